@@ -1,0 +1,44 @@
+// Workers inherit these; tests run the same build as `npm start` does.
+process.env.EXPO_PUBLIC_SERVICE_ENVIRONMENT = 'local';
+process.env.EXPO_PUBLIC_BUILD_FLAVOUR = 'development';
+
+const common = {
+  resolver: './scripts/jest-resolver.cjs',
+  testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
+  modulePathIgnorePatterns: ['<rootDir>/dist/', '<rootDir>/android/'],
+  haste: { defaultPlatform: 'android', platforms: ['android', 'native'] },
+};
+const transform = { '\\.[cm]?[jt]sx?$': './scripts/jest-transform.cjs' };
+const except = (...names) => [`/node_modules/(?!(${names.join('|')})/)`];
+module.exports = {
+  projects: [
+    {
+      ...common,
+      displayName: 'logic',
+      id: 'ledgora-logic',
+      testMatch: ['**/*.test.ts'],
+      testEnvironment: 'node',
+      transform,
+      transformIgnorePatterns: except('jose', '@noble', 'expo'),
+    },
+    {
+      ...common,
+      displayName: 'screens',
+      id: 'ledgora-screens',
+      testMatch: ['**/*.test.tsx'],
+      preset: '@react-native/jest-preset',
+      transform: {
+        ...transform,
+        '\\.(png|jpg|webp|ttf|woff2)$': '@react-native/jest-preset/jest/assetFileTransformer.js',
+      },
+      transformIgnorePatterns: except(
+        'jose',
+        '@noble',
+        '(@react-native|react-native|expo|@expo)[^/]*',
+        '@react-navigation',
+        '@legendapp',
+      ),
+      setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
+    },
+  ],
+};

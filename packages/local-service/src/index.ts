@@ -1,0 +1,2 @@
+export { createService, type Service } from './service';
+export { type Person, type Session, World } from './world';

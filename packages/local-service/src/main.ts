@@ -1,0 +1,38 @@
+import { connect } from 'node:net';
+import { serve } from '@hono/node-server';
+import { createService } from './index';
+
+const port = Number(process.env.PORT ?? 4400);
+const service = createService({ bundle: process.env.BUNDLE });
+const server = serve({ fetch: service.fetch, port, hostname: '127.0.0.1' }, () =>
+  console.log(`Ledgora: http://ledgora.localhost:${port}`),
+);
+
+server.on('error', (error: NodeJS.ErrnoException) => {
+  console.error(
+    error.code === 'EADDRINUSE'
+      ? `Port ${port} is taken. Choose another: PORT=${port + 1} npm start`
+      : error,
+  );
+  process.exit(1);
+});
+
+// Metro tells the page of changed files over a socket that it expects at the page's own address.
+const metro = process.env.METRO;
+if (metro)
+  server.on('upgrade', (request, socket, head) => {
+    const target = connect(Number(metro), '127.0.0.1', () => {
+      const headers = Object.entries(request.headers).map(([name, value]) => `${name}: ${value}`);
+      target.write(`GET ${request.url} HTTP/1.1\r\n${headers.join('\r\n')}\r\n\r\n`);
+      target.write(head);
+      target.pipe(socket).pipe(target);
+    });
+    target.on('error', () => socket.destroy());
+    socket.on('error', () => target.destroy());
+  });
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const)
+  process.once(signal, () => {
+    server.close(() => process.exit(0));
+    setTimeout(() => process.exit(0), 500).unref();
+  });

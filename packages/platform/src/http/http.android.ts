@@ -1,0 +1,3 @@
+import type { Http } from './http';
+
+export const http: Http = { fetch: (url, init) => fetch(url, init) };

@@ -1,0 +1,27 @@
+import type { KeyStore } from './keyStore';
+
+const prefix = 'ledgora:';
+const memory = new Map<string, string>();
+/** A test has no browser around it; it gets a store that lasts as long as itself. */
+const disk = globalThis.localStorage ?? {
+  getItem: (key: string) => memory.get(key) ?? null,
+  setItem: (key: string, value: string) => void memory.set(key, value),
+  removeItem: (key: string) => void memory.delete(key),
+  key: (index: number) => [...memory.keys()][index] ?? null,
+  get length() {
+    return memory.size;
+  },
+};
+
+export const keyStore: KeyStore = {
+  getItem: async (key) => disk.getItem(prefix + key),
+  setItem: async (key, value) => disk.setItem(prefix + key, value),
+  removeItem: async (key) => disk.removeItem(prefix + key),
+  multiRemove: async (keys) => {
+    for (const key of keys) disk.removeItem(prefix + key);
+  },
+  getAllKeys: async () =>
+    Array.from({ length: disk.length }, (_, index) => disk.key(index) ?? '')
+      .filter((key) => key.startsWith(prefix))
+      .map((key) => key.slice(prefix.length)),
+};

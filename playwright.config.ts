@@ -1,0 +1,28 @@
+import { defineConfig } from '@playwright/test';
+
+const port = Number(process.env.PORT ?? 4410);
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  reporter: [
+    ['list'],
+    ['json', { outputFile: process.env.RESULTS ?? 'dist/results/browser.json' }],
+  ],
+  use: {
+    baseURL: `http://ledgora.localhost:${port}`,
+    viewport: { width: 412, height: 915 },
+    hasTouch: true,
+    launchOptions: {
+      executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+    },
+  },
+  webServer: {
+    command: 'node --import tsx packages/local-service/src/main.ts',
+    env: { PORT: String(port) },
+    port, // not `url`: Node does not resolve *.localhost
+    reuseExistingServer: false,
+  },
+});

@@ -1,0 +1,14 @@
+// A picture of a page of the running app: node scripts/look.mjs <path> <file.png> [width] [height]
+import { chromium } from '@playwright/test';
+import { chromium as browser } from './run.mjs';
+
+const [path = '/', file = 'dist/look.png', width = '412', height = '915'] = process.argv.slice(2);
+const page = await (
+  await chromium.launch({ executablePath: browser(), args: ['--disable-background-networking'] })
+).newPage({ viewport: { width: Number(width), height: Number(height) }, deviceScaleFactor: 2 });
+page.on('console', (message) => console.log(message.type(), message.text()));
+page.on('pageerror', (error) => console.log('page error', error));
+await page.goto(`http://ledgora.localhost:${process.env.PORT ?? 4400}${path}`);
+await page.waitForTimeout(1500);
+await page.screenshot({ path: file });
+await page.context().browser().close();

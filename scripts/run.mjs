@@ -1,0 +1,118 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
+import path from 'node:path';
+
+export const root = path.join(import.meta.dirname, '..');
+const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
+
+/** What a build that talks to the local service is made with; a store build sets its own. */
+export const localBuild = {
+  EXPO_PUBLIC_SERVICE_ENVIRONMENT: 'local',
+  EXPO_PUBLIC_BUILD_FLAVOUR: 'development',
+};
+
+/** Runs a program to its end; resolves with its exit code. */
+export const run = (command, args, env = {}) =>
+  new Promise((resolve) =>
+    spawn(command, args, { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } }).once(
+      'close',
+      (code) => resolve(code ?? 1),
+    ),
+  );
+
+const must = async (...call) => {
+  const code = await run(...call);
+  if (code !== 0) process.exit(code);
+};
+
+/** Makes everything that is gathered or installed rather than committed. */
+export async function prepare() {
+  const stamp = path.join(root, 'node_modules/.ledgora');
+  const lock = createHash('sha256')
+    .update(readFileSync(path.join(root, 'package-lock.json')))
+    .digest('hex');
+  if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
+    console.log('Installing packages…');
+    await must('npm', ['ci', '--prefer-offline', '--loglevel=error']);
+    writeFileSync(stamp, lock);
+  }
+  await must(process.execPath, ['scripts/generate.mjs']);
+}
+
+const newest = (file) => {
+  const stat = statSync(file);
+  return stat.isDirectory()
+    ? Math.max(
+        0,
+        ...readdirSync(file)
+          .filter((name) => name !== 'node_modules')
+          .map((name) => newest(path.join(file, name))),
+      )
+    : stat.mtimeMs;
+};
+
+const bundled = [
+  'src',
+  'packages',
+  'public',
+  'index.ts',
+  'app.json',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+];
+
+/** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
+export async function build(platform = 'web') {
+  // Written last: an export that was broken off leaves files that look finished.
+  const stamp = path.join(root, 'dist', `${platform}.built`);
+  const changed = Math.max(...bundled.map((file) => newest(path.join(root, file))));
+  if (existsSync(stamp) && statSync(stamp).mtimeMs > changed) return 0;
+  console.log(`Building the ${platform} bundle…`);
+  rmSync(stamp, { force: true });
+  const started = new Date();
+  const code = await run(
+    process.execPath,
+    ['node_modules/expo/bin/cli', 'export', '-p', platform, '--output-dir', `dist/${platform}`],
+    { ...offline, ...localBuild },
+  );
+  if (code === 0) {
+    writeFileSync(stamp, '');
+    utimesSync(stamp, started, started);
+  }
+  return code;
+}
+
+/** Chromium's path: a setting, else the one on PATH, else Debian's package when that may be installed. */
+export function chromium() {
+  const find = () =>
+    ['chromium', 'chromium-browser', 'google-chrome']
+      .flatMap((name) =>
+        (process.env.PATH ?? '').split(':').map((folder) => path.join(folder, name)),
+      )
+      .find(existsSync);
+  const found = process.env.CHROMIUM ?? find();
+  if (found) return found;
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('Installing Chromium…');
+    const apt = (...args) =>
+      spawnSync('apt-get', args, {
+        stdio: 'inherit',
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      });
+    apt('update', '-qq');
+    apt('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-liberation');
+  }
+  const now = find();
+  if (!now) throw new Error('Browser tests need Chromium: install it, or name it in CHROMIUM.');
+  return now;
+}

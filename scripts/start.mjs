@@ -1,0 +1,38 @@
+// The app in a browser, against its own local service. With --dev it reloads on every change.
+import { spawn } from 'node:child_process';
+import { build, localBuild, prepare, root } from './run.mjs';
+
+const dev = process.argv.includes('--dev');
+const metroPort = Number(process.env.METRO_PORT ?? 8081);
+
+await prepare();
+if (!dev && (await build())) process.exit(1);
+
+const children = [];
+const start = (args, env) => {
+  const child = spawn(process.execPath, args, {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, ...env },
+  });
+  children.push(child);
+  child.once('close', (code) => {
+    stop();
+    process.exitCode ??= code ?? 0;
+  });
+};
+const stop = () => {
+  for (const child of children) child.kill();
+};
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
+
+if (dev)
+  start(['node_modules/expo/bin/cli', 'start', '--port', String(metroPort)], {
+    ...localBuild,
+    EXPO_OFFLINE: '1',
+    EXPO_NO_TELEMETRY: '1',
+    BROWSER: 'none',
+  });
+start(['--import', 'tsx', 'packages/local-service/src/main.ts'], {
+  ...(dev && { METRO: String(metroPort) }),
+});

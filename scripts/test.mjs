@@ -1,0 +1,56 @@
+// All tests: types, lint and format, unit and component tests, then browser tests on the built app.
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import path from 'node:path';
+import { build, chromium, prepare, root, run } from './run.mjs';
+
+await prepare();
+const node = process.execPath;
+const results = {
+  jest: path.join(root, 'dist/results/jest.json'),
+  browser: path.join(root, 'dist/results/browser.json'),
+};
+for (const file of Object.values(results)) rmSync(file, { force: true });
+mkdirSync(path.join(root, 'dist/results'), { recursive: true });
+const CHROMIUM = chromium();
+
+const steps = {};
+const step = async (name, result) => {
+  steps[name] = await result;
+};
+await Promise.all([
+  step('types', run(node, ['node_modules/typescript/bin/tsc'])),
+  step(
+    'lint and format',
+    run(node, ['node_modules/@biomejs/biome/bin/biome', 'ci', '--diagnostic-level=error']),
+  ),
+  step(
+    'unit and component tests',
+    run(node, [
+      'node_modules/jest/bin/jest.js',
+      '--json',
+      `--outputFile=${results.jest}`,
+      '--silent',
+    ]),
+  ),
+  step('web bundle', build()),
+]);
+await step(
+  'browser tests',
+  run(node, ['node_modules/@playwright/test/cli.js', 'test'], {
+    CHROMIUM,
+    RESULTS: results.browser,
+  }),
+);
+if (process.argv.includes('--android')) await step('Android bundle', build('android'));
+
+const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined);
+const jest = read(results.jest);
+const browser = read(results.browser)?.stats;
+const passed = (jest?.numPassedTests ?? 0) + (browser?.expected ?? 0) + (browser?.flaky ?? 0);
+// A suite that cannot even be loaded has no failed test, yet it has failed.
+const failed =
+  (jest?.numFailedTests ?? 0) + (jest?.numRuntimeErrorTestSuites ?? 1) + (browser?.unexpected ?? 1);
+const broken = Object.keys(steps).filter((name) => steps[name] !== 0);
+for (const name of broken) console.log(`failed: ${name}`);
+console.log(`\ntests: ${passed} passed, ${Math.max(failed, broken.length && 1)} failed`);
+process.exit(broken.length ? 1 : 0);

@@ -1,0 +1,1 @@
+export { defineRoute } from './defineRoute';
