@@ -1,0 +1,11 @@
+import { createSetting } from '../simulator/setting';
+
+export interface NumberFormat {
+  decimalSeparator?: string;
+  groupingSeparator?: string;
+}
+
+/** Language tags in the order of preference; none of its own while the browser's hold. */
+export const locales = createSetting<readonly string[] | null>('locales', null);
+/** None of its own while the first language's separators hold. */
+export const numberFormat = createSetting<NumberFormat | null>('numberFormat', null);
