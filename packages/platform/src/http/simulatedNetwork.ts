@@ -12,9 +12,8 @@ export const network = {
   connect(answer: Answerer) {
     answerer = answer;
   },
-  get answerer() {
-    return answerer;
-  },
+  /** Who answers instead of a server, if anybody does. */
+  answerer: () => answerer,
   reset() {
     connection.reset();
     answerer = undefined;

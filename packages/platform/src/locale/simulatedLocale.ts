@@ -1,9 +1,5 @@
 import { createSetting } from '../simulator/setting';
-
-export interface NumberFormat {
-  decimalSeparator?: string;
-  groupingSeparator?: string;
-}
+import type { NumberFormat } from './locale';
 
 /** Language tags in the order of preference; none of its own while the browser's hold. */
 export const locales = createSetting<readonly string[] | null>('locales', null);

@@ -9,12 +9,14 @@ import { appState } from '../app-state/simulatedAppState';
 import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { buildSettings } from '../build/settings';
+import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
 import { links } from '../linking/simulatedLinks';
 import { locales, numberFormat } from '../locale/simulatedLocale';
+import { longPressTimeout } from '../long-press/simulatedLongPress';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
@@ -29,6 +31,7 @@ export const deviceSimulator = {
   biometry,
   biometryAnswer,
   boldText,
+  clipboard,
   clock,
   cornerRadius,
   fontScale,
@@ -37,6 +40,7 @@ export const deviceSimulator = {
   keyboardHeight,
   links,
   locales,
+  longPressTimeout,
   network,
   numberFormat,
   permissionAnswer,
