@@ -1,1 +1,3 @@
-export {};
+export { MobileObservabilityClient } from './client/MobileObservabilityClient';
+export { Observability } from './client/Observability';
+export * from './core';
