@@ -1,19 +1,43 @@
-export { buildSettings } from './build/settings';
 export {
-  type CrashBreadcrumbType,
+  AccessibilityInfoNativeModule,
+  announce,
+  fontScale,
+  fontScaleLeftToApp,
+  reduceMotion,
+} from './accessibility/accessibility';
+export { type AlertButton, alert } from './alert/alert';
+export { type AppStateName, appState } from './app-state/appState';
+export { backButton } from './back-button/backButton';
+export type { BiometryType } from './biometry/simulatedBiometry';
+export { buildSettings } from './build/settings';
+export { clipboard } from './clipboard/clipboard';
+export { monotonicClock } from './clock/monotonicClock';
+export {
   type CrashMetadata,
   type CrashReport,
   type CrashReporter,
   crashReporter,
 } from './crash-reporter/crashReporter';
-export { type Http, http } from './http/http';
+export { md5, sha256 } from './crypto/digest';
+export * from './crypto/encoding';
+export { randomBytes, uuid } from './crypto/random';
+export { appInfo, deviceInfo } from './device/device';
+export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
+export { type DeviceValue, useDeviceValue } from './deviceValue';
+export { HapticFeedbackNativeModule } from './haptics/haptics';
+export { type Http, type HttpRequest, http } from './http/http';
+export { reachableUrl } from './http/localHosts';
+export { afterInteractions } from './interactions/afterInteractions';
 export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
-export { phone } from './phone';
+export { keyboard } from './keyboard/keyboard';
+export { type Linking, linking } from './linking/linking';
+export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
+export { LongPressTimeoutNativeModule } from './long-press/longPress';
+export { type Permission, type PermissionStatus, permissions } from './permissions/permissions';
+export { phone } from './phone/phone';
+export { type PushMessage, pushMessages } from './push/pushMessages';
+export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
-export {
-  type Telemetry,
-  type TelemetryAttributes,
-  type TelemetryConfig,
-  telemetry,
-} from './telemetry/telemetry';
+export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
+export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

@@ -1,7 +1,7 @@
 import { http } from '../http/http';
 import { jsonText } from '../jsonText';
 import type { CrashMetadata, CrashReport, CrashReporter } from './crashReporter';
-import { crashReporterState as state } from './simulatedCrashReporter';
+import { crashReporter as state } from './simulatedCrashReporter';
 
 /** Sends its reports to the local service, which shows them at http://crash.ledgora.localhost. */
 export const crashReporter: CrashReporter = {

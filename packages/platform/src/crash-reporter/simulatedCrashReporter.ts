@@ -18,7 +18,7 @@ const fresh = () => ({
 });
 
 /** What the next crash report will carry. */
-export const crashReporterState = {
+export const crashReporter = {
   ...fresh(),
   add(breadcrumb: Breadcrumb) {
     this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-mostBreadcrumbs);

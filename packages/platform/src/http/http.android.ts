@@ -1,3 +1,6 @@
 import type { Http } from './http';
+import { send } from './send';
 
-export const http: Http = { fetch: (url, init) => fetch(url, init) };
+export const http: Http = {
+  fetch: (url, init) => send((request) => fetch(url, request), init),
+};

@@ -1,14 +1,32 @@
 import type { Http } from './http';
 import { reachableUrl } from './localHosts';
+import { send } from './send';
+import { network } from './simulatedNetwork';
+
+const slowness = 2000;
 
 export const http: Http = {
-  async fetch(url, init) {
-    try {
-      return await fetch(reachableUrl(url, globalThis.location?.port ?? '4400'), init);
-    } catch (error) {
-      // Each browser words a lost connection its own way; the app knows the phone's words.
-      if ((error as Error).name === 'TypeError') throw new TypeError('Network request failed');
-      throw error;
-    }
-  },
+  fetch: (url, init) =>
+    send(async (request) => {
+      if (network.get() === 'slow') await new Promise((resolve) => setTimeout(resolve, slowness));
+      if (network.get() === 'off') throw new Error('The simulated network is off.');
+      const address = reachableUrl(url);
+      const answerer = network.answerer();
+      const answer = answerer
+        ? await answerer(new Request(address, { ...request, signal: null }))
+        : await fetch(address, request);
+      return withCookies(answer);
+    }, init),
 };
+
+/**
+ * A phone's app may read the cookies of an answer, a page may not. The local service repeats them
+ * in a header of its own.
+ */
+function withCookies(answer: Response): Response {
+  const cookies = answer.headers.get('x-dev-set-cookie');
+  if (!cookies) return answer;
+  const headers = new Headers(answer.headers);
+  headers.set('set-cookie', cookies);
+  return Object.defineProperty(answer, 'headers', { value: headers });
+}

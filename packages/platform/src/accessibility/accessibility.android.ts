@@ -1,0 +1,48 @@
+import { AccessibilityInfo, Dimensions, NativeEventEmitter, NativeModules } from 'react-native';
+import type * as accessibility from './accessibility';
+
+export const announce: typeof accessibility.announce = (text, { queue = false } = {}) =>
+  AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue });
+
+export const fontScale: typeof accessibility.fontScale = {
+  get: () => Dimensions.get('window').fontScale,
+  subscribe(listener) {
+    let known = fontScale.get();
+    const subscription = Dimensions.addEventListener('change', ({ window }) => {
+      if (window.fontScale === known) return;
+      known = window.fontScale;
+      listener(known);
+    });
+    return () => subscription.remove();
+  },
+};
+export const fontScaleLeftToApp: typeof accessibility.fontScaleLeftToApp = {
+  get: () => 1,
+  subscribe: () => () => {},
+};
+
+let still = false;
+const ready = AccessibilityInfo.isReduceMotionEnabled();
+ready.then((answer) => (still = answer));
+AccessibilityInfo.addEventListener('reduceMotionChanged', (answer) => (still = answer));
+export const reduceMotion: typeof accessibility.reduceMotion = {
+  get: () => still,
+  subscribe(listener) {
+    let listening = true;
+    ready.then((answer) => listening && listener(answer));
+    const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', listener);
+    return () => {
+      listening = false;
+      subscription.remove();
+    };
+  },
+};
+
+/** The host application's module. The system tells nobody else, so without it texts stay normal. */
+const host = NativeModules.AccessibilityInfoNativeModule;
+const events = host && new NativeEventEmitter(host);
+export const AccessibilityInfoNativeModule: accessibility.AccessibilityInfo = {
+  getIsBoldTextEnabled: async () => host?.getIsBoldTextEnabled() ?? false,
+  addListener: (event, listener) =>
+    events?.addListener(event, listener as (event: unknown) => void) ?? { remove() {} },
+};

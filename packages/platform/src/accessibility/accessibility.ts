@@ -1,0 +1,22 @@
+import type { DeviceValue } from '../deviceValue';
+
+/** Lets the screen reader say a text; `queue` waits for what it is saying. */
+export declare function announce(text: string, options?: { queue?: boolean }): void;
+
+/** How much larger than designed the user wants to read; 1 is the normal size. */
+export declare const fontScale: DeviceValue<number>;
+/**
+ * How much the app itself has to enlarge its texts. A phone enlarges them by `fontScale` before it
+ * draws them, so this stays 1 there; a browser doesn't.
+ */
+export declare const fontScaleLeftToApp: DeviceValue<number>;
+export declare const reduceMotion: DeviceValue<boolean>;
+
+export interface AccessibilityInfo {
+  getIsBoldTextEnabled(): Promise<boolean>;
+  addListener(
+    event: 'boldTextChanged',
+    listener: (event: { boldTextEnabled: boolean }) => void,
+  ): { remove(): void };
+}
+export declare const AccessibilityInfoNativeModule: AccessibilityInfo;

@@ -1,0 +1,39 @@
+import { browserEvent, browserValue } from '../simulator/browserValue';
+import type * as accessibility from './accessibility';
+import * as simulated from './simulatedAccessibility';
+
+let liveRegion: HTMLElement | undefined;
+
+export const announce: typeof accessibility.announce = (text, { queue = false } = {}) => {
+  simulated.announcements.set([...simulated.announcements.get(), text]);
+  if (!globalThis.document) return;
+  if (!liveRegion) {
+    liveRegion = document.createElement('div');
+    liveRegion.role = 'status';
+    liveRegion.style.cssText =
+      'position: fixed; width: 1px; height: 1px; overflow: hidden; opacity: 0';
+    document.body.append(liveRegion);
+  }
+  const line = document.createElement('p');
+  line.textContent = text;
+  if (queue) liveRegion.append(line);
+  else liveRegion.replaceChildren(line);
+  setTimeout(() => line.remove(), 10_000);
+};
+
+export const fontScale: typeof accessibility.fontScale = simulated.fontScale;
+export const fontScaleLeftToApp = fontScale;
+
+const stillness = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)');
+export const reduceMotion: typeof accessibility.reduceMotion = browserValue(
+  () => simulated.reduceMotion.get() ?? stillness?.matches ?? false,
+  simulated.reduceMotion.subscribe,
+  browserEvent(stillness, 'change'),
+);
+
+export const AccessibilityInfoNativeModule: accessibility.AccessibilityInfo = {
+  getIsBoldTextEnabled: async () => simulated.boldText.get(),
+  addListener: (_event, listener) => ({
+    remove: simulated.boldText.subscribe((boldTextEnabled) => listener({ boldTextEnabled })),
+  }),
+};

@@ -1,0 +1,9 @@
+import type { DeviceValue } from '../deviceValue';
+
+export type AppStateName = 'active' | 'background' | 'inactive';
+
+export interface AppState extends DeviceValue<AppStateName> {
+  /** The app's window has the focus again, for example after the notification shade. */
+  onFocus(listener: () => void): () => void;
+}
+export declare const appState: AppState;

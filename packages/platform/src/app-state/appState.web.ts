@@ -1,0 +1,20 @@
+import { browserEvent, browserValue } from '../simulator/browserValue';
+import type { AppState } from './appState';
+import { appState as simulated } from './simulatedAppState';
+
+const page = globalThis.document;
+
+export const appState: AppState = {
+  ...browserValue(
+    () => simulated.get() ?? (page?.visibilityState === 'hidden' ? 'background' : 'active'),
+    simulated.subscribe,
+    browserEvent(page, 'visibilitychange'),
+  ),
+  onFocus(listener) {
+    const ends = [
+      browserEvent(globalThis.window, 'focus')(listener),
+      simulated.subscribe((name) => name === 'active' && listener()),
+    ];
+    return () => ends.forEach((end) => void end());
+  },
+};

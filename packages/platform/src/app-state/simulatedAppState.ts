@@ -1,0 +1,5 @@
+import { createSetting } from '../simulator/setting';
+import type { AppStateName } from './appState';
+
+/** None of its own while the page's visibility decides. */
+export const appState = createSetting<AppStateName | null>('appState', null);

@@ -1,0 +1,3 @@
+// What needs React Native to be drawn. It stands apart so that plain logic loads none of it.
+export { ModalWindow, type ModalWindowProps } from './ModalWindow';
+export { SafeAreaProvider } from './SafeAreaProvider';

@@ -1,0 +1,2 @@
+export const randomBytes = (count: number) => crypto.getRandomValues(new Uint8Array(count));
+export const uuid = (): string => crypto.randomUUID();

@@ -1,0 +1,23 @@
+import { uuid } from '../crypto/random';
+import { keyStore } from '../key-store/keyStore';
+
+export const INSTALL_ID_ASYNC_STORAGE_KEY = 'INSTALL_ID';
+
+let pending: Promise<string> | undefined;
+
+/** Names this installation: made at the first call and the same ever after, logouts included. */
+export function getInstallId(): Promise<string> {
+  pending ??= readOrMake().catch((error) => {
+    pending = undefined;
+    throw error;
+  });
+  return pending;
+}
+
+async function readOrMake() {
+  const stored = await keyStore.getItem(INSTALL_ID_ASYNC_STORAGE_KEY);
+  if (stored) return stored;
+  const made = uuid();
+  await keyStore.setItem(INSTALL_ID_ASYNC_STORAGE_KEY, made);
+  return made;
+}

@@ -1,0 +1,33 @@
+import { deviceSimulator, type HttpRequest, http } from '@ledgora/platform';
+
+const url = 'https://banking.ledgora.localhost/';
+const silence = () => new Promise<Response>(() => {});
+
+afterEach(() => deviceSimulator.reset());
+
+test('failures carry the words by which the app tells them apart', async () => {
+  const failure = async (init?: HttpRequest) => {
+    const error: Error = await http.fetch(url, init).catch((error) => error);
+    return `${error.name}: ${error.message}`;
+  };
+  deviceSimulator.network.connect(silence);
+  expect(await failure({ timeout: 5 })).toBe('TypeError: Network request timed out');
+
+  const controller = new AbortController();
+  const aborted = failure({ signal: controller.signal });
+  controller.abort('a reason that is no error');
+  expect(await aborted).toMatch(/^AbortError/);
+  expect(await failure({ signal: controller.signal })).toMatch(/^AbortError/);
+
+  deviceSimulator.network.set('off');
+  expect(await failure()).toBe('TypeError: Network request failed');
+});
+
+test('a test answers requests itself, and the app may read their cookies', async () => {
+  deviceSimulator.network.connect(async (request) =>
+    Response.json(await request.json(), { headers: { 'x-dev-set-cookie': 'a=1; Path=/' } }),
+  );
+  const answer = await http.fetch(url, { method: 'POST', body: '{"amount":5}' });
+  expect(answer.headers.get('set-cookie')).toBe('a=1; Path=/');
+  expect(await answer.json()).toEqual({ amount: 5 });
+});

@@ -1,0 +1,20 @@
+export interface Linking {
+  /** Hands an address to the system; rejects when no app can open it. */
+  openURL(url: string): Promise<void>;
+  canOpenURL(url: string): Promise<boolean>;
+  /** The address that started the app. */
+  getInitialURL(): Promise<string | null>;
+  /** This app's page in the system's settings. */
+  openSettings(): Promise<void>;
+  sendIntent(action: string, extras?: IntentExtra[]): Promise<void>;
+  /** An address of the app's own that was opened while it runs. */
+  addEventListener(type: 'url', listener: (event: { url: string }) => void): { remove(): void };
+  listenerCount(type: 'url'): number;
+  removeAllListeners(type: 'url'): void;
+}
+
+export interface IntentExtra {
+  key: string;
+  value: string | number | boolean;
+}
+export declare const linking: Linking;

@@ -1,0 +1,27 @@
+import { timeZone as simulatedTimeZone } from '../clock/simulatedClock';
+import { browserEvent, browserValue } from '../simulator/browserValue';
+import type * as locale from './locale';
+import { numberFormat as simulatedFormat, locales as simulatedLocales } from './simulatedLocale';
+
+export const locales: typeof locale.locales = browserValue(
+  () => simulatedLocales.get() ?? globalThis.navigator?.languages ?? ['en-US'],
+  simulatedLocales.subscribe,
+  browserEvent(globalThis.window, 'languagechange'),
+);
+
+export const numberFormat: typeof locale.numberFormat = browserValue(
+  () => simulatedFormat.get() ?? separatorsOf(locales.get()),
+  simulatedFormat.subscribe,
+  locales.subscribe,
+);
+
+export const timeZone: typeof locale.timeZone = browserValue(
+  () => simulatedTimeZone.get() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone,
+  simulatedTimeZone.subscribe,
+);
+
+function separatorsOf(tags: readonly string[]): locale.NumberFormat {
+  const parts = new Intl.NumberFormat([...tags]).formatToParts(1234567.8);
+  const find = (type: string) => parts.find((part) => part.type === type)?.value;
+  return { decimalSeparator: find('decimal'), groupingSeparator: find('group') };
+}

@@ -1,0 +1,8 @@
+import { Platform } from 'react-native';
+import type { Phone } from './phone';
+
+export const phone: Phone = {
+  os: 'android',
+  version: Number(Platform.Version),
+  select: (choices) => ('android' in choices ? choices.android : choices.default),
+};

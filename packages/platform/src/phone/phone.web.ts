@@ -1,0 +1,10 @@
+import type { Phone } from './phone';
+import { platformVersion } from './simulatedPhone';
+
+export const phone: Phone = {
+  os: 'android',
+  get version() {
+    return platformVersion.get();
+  },
+  select: (choices) => ('android' in choices ? choices.android : choices.default),
+};

@@ -1,0 +1,18 @@
+import { createEvent } from '../simulator/event';
+import { createSetting } from '../simulator/setting';
+import type { PushMessage } from './pushMessages';
+
+export const received = createEvent<PushMessage>();
+export const opened = createEvent<PushMessage>();
+/** The notification whose press launched the app, until the app has taken it. */
+export const launchedBy = createSetting<PushMessage | null>('launchedBy', null);
+
+export const push = {
+  token: createSetting<string | null>('pushToken', 'simulated-push-token'),
+  /** A message arrives while the app is in front. */
+  receive: received.emit,
+  /** The user presses a notification while the app runs. */
+  open: opened.emit,
+  /** The user pressed a notification, which starts the app: set it before the app is loaded. */
+  launchWith: launchedBy.set,
+};

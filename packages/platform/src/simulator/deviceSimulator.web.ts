@@ -1,0 +1,66 @@
+import {
+  announcements,
+  boldText,
+  fontScale,
+  reduceMotion,
+} from '../accessibility/simulatedAccessibility';
+import { alerts } from '../alert/simulatedAlerts';
+import { appState } from '../app-state/simulatedAppState';
+import { backButton } from '../back-button/simulatedBackButton';
+import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
+import { buildSettings } from '../build/settings';
+import { clipboard } from '../clipboard/simulatedClipboard';
+import { clock, timeZone } from '../clock/simulatedClock';
+import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { haptics } from '../haptics/simulatedHaptics';
+import { network } from '../http/simulatedNetwork';
+import { keyboardHeight } from '../keyboard/simulatedKeyboard';
+import { links } from '../linking/simulatedLinks';
+import { locales, numberFormat } from '../locale/simulatedLocale';
+import { longPressTimeout } from '../long-press/simulatedLongPress';
+import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
+import { platformVersion } from '../phone/simulatedPhone';
+import { push } from '../push/simulatedPush';
+import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
+import { keepSettings, resetSettings } from './setting';
+
+export const deviceSimulator = {
+  alerts,
+  announcements,
+  appState,
+  backButton,
+  biometry,
+  biometryAnswer,
+  boldText,
+  clipboard,
+  clock,
+  cornerRadius,
+  crashReporter,
+  fontScale,
+  haptics,
+  insets,
+  keyboardHeight,
+  links,
+  locales,
+  longPressTimeout,
+  network,
+  numberFormat,
+  permissionAnswer,
+  permissions,
+  platformVersion,
+  push,
+  reduceMotion,
+  timeZone,
+  windowSize,
+
+  /** A fresh phone: to be called between tests. */
+  reset() {
+    resetSettings();
+    network.reset();
+    crashReporter.reset();
+  },
+  /** Keeps the present settings for this browser tab, also when the page is loaded again. */
+  keep: keepSettings,
+};
+
+if (buildSettings.flavour !== 'release') Object.assign(globalThis, { deviceSimulator });
