@@ -15,8 +15,7 @@ const BUGSNAG_ERROR_SOURCE_TAB_NAME = 'error_source';
 const BUGSNAG_DEVICE_TAB_NAME = 'device';
 
 // Pages for Vendrix's own staff, who come to them from a crash report.
-const internalPages =
-  process.env.EXPO_PUBLIC_INTERNAL_PAGES_URL ?? 'https://internal.ledgora.localhost';
+const internalPages = 'https://internal.vendrix.com';
 const ACCOUNTS_BASE_URL = `${internalPages}/services/accounts/search`;
 const SERVICES_INTERNAL_BASE_URL = `${internalPages}/services/internal/shops`;
 const ORGANIZATIONS_BASE_URL = `${internalPages}/internal/organizations`;

@@ -1,7 +1,7 @@
 export const REDACTED = '[REDACTED]';
 
 /** How the tokens of Vendrix's services begin: the admin's before its underscore, the identity's with it. */
-const adminTokenPrefix = 'vdxat';
+const adminTokenPrefix = 'ledgora_admin';
 const identityTokenPrefix = 'ledgora_at_';
 
 const atom = "[\\w!#$%&'*+/=?^`{|}~-]+";
