@@ -1,3 +1,4 @@
+import { jsonText } from '@ledgora/platform';
 import type {
   AnalyticsService,
   LoggerService,
@@ -6,17 +7,15 @@ import type {
   TracerService,
 } from '../core/contracts';
 import type { UpdateGlobals } from '../core/globals';
-import { jsonText } from '../core/jsonText';
 import {
   NoOpAnalyticsService,
   NoOpLoggerService,
   NoOpMeterService,
   NoOpTracerService,
 } from '../core/noOp';
+import { AnalyticsEventPayloadTypeIdentifier } from '../jorv/payloadNames';
 
 const tags = ['MobileObservabilityClient'];
-
-const payloadTypeKey = '@type';
 
 /**
  * Whatever the app logs, measures or says about its context goes through here. Until the app binds
@@ -129,7 +128,7 @@ export class MobileObservabilityClient implements ObservabilityClient {
   #sendAnalyticsDiagnostics() {
     const data = sample();
     this.#analytics.track({
-      [payloadTypeKey]: `vendrix.event.${this.className}Diagnostics`,
+      [AnalyticsEventPayloadTypeIdentifier]: `vendrix.event.${this.className}Diagnostics`,
       ...data,
     });
     const moment = { screenName: this.className, eventDetailsSensitive: jsonText(data) };

@@ -99,6 +99,17 @@ export interface Tracer {
   endSpan(span: SpanEnd): void;
 }
 
+/** Sees each event before a handler's sink does. */
+export interface Interceptor<Event> {
+  readonly className: string;
+  /** Gives the event to pass on, changed or not; nothing keeps it from this handler. */
+  preProcess(event: Event): Event | undefined;
+  postProcess(event: Event, dropped: boolean): void;
+}
+export type LogHandlerInterceptor = Interceptor<LogHandlerEvent>;
+export type MetricHandlerInterceptor = Interceptor<MetricHandlerEvent>;
+export type TracerHandlerInterceptor = Interceptor<TracerHandlerEvent>;
+
 interface Handler<Event> {
   readonly className: string;
   readonly globals: UpdateGlobals;

@@ -3,7 +3,6 @@ export { coerceThrowableToError } from './errors';
 export * from './events';
 export * from './globals';
 export { InMemoryUpdateGlobals, type UpdateGlobalsValues } from './InMemoryUpdateGlobals';
-export { jsonText } from './jsonText';
 export {
   FLAG_LEVEL_ALL,
   FLAG_LEVEL_DEBUG,

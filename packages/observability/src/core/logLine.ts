@@ -1,8 +1,9 @@
+import { jsonText } from '@ledgora/platform';
 import type { LogHandlerEvent } from './events';
-import { jsonText } from './jsonText';
 import type { LogLevel } from './levels';
 
-const prefixes: Record<LogLevel, string> = {
+/** What each level looks like to a person. */
+export const levelMarks: Record<LogLevel, string> = {
   DEBUG: '\u{1F41E}',
   INFO: '\u2139\uFE0F',
   WARN: '\u26A0\uFE0F',
@@ -24,7 +25,7 @@ export function trimStacktrace(stack: string | undefined): string | undefined {
 
 /** One line for a person to read, followed by the error's stack; nothing for an unknown level. */
 export function createLogMessageFromEvent(event: LogHandlerEvent): string | undefined {
-  const prefix = prefixes[event.level];
+  const prefix = levelMarks[event.level];
   if (!prefix) return undefined;
   let line = `${prefix} [${event.createdTimeMs}] ${event.source}`;
   if (event.tags.length > 0) line += ` > ${createStringFromTags(event.tags)}`;
