@@ -2,6 +2,7 @@ import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { BusinessContextProvider } from '#app/state';
+import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
 
 type Provider = ComponentType<PropsWithChildren>;
@@ -21,7 +22,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['incoming notification', PassThrough],
   ['Jorv analytics', PassThrough],
   ['design system', PassThrough],
-  ['i18n', PassThrough],
+  ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
   ['business context', BusinessContextProvider],
