@@ -1,5 +1,11 @@
 import type { ReactElement, ReactNode } from 'react';
+import { formatDate } from './dates/formatDate';
 import { type Dictionary, findText, type KeysOf } from './dictionary';
+import { type DateStyle, dateStyle } from './locale-data/dateStyle';
+import { LanguageDirection, RTL_LANGUAGES } from './locale-data/scripts';
+import { DEFAULT_WEEK_START_DAY, WEEK_START_DAYS, type Weekday } from './locale-data/week';
+import { abbreviateName, formatName, languageFromLocale } from './names/names';
+import { getCurrencySymbol } from './numbers/currency';
 import { type Replacements, type TextValue, translate } from './translate';
 
 /** What a manager passes to each of its translators. */
@@ -61,5 +67,43 @@ export class I18n<Key extends string = string> {
 
   translationKeyExists(key: string): boolean {
     return this.dictionaries.some((dictionary) => findText(dictionary, key) !== undefined);
+  }
+
+  /** Shows the date in the phone's time zone unless the options name another. */
+  formatDate(
+    instant: Date | number,
+    { style, ...options }: Intl.DateTimeFormatOptions & { style?: DateStyle } = {},
+  ): string {
+    return formatDate(instant, this.locale, { ...(style && dateStyle[style]), ...options });
+  }
+
+  /** How to address a person, or with `full` their whole name. */
+  formatName(
+    givenName?: string | null,
+    familyName?: string | null,
+    options?: { full?: boolean },
+  ): string | undefined {
+    return formatName({ name: { givenName, familyName }, locale: this.locale, options });
+  }
+
+  /** A person's initials. */
+  abbreviateName(name: { firstName?: string | null; lastName?: string | null }) {
+    const { firstName: givenName, lastName: familyName } = name;
+    return abbreviateName({ name: { givenName, familyName }, locale: this.locale });
+  }
+
+  /** The symbol of the app's currency and whether it stands before the amount. */
+  getCurrencySymbol(): { symbol: string; prefixed: boolean } {
+    return getCurrencySymbol(this.locale, this.details.currency);
+  }
+
+  get languageDirection(): LanguageDirection {
+    const isRtl = RTL_LANGUAGES.includes(languageFromLocale(this.locale));
+    return isRtl ? LanguageDirection.Rtl : LanguageDirection.Ltr;
+  }
+
+  get weekStartDay(): Weekday {
+    const region = this.locale.split('-').at(-1) ?? '';
+    return WEEK_START_DAYS[region] ?? DEFAULT_WEEK_START_DAY;
   }
 }

@@ -1,7 +1,7 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
-import { type Dictionary, findText } from './dictionary';
+import { type Dictionary, findText, type PluralForms } from './dictionary';
+import { memoizedNumberFormatter, pluralRules } from './formatters';
 import { DEFAULT_FORMAT } from './locale-data/placeholders';
-import { memoizedNumberFormatter, pluralCategory } from './numbers/formatters';
 
 export type TextValue = string | number;
 
@@ -32,7 +32,9 @@ export function translate(
     const text =
       typeof found === 'string'
         ? found
-        : (typeof count === 'number' && found[pluralCategory(locale, count)]) || found.other;
+        : (typeof count === 'number' &&
+            found[pluralRules(locale).select(count) as keyof PluralForms]) ||
+          found.other;
     return fill(text, (name) => {
       const value = replacements[name];
       if (typeof value === 'number') return formatInText(value, locale, name === 'count');
