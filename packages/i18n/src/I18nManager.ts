@@ -1,4 +1,4 @@
-import type { Dictionary } from './dictionary';
+import { type Dictionary, languageOf } from './dictionary';
 import type { I18nDetails } from './I18n';
 
 type Answer = Dictionary | undefined;
@@ -47,7 +47,7 @@ export class I18nManager {
   constructor(details: I18nDetails, preloaded: Record<string, Answer> = {}) {
     this.details = details;
     for (const [key, dictionary] of Object.entries(preloaded)) {
-      this.translations.set(key, dictionary);
+      this.store(key, dictionary);
       this.asyncTranslationIds.add(key);
     }
   }
@@ -74,7 +74,7 @@ export class I18nManager {
     const { fallbackLocale } = this.details;
     if (fallbackLocale && fallback) {
       const key = getTranslationId(id, fallbackLocale);
-      if (!this.translations.has(key)) this.translations.set(key, fallback);
+      if (!this.translations.has(key)) this.store(key, fallback);
     }
     if (!this.translationGetters.has(id))
       this.setTranslations(
@@ -91,8 +91,13 @@ export class I18nManager {
 
       const answer = loader(locale);
       if (isPending(answer)) this.translationPromises.set(key, this.receive(id, key, answer));
-      else this.translations.set(key, answer);
+      else this.store(key, answer);
     }
+  }
+
+  private store(key: string, dictionary: Answer): void {
+    this.translations.set(key, dictionary);
+    if (dictionary) languageOf.set(dictionary, key.slice(key.lastIndexOf('__') + 2));
   }
 
   private async receive(id: string, key: string, answer: PromiseLike<Answer>): Promise<void> {
@@ -103,7 +108,7 @@ export class I18nManager {
       // The texts then come from the next language that has them.
     }
     this.translationPromises.delete(key);
-    this.translations.set(key, dictionary);
+    this.store(key, dictionary);
     this.asyncTranslationIds.add(key);
     if (dictionary) this.updateSubscribersForId(id);
   }

@@ -1,5 +1,7 @@
-/** The forms of a text that counts something; languages use those that their plural rules know. */
-export type PluralForms = { one?: string; few?: string; many?: string; other: string };
+import type { PluralCategory } from './plurals';
+
+/** The forms of a text that counts something; each language has those that its plural rules know. */
+export type PluralForms = Partial<Record<PluralCategory, string>> & { other: string };
 
 /** One table's texts in one language: groups within groups, addressed as "Cards.list.empty". */
 export interface Dictionary {
@@ -12,6 +14,9 @@ export type KeysOf<T> = {
     ? K
     : (T[K] extends { other: string } ? K : never) | `${K}.${KeysOf<T[K]>}`;
 }[keyof T & string];
+
+/** What a dictionary is written in: an English text has English plural forms on a Czech phone, too. */
+export const languageOf = new WeakMap<Dictionary, string>();
 
 /** The text or plural forms at a dotted path. */
 export function findText(dictionary: Dictionary, path: string): string | PluralForms | undefined {

@@ -12,7 +12,6 @@ function kept<Settings extends unknown[], Format>(make: (...settings: Settings) 
 export const memoizedNumberFormatter = kept(
   (locale: string, options?: Intl.NumberFormatOptions) => new Intl.NumberFormat(locale, options),
 );
-export const pluralRules = kept((locale: string) => new Intl.PluralRules(locale));
 export const graphemeSegmenter = kept(
   (locale: string) => new Intl.Segmenter(locale, { granularity: 'grapheme' }),
 );

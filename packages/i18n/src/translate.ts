@@ -1,7 +1,8 @@
-import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
-import { type Dictionary, findText, type PluralForms } from './dictionary';
-import { memoizedNumberFormatter, pluralRules } from './formatters';
+import { createElement, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { type Dictionary, findText, languageOf } from './dictionary';
+import { memoizedNumberFormatter } from './formatters';
 import { DEFAULT_FORMAT } from './locale-data/placeholders';
+import { pluralCategory } from './plurals';
 
 export type TextValue = string | number;
 
@@ -29,12 +30,11 @@ export function translate(
   for (const dictionary of dictionaries) {
     const found = findText(dictionary, path);
     if (found === undefined) continue;
-    const text =
-      typeof found === 'string'
-        ? found
-        : (typeof count === 'number' &&
-            found[pluralRules(locale).select(count) as keyof PluralForms]) ||
-          found.other;
+    const form =
+      typeof count === 'number'
+        ? pluralCategory(languageOf.get(dictionary) ?? locale, count)
+        : 'other';
+    const text = typeof found === 'string' ? found : (found[form] ?? found.other);
     return fill(text, (name) => {
       const value = replacements[name];
       if (typeof value === 'number') return formatInText(value, locale, name === 'count');
@@ -52,7 +52,7 @@ function fill(text: string, fillingOf: (name: string) => string | ReactElement):
   const pieces = text
     .split(DEFAULT_FORMAT)
     .map((piece, index) => (index % 2 ? fillingOf(piece) : piece));
-  return pieces.some(isValidElement) ? Children.toArray(pieces) : pieces.join('');
+  return pieces.some(isValidElement) ? createElement(Fragment, null, ...pieces) : pieces.join('');
 }
 
 /** Only counts get separators for thousands: another number may be a year. */
