@@ -135,7 +135,9 @@ test('a finger scrolls the list in a sheet, and moves the sheet where the list e
   await swipe(700, 400);
   await expect.poll(scrolled).toBeGreaterThan(200);
   expect(await top(page)).toBe(0);
-  await page.getByTestId('list').evaluate((list) => list.scrollTo(0, 0));
+  await swipe(300, 700);
+  await expect.poll(scrolled).toBe(0);
+  expect(await top(page)).toBe(0);
   await swipe(300, 700);
   await expect.poll(() => top(page)).toBe(458);
 });
@@ -184,4 +186,26 @@ test('screens hear when they come, are covered, come back and go', async ({ page
     'Card transitionEnd true',
     'Fitted transitionEnd true',
   ]);
+});
+
+test('the back button closes what lies over a screen first', async ({ page }) => {
+  await open(page, 'Card');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.goBack();
+  await expect(text(page, 'Menu')).toHaveCount(0);
+  await expect(page).toHaveURL('/card');
+
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.keyboard.press('Escape');
+  await expect(text(page, 'Menu')).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Alert' }).click();
+  await page.goBack();
+  await page.keyboard.press('Escape');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(text(page, 'Card')).toBeInViewport();
+
+  await page.goBack();
+  await gone(page, 'Card');
 });

@@ -1,5 +1,6 @@
 // A small app around the root stack alone, so that its tests don't wait for features to use it.
-import { deviceSimulator } from '@ledgora/platform';
+import { alert, deviceSimulator } from '@ledgora/platform';
+import { ModalWindow } from '@ledgora/platform/components';
 import {
   createNavigationContainerRef,
   NavigationContainer,
@@ -52,12 +53,18 @@ function Base({ navigation }: any) {
 
 function Plain({ navigation, route }: any) {
   useEvents(navigation, route.name);
+  const [menu, setMenu] = useState(false);
   return (
     <View style={{ padding: 16, alignItems: 'flex-start' }}>
       <Text style={{ fontSize: 24 }}>{route.name} here</Text>
       <Button title="Next card" onPress={() => navigation.push('Card')} />
       <Button title="Next sheet" onPress={() => navigation.push('Fitted')} />
       <Button title="Replace" onPress={() => navigation.replace('Full')} />
+      <Button title="Menu" onPress={() => setMenu(true)} />
+      <Button title="Alert" onPress={() => alert('Sure?', undefined, [{ text: 'Yes' }])} />
+      <ModalWindow visible={menu} onRequestClose={() => setMenu(false)}>
+        <Text style={{ margin: 120 }}>Menu here</Text>
+      </ModalWindow>
     </View>
   );
 }

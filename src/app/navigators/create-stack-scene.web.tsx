@@ -100,6 +100,8 @@ export function Scene(props: SceneProps) {
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
+    // Windows that a screen opens over everything are no part of it on the page.
+    if (!event.currentTarget.contains(event.target as Node)) return;
     event.stopPropagation();
     leave();
   };
