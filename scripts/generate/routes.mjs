@@ -10,9 +10,9 @@ export default function routes() {
   writeChanged(
     'src/app/navigators/productionRoutes.generated.ts',
     `${records.map(({ name, from }) => `import { ${name} } from '${from}';`).join('\n')}
-import type { AnyRouteRecord } from './defineRoute';
+import type { RouteRecord } from './defineRoute';
 
-export const productionRoutes: readonly AnyRouteRecord[] = [
+export const productionRoutes: readonly RouteRecord[] = [
 ${records.map(({ name }) => `  ${name},`).join('\n')}
 ];
 `,

@@ -12,6 +12,12 @@ export type { BiometryType } from './biometry/simulatedBiometry';
 export { buildSettings } from './build/settings';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
+export {
+  type CrashMetadata,
+  type CrashReport,
+  type CrashReporter,
+  crashReporter,
+} from './crash-reporter/crashReporter';
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';
@@ -22,6 +28,7 @@ export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
 export { reachableUrl } from './http/localHosts';
 export { afterInteractions } from './interactions/afterInteractions';
+export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
 export { keyboard } from './keyboard/keyboard';
 export { type Linking, linking } from './linking/linking';
@@ -31,4 +38,6 @@ export { type Permission, type PermissionStatus, permissions } from './permissio
 export { phone } from './phone/phone';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
+export { nativeObservability } from './telemetry/nativeObservability';
+export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

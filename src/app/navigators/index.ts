@@ -1,1 +1,10 @@
-export { defineRoute } from './defineRoute';
+export {
+  defineRoute,
+  type PresentationStyle,
+  type RouteParam,
+  type RouteRecord,
+} from './defineRoute';
+export { navigationRef } from './navigationRef';
+export { consumePendingDeepLink } from './pendingDeepLink';
+export { useResultNavigation } from './resultNavigation';
+export type { RouteParams, ScreenProps } from './screenProps';

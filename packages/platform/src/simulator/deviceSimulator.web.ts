@@ -11,6 +11,7 @@ import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
+import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
@@ -34,6 +35,7 @@ export const deviceSimulator = {
   clipboard,
   clock,
   cornerRadius,
+  crashReporter,
   fontScale,
   haptics,
   insets,
@@ -55,6 +57,7 @@ export const deviceSimulator = {
   reset() {
     resetSettings();
     network.reset();
+    crashReporter.reset();
   },
   /** Keeps the present settings for this browser tab, also when the page is loaded again. */
   keep: keepSettings,

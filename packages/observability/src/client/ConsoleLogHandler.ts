@@ -1,0 +1,38 @@
+import {
+  type LogHandler,
+  type LogHandlerInterceptor,
+  ObservabilityEnvironment,
+} from '../core/contracts';
+import type { LogHandlerEvent } from '../core/events';
+import { intercept } from '../core/interceptors';
+import { FLAG_LEVEL_ALL, FLAG_SOURCE_ALL } from '../core/levels';
+import { createLogMessageFromEvent } from '../core/logLine';
+import { NoOpUpdateGlobals } from '../core/noOp';
+
+/** Shows errors to whoever is developing; elsewhere no event reaches it. */
+export class ConsoleLogHandler implements LogHandler {
+  readonly className = 'ConsoleLogHandler';
+  readonly footprint: number;
+  readonly globals = NoOpUpdateGlobals.Instance();
+  private readonly interceptors: readonly LogHandlerInterceptor[];
+
+  constructor({
+    environment,
+    interceptors = [],
+  }: {
+    environment: ObservabilityEnvironment;
+    interceptors?: readonly LogHandlerInterceptor[];
+  }) {
+    const developing = environment === ObservabilityEnvironment.Development;
+    this.footprint = developing ? FLAG_SOURCE_ALL | FLAG_LEVEL_ALL : 0;
+    this.interceptors = interceptors;
+  }
+
+  handleEvent(received: LogHandlerEvent) {
+    return intercept(received, this.interceptors, (event) => {
+      if (event.level === 'ERROR') console.error(createLogMessageFromEvent(event));
+    });
+  }
+
+  async flush() {}
+}

@@ -1,0 +1,59 @@
+export type Payload = Record<string, unknown>;
+
+export interface EventMetadata {
+  /** When the event was produced, in milliseconds since 1970. */
+  eventCreatedAtMs?: number;
+  /** Names the event across all attempts to send it. */
+  clientMessageId?: string;
+  userAgent?: string;
+  remoteIp?: string;
+  deviceInstallId?: string;
+  client?: string;
+  clientOs?: string;
+  consent?: readonly string[];
+  consent_provider?: string;
+  consent_version?: string;
+}
+
+export interface PipelineEvent {
+  /** The schema's name, a slash and its version: "ledgora_mobile_screen_view/1.1". */
+  schemaId: string;
+  payload: Payload;
+  metadata?: EventMetadata;
+  options?: {
+    /** Whether the payload's keys travel in snake case; they do unless this says no. */
+    convertEventCase?: boolean;
+    /** The same for the metadata of an event in a batch. */
+    convertMetaDataCase?: boolean;
+    keepalive?: boolean;
+  };
+}
+
+export interface PipelineBatch {
+  events: readonly PipelineEvent[];
+  metadata?: EventMetadata;
+  options?: { keepalive?: boolean };
+}
+
+export interface ProduceResult {
+  status: number;
+  message?: string;
+}
+
+export interface Producer {
+  produce(event: PipelineEvent): Promise<unknown>;
+  produceBatch(batch: PipelineBatch): Promise<unknown>;
+}
+
+export type Next = (sent: PipelineEvent | PipelineBatch) => Promise<unknown>;
+
+/** One step on the way to the producer. It may change the event, or call `next` never or often. */
+export interface Middleware {
+  do(sent: PipelineEvent | PipelineBatch, next: Next): Promise<unknown>;
+}
+
+export function isCompositeVelotraxEvent(
+  sent: PipelineEvent | PipelineBatch,
+): sent is PipelineEvent {
+  return 'schemaId' in sent && Boolean(sent.schemaId);
+}

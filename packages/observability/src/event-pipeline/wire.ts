@@ -1,0 +1,48 @@
+import type { EventMetadata, PipelineBatch } from './events';
+
+/** identityUuid becomes identity_uuid, xCoord x_coord. */
+export function convertStringToUnderscoreCase(text: string): string {
+  return text
+    .split(/(?=[A-Z])/)
+    .join('_')
+    .toLowerCase();
+}
+
+/** Converts the keys of the record itself; records within it keep theirs. */
+export function toUnderscoreCase<T extends object | undefined>(record: T, convert = true): T {
+  if (!record || !convert) return record;
+  return Object.fromEntries(
+    Object.entries(record).map(([key, value]) => [convertStringToUnderscoreCase(key), value]),
+  ) as T;
+}
+
+export function convertAllEventsToUnderscoreCase({ events }: PipelineBatch) {
+  return events.map(({ schemaId, payload, metadata, options }) => ({
+    schema_id: schemaId,
+    payload: toUnderscoreCase(payload, options?.convertEventCase),
+    ...(metadata && { metadata: toUnderscoreCase(metadata, options?.convertMetaDataCase) }),
+  }));
+}
+
+/** What an event's body says of its metadata; the rest travels in headers only. */
+export function metadataForBody(metadata: EventMetadata): object {
+  const { clientMessageId, eventCreatedAtMs, consent, consent_provider, consent_version } =
+    metadata;
+  return toUnderscoreCase({
+    clientMessageId,
+    eventCreatedAtMs,
+    consent,
+    consent_provider,
+    consent_version,
+  });
+}
+
+/** The host of an address, always over a secure connection. */
+export function extractDomain(url: string): string {
+  return `https://${new URL(url).hostname}`;
+}
+
+/** The schema that the edge complains about, when its text names one. */
+export function parseServerSchemaError(text: string): string | undefined {
+  return /\[schema_id=(.*?)\]/s.exec(text)?.[1];
+}

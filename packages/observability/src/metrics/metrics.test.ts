@@ -1,0 +1,135 @@
+import { createService } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import {
+  InternalMeter,
+  InternalTracer,
+  type MetricHandlerInterceptor,
+  NoOpLogger,
+  NoOpLoggerService,
+  ObservabilityEnvironment,
+  OpenTelemetry,
+  OpenTelemetryLogHandler,
+  OpenTelemetryMetricsHandler,
+  OpenTelemetryTracerHandler,
+} from '../index';
+
+const { application } = NoOpLoggerService.Instance().startOptions;
+const openTelemetry = new OpenTelemetry();
+let service: ReturnType<typeof createService>;
+const records = async () => {
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  return (await service.fetch(new Request('http://metrics.ledgora.localhost/'))).json();
+};
+beforeEach(() => {
+  service = createService();
+  deviceSimulator.reset();
+  deviceSimulator.network.connect(service.fetch);
+});
+
+const startOptions = <H>(handler: H) => ({
+  environment: ObservabilityEnvironment.Production,
+  application,
+  devOptions: { handlersDisabled: false },
+  handlers: [handler],
+});
+
+test('measurements reach the exporter with what is known of the app', async () => {
+  const meter = new InternalMeter(startOptions(new OpenTelemetryMetricsHandler({ openTelemetry })));
+  meter.increment({ name: 'logins', value: 5 } as { name: string });
+  meter.recordHistogram({ name: 'ms', value: 12.5, attributes: { os: 'mine', tries: 2 } });
+  meter.recordGauge({ name: 'open', value: 3, attributes: { tries: 2, tags: ['a'] } });
+  meter.recordEvent({ name: 'native', type: 'counter', value: 2, source: 'NATIVE' });
+  const standard = {
+    os: 'unknown',
+    os_version: 'unknown',
+    version: 'unknown',
+    build_identifier: 'unknown',
+    source: 'RN',
+  };
+  expect(await records()).toEqual([
+    { type: 'counter', name: 'logins', value: 1, attributes: standard },
+    {
+      type: 'histogram',
+      name: 'ms',
+      value: 12.5,
+      attributes: { ...standard, os: 'mine', tries: 2 },
+    },
+    {
+      type: 'gauge',
+      name: 'open',
+      value: 3,
+      attributes: { ...standard, tries: '2', tags: '["a"]' },
+    },
+    { type: 'counter', name: 'native', value: 2, attributes: { ...standard, source: 'NATIVE' } },
+  ]);
+});
+
+test('a measurement that cannot be sent is logged, one that is dropped is not sent', async () => {
+  const error = jest.spyOn(NoOpLogger.Instance(), 'error').mockClear();
+  const seen: boolean[] = [];
+  const interceptor: MetricHandlerInterceptor = {
+    className: 'OnlyLogins',
+    preProcess(event) {
+      if (event.name === 'broken') throw new Error('full');
+      return event.name === 'logins' ? event : undefined;
+    },
+    postProcess: (_, dropped) => void seen.push(dropped),
+  };
+  const handler = new OpenTelemetryMetricsHandler({ openTelemetry, interceptors: [interceptor] });
+  const meter = new InternalMeter(startOptions(handler));
+  for (const name of ['logins', 'other', 'broken']) meter.increment({ name });
+  expect(await records()).toMatchObject([{ name: 'logins' }]);
+  expect(seen.sort()).toEqual([false, true]);
+  expect(error).toHaveBeenCalledTimes(1);
+  expect(error.mock.calls[0]?.[0]).toMatchObject({
+    tags: ['InternalMeter'],
+    message: '[OpenTelemetryMetricsHandler] Failed to handle metric event',
+    metadata: { name: 'broken' },
+  });
+});
+
+test('spans carry the context that holds when they end', async () => {
+  const handler = new OpenTelemetryTracerHandler({ openTelemetry, application });
+  const tracer = new InternalTracer(startOptions(handler));
+  const identifier = await tracer.startSpan({ name: 'pay', spanKind: 'CLIENT', timestamp: 10 });
+  handler.globals.setCurrentScreen({ name: 'Pay', token: 't', params: { id: 1 } });
+  handler.globals.setScreenDimensions({ width: 800, height: 800 });
+  tracer.endSpan({ identifier, timestamp: 30 });
+  expect(await records()).toMatchObject([
+    { type: 'span', name: 'pay', identifier, startMs: 10, spanKind: 'client' },
+    {
+      type: 'span attributes',
+      attributes: {
+        screen_name: 'Pay',
+        screen_params: '{"id":1}',
+        screen_orientation: 'portrait',
+        build_number: '0',
+      },
+    },
+    { type: 'span end', identifier, ms: 30 },
+  ]);
+});
+
+test('log records forget the parameters of the screen before', async () => {
+  const handler = new OpenTelemetryLogHandler({ openTelemetry });
+  handler.globals.setCurrentScreen({ name: 'Card', token: 'a', params: { id: 1 } });
+  handler.globals.setId({ type: 'shop', value: 42 });
+  expect(handler.globals.setId({ type: 'shop', value: 42 })).toBe(false);
+  handler.globals.setCurrentScreen({ name: 'Home', token: 'b' });
+  await handler.handleEvent({
+    level: 'WARN',
+    source: 'RN',
+    tags: ['A'],
+    message: 'slow',
+    createdTimeMs: 7,
+    application,
+  });
+  const [record] = await records();
+  expect(record).toMatchObject({
+    timestamp: 7,
+    body: 'slow',
+    severity: 13,
+    attributes: { shopId: '42', screen_name: 'Home', tags: ['A'], appName: 'unknown' },
+  });
+  expect(record.attributes).not.toHaveProperty('screen_params');
+});

@@ -1,0 +1,87 @@
+export const REDACTED = '[REDACTED]';
+
+/** How the tokens of Vendrix's services begin: the admin's before its underscore, the identity's with it. */
+const adminTokenPrefix = 'ledgora_admin';
+const identityTokenPrefix = 'ledgora_at_';
+
+const atom = "[\\w!#$%&'*+/=?^`{|}~-]+";
+const quad = '(?:\\d{1,3}\\.){3}\\d{1,3}';
+const octet = '(?:25[0-5]|2[0-4]\\d|1\\d\\d|[1-9]?\\d)';
+const network = '(?:twitter\\.com|facebook\\.com|instagram\\.com|linkedin\\.com/in|tiktok\\.com)';
+const credentialNames = [
+  'api[-_]?key',
+  '(?:access|auth|oauth|refresh|session|id)[-_]?token',
+  'client[-_]?secret',
+  '(?:secret|private|public|ssh)[-_]?key',
+  'jwt|pem|rsa|dsa|ecdsa',
+].join('|');
+const credentialHint = new RegExp(
+  `key|token|secret|bearer|jwt|pem|rsa|dsa|${adminTokenPrefix}|${identityTokenPrefix}`,
+  'i',
+);
+
+const has = (sign: string) => (text: string) => text.includes(sign);
+
+/** In this order, each on what the one before it has left. */
+const secrets: { pattern: RegExp; mayOccur?: (text: string) => boolean }[] = [
+  // E-mail addresses.
+  {
+    pattern: new RegExp(
+      `(?:${atom}(?:\\.${atom})*|"(?:[^"\\\\]|\\\\.)*")` +
+        `@(?:(?:[a-zA-Z\\d-]+\\.)+[a-zA-Z]{2,}|localhost|${quad}|\\[${quad}\\])`,
+      'g',
+    ),
+    mayOccur: has('@'),
+  },
+  // Card numbers: by how they begin, or four groups of four digits.
+  {
+    pattern: new RegExp(
+      `\\b(?:${[
+        '4\\d{12}(?:\\d{2})?',
+        '[25][1-7]\\d{12}',
+        '(?:6011|65\\d{2})\\d{10}',
+        '3[47]\\d{11}',
+        '3(?:0[0-5]|[68]\\d)\\d{9}',
+        '(?:2131|1800|35\\d{3})\\d{6}',
+        '(?:\\d{4}[-_ ]?){3}\\d{4}',
+      ].join('|')})\\b`,
+      'g',
+    ),
+  },
+  // IPv4 addresses, but not versions of five parts.
+  { pattern: new RegExp(`(?<!\\d\\.)\\b${octet}(?:\\.${octet}){3}\\b(?!\\.\\d)`, 'g') },
+  // Social security numbers.
+  { pattern: /\b(?:\d{3}[-.]?\d{2}[-.]?\d{4}|\d{3}[-_]\d{3}[-_]\d{3})\b/g },
+  // The second machine-readable line of a passport.
+  {
+    pattern: /\b[A-Z\d<]{9}\d[A-Z]{3}\d{7}[A-Z]\d{7}[A-Z\d<]{14}\d{2}\b/g,
+    mayOccur: (text) => text.length >= 44,
+  },
+  // Names in social networks.
+  {
+    pattern: new RegExp(`(?:@|https?://(?:www\\.)?${network}/)\\w+\\b(?!\\.)`, 'g'),
+    mayOccur: (text) => text.includes('@') || text.includes('/'),
+  },
+  // Tokens, keys and passwords.
+  {
+    pattern: new RegExp(
+      `\\b(?:bearer\\s+\\S+|(?:${adminTokenPrefix}|${identityTokenPrefix}).*|(?:${credentialNames})[:=\\s]+\\S+)`,
+      'gi',
+    ),
+    mayOccur: (text) => credentialHint.test(text),
+  },
+  // Phone numbers.
+  { pattern: /(?:\+\d{1,3}\s*)?\(?\d{3}\)?[\s._-]*\d{3}[\s._-]*\d{4}/g },
+];
+
+/** Takes out whatever looks like a person's data or a secret. */
+export function redactPIIString(text: string): string;
+export function redactPIIString(text: string | undefined): string | undefined;
+export function redactPIIString(text: string | undefined): string | undefined {
+  if (!text || text === REDACTED) return text;
+  return secrets.reduce(
+    (left, { pattern, mayOccur }) =>
+      !mayOccur || mayOccur(left) ? left.replace(pattern, REDACTED) : left,
+    text,
+  );
+}

@@ -1,0 +1,36 @@
+export type CrashMetadata = Record<string, unknown>;
+
+export type CrashBreadcrumbType =
+  'error' | 'log' | 'manual' | 'navigation' | 'process' | 'request' | 'state' | 'user';
+
+export interface CrashFeatureFlag {
+  name: string;
+  variant?: string | null;
+}
+
+/** One report on its way out; whoever reported the error may still change it. */
+export interface CrashReport {
+  severity: 'info' | 'warning' | 'error';
+  context?: string;
+  groupingHash?: string;
+  errors: { errorMessage: string; stacktrace: { lineNumber?: number }[] }[];
+  addMetadata(tab: string, values: CrashMetadata): void;
+  addMetadata(tab: string, key: string, value: unknown): void;
+}
+
+/** The crash-reporting service. What is set here goes along with every later report. */
+export interface CrashReporter {
+  isStarted(): boolean;
+  start(options?: { logger?: Record<'debug' | 'info' | 'warn' | 'error', () => void> }): void;
+  leaveBreadcrumb(message: string, metadata?: CrashMetadata, type?: CrashBreadcrumbType): void;
+  notify(error: Error, onReport?: (report: CrashReport) => void): void;
+  addMetadata(tab: string, values: CrashMetadata): void;
+  getMetadata(tab: string): CrashMetadata | undefined;
+  addFeatureFlag(name: string, variant?: string | null): void;
+  addFeatureFlags(flags: CrashFeatureFlag[]): void;
+  clearFeatureFlag(name: string): void;
+  clearFeatureFlags(): void;
+  getUser(): { id?: string };
+  setUser(id?: string): void;
+}
+export declare const crashReporter: CrashReporter;

@@ -1,0 +1,29 @@
+import type { CrashBreadcrumbType, CrashMetadata } from './crashReporter';
+
+interface Breadcrumb {
+  message: string;
+  metadata: CrashMetadata;
+  type: CrashBreadcrumbType;
+  timestamp: string;
+}
+
+const mostBreadcrumbs = 100;
+
+const fresh = () => ({
+  started: false,
+  breadcrumbs: [] as Breadcrumb[],
+  metadata: {} as Record<string, CrashMetadata>,
+  featureFlags: new Map<string, string | null | undefined>(),
+  user: {} as { id?: string },
+});
+
+/** What the next crash report will carry. */
+export const crashReporter = {
+  ...fresh(),
+  add(breadcrumb: Breadcrumb) {
+    this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-mostBreadcrumbs);
+  },
+  reset() {
+    Object.assign(this, fresh());
+  },
+};

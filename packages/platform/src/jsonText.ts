@@ -1,0 +1,47 @@
+/** A logged screen event drags in the whole page; nobody reads more than this. */
+const mostValues = 20_000;
+const deepest = 100;
+
+/**
+ * JSON text of any value. Where plain JSON would fail or lose something (a value inside itself, a
+ * function, an error, a property that cannot be read) it says in words what stood there.
+ */
+export function jsonText(value: unknown, indent?: number): string {
+  let left = mostValues;
+
+  function plain(value: unknown, around: readonly object[]): unknown {
+    if (typeof value === 'function') return `[function ${value.name}]`;
+    if (typeof value === 'bigint' || typeof value === 'symbol') return String(value);
+    if (typeof value !== 'object' || value === null) return value;
+    if (around.includes(value)) return '[circular]';
+    if (left-- <= 0 || around.length >= deepest) return '[more]';
+
+    const inside = [...around, value];
+    if ('toJSON' in value && typeof value.toJSON === 'function')
+      return plain(value.toJSON(''), inside);
+    if (Array.isArray(value)) return value.map((item) => readable(() => item, inside));
+    const result: Record<string, unknown> = {};
+    if (value instanceof Error)
+      for (const key of ['name', 'message', 'stack', 'cause'] as const)
+        result[key] = readable(() => value[key], inside);
+    for (const key of Object.keys(value))
+      result[key] = readable(() => value[key as keyof typeof value], inside);
+    return result;
+  }
+
+  function readable(read: () => unknown, around: readonly object[]): unknown {
+    try {
+      return plain(read(), around);
+    } catch {
+      return '[unreadable]';
+    }
+  }
+
+  return (
+    JSON.stringify(
+      readable(() => value, []),
+      undefined,
+      indent,
+    ) ?? 'null'
+  );
+}

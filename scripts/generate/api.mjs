@@ -1,0 +1,177 @@
+import { createHash } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import path from 'node:path';
+import {
+  buildASTSchema,
+  isEnumType,
+  isInputObjectType,
+  parse,
+  print,
+  stripIgnoredCharacters,
+  visit,
+} from 'graphql';
+import { findFiles, readText, writeChanged } from '../files.mjs';
+import { root } from '../run.mjs';
+
+const require = createRequire(import.meta.url);
+const schemaFile = 'src/api/schema.graphql';
+const index = 'src/api/operations.generated.ts';
+const scalars = { DB_ID: 'string', ISO8601Date: 'string', ISO8601DateTime: 'string' };
+
+/**
+ * Makes the types, document constants and `use…` accessors of all GraphQL operations. An operation
+ * runs on the client of the folder that holds it: `context.ts` there binds the accessors.
+ */
+export default async function api() {
+  const files = findFiles('src/api', (file) => file.endsWith('.graphql') && file !== schemaFile);
+  const stamp = createHash('sha256');
+  for (const file of ['scripts/generate/api.mjs', schemaFile, ...files])
+    stamp.update(file).update(readText(file));
+  const header = `// Made by scripts/generate/api.mjs from ${stamp.digest('hex').slice(0, 16)}\n`;
+  try {
+    if (readText(index).startsWith(header)) return;
+  } catch {}
+
+  // Loaded late: on most runs nothing has changed and a quarter of a second is saved.
+  const { codegen } = require('@graphql-codegen/core');
+  const schema = parse(readText(schemaFile));
+  const documents = files.map((file) => ({ location: file, document: parse(readText(file)) }));
+  const typesBy = (plugin, filename, config) =>
+    codegen({
+      filename,
+      schema,
+      documents: plugin === 'typescript' ? [] : documents,
+      pluginMap: { [plugin]: require(`@graphql-codegen/${plugin}`) },
+      plugins: [{ [plugin]: {} }],
+      config: { scalars, ...config },
+    });
+
+  const outputs = {
+    'src/api/schemaTypes.generated.ts': await typesBy('typescript', 'schemaTypes', {
+      enumsAsConst: true,
+    }),
+    'src/api/operationTypes.generated.ts': await typesBy('typescript-operations', 'operations', {
+      importSchemaTypesFrom: './schemaTypes.generated.ts',
+    }),
+  };
+  const fragments = new Map();
+  for (const { location, document } of documents)
+    for (const { kind, name } of document.definitions)
+      if (kind === 'FragmentDefinition') fragments.set(name.value, location);
+  for (const { location, document } of documents)
+    outputs[generated(location)] = documentsModule(location, document, fragments);
+
+  const types = Object.values(buildASTSchema(schema).getTypeMap());
+  const names = (isKind) =>
+    types.filter((type) => isKind(type) && !type.name.startsWith('__')).map((type) => type.name);
+  // Named one by one, so that a module is evaluated when one of its names is first used: nothing
+  // is parsed at start but what the first screen asks for.
+  const reexports = documents.map(
+    ({ location, document }) =>
+      `export { ${document.definitions.flatMap(exportsOf).join(', ')} } from '${relative('src/api', generated(location))}';`,
+  );
+  outputs[index] = `${header}
+export type * from './operationTypes.generated';
+export type { ${names(isInputObjectType).join(', ')} } from './schemaTypes.generated';
+export { ${names(isEnumType).join(', ')} } from './schemaTypes.generated';
+${reexports.join('\n')}
+`;
+
+  for (const stale of findFiles('src/api', (file) => file.endsWith('.generated.ts')))
+    if (!(stale in outputs)) rmSync(path.join(root, stale));
+  for (const [file, text] of Object.entries(outputs)) writeChanged(file, text);
+}
+
+const generated = (file) => file.replace(/\.graphql$/, '.generated.ts');
+const relative = (folder, file) => {
+  const way = path.relative(folder, file).replace(/\.ts$/, '');
+  return way.startsWith('.') ? way : `./${way}`;
+};
+const title = (name) => name[0].toUpperCase() + name.slice(1);
+const constantOf = ({ kind, name }) =>
+  title(name.value) + (kind === 'FragmentDefinition' ? 'FragmentDoc' : 'Document');
+
+const accessorKinds = { query: ['Query', 'LazyQuery', 'SuspenseQuery'], mutation: ['Mutation'] };
+const accessorsOf = ({ operation, name }) =>
+  (accessorKinds[operation] ?? []).map((kind) => [`use${title(name.value)}${kind}`, `use${kind}`]);
+const exportsOf = (definition) => [
+  constantOf(definition),
+  ...accessorsOf(definition).map(([accessor]) => accessor),
+];
+
+function spreadsIn(definition) {
+  const spreads = new Set();
+  visit(definition, { FragmentSpread: ({ name }) => void spreads.add(name.value) });
+  return spreads;
+}
+
+/** A document is joined with its fragments' constants, which must stand above it. */
+function fragmentsFirst(definitions) {
+  const placed = new Set();
+  const place = (definition) => {
+    for (const spread of spreadsIn(definition)) {
+      const fragment = definitions.find(({ name }) => name.value === spread);
+      if (fragment && !placed.has(fragment)) place(fragment);
+    }
+    placed.add(definition);
+  };
+  definitions.forEach(place);
+  return [...placed];
+}
+
+function documentsModule(file, document, fragments) {
+  const types = new Set();
+  const foreign = new Set();
+  const lines = fragmentsFirst(document.definitions).flatMap((definition) => {
+    const name = title(definition.name.value);
+    const joined = [...spreadsIn(definition)].map((spread) => {
+      const constant = `${title(spread)}FragmentDoc`;
+      if (fragments.get(spread) !== file)
+        foreign.add(
+          `import { ${constant} } from '${relative(path.dirname(file), generated(fragments.get(spread)))}';`,
+        );
+      return `\${${constant}}`;
+    });
+    const fragment = definition.kind === 'FragmentDefinition';
+    const kind = fragment ? 'Fragment' : title(definition.operation);
+    const [result, variables] = [
+      `${name}${kind}`,
+      fragment ? 'unknown' : `${name}${kind}Variables`,
+    ];
+    types.add(result);
+    if (!fragment) types.add(variables);
+    const text = stripIgnoredCharacters(print(definition));
+    const required = definition.variableDefinitions?.some(
+      ({ type, defaultValue }) => type.kind === 'NonNullType' && !defaultValue,
+    );
+    return [
+      `export const ${constantOf(definition)} = gql\`${text}${joined.join('')}\` as TypedDocumentNode<${result}, ${variables}>;`,
+      ...accessorsOf(definition).map(([accessor, bound]) => {
+        const options = `${bound.slice(3)}HookOptions<${result}, ${variables}>`;
+        const given =
+          required && (bound === 'useQuery' || bound === 'useSuspenseQuery')
+            ? `options: WithVariables<${options}, ${variables}>`
+            : `options?: ${options}`;
+        const skippable = bound === 'useSuspenseQuery' ? ' | SkipToken' : '';
+        return `export const ${accessor} = (${given}${skippable}) => client.${bound}(${constantOf(definition)}, options);`;
+      }),
+    ];
+  });
+
+  return `import {
+  gql,
+  type LazyQueryHookOptions,
+  type MutationHookOptions,
+  type QueryHookOptions,
+  type SkipToken,
+  type SuspenseQueryHookOptions,
+  type TypedDocumentNode,
+} from '@apollo/client';
+import type { WithVariables } from '../clientContext';
+import type { ${[...types].join(', ')} } from '../operationTypes.generated';
+import * as client from './context';
+${[...foreign].join('\n')}
+${lines.join('\n')}
+`;
+}

@@ -1,0 +1,2 @@
+export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
+export * from './operations.generated';

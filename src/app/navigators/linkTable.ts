@@ -1,0 +1,93 @@
+import { Observability } from '@ledgora/observability';
+import type { RouteParam, RouteRecord } from './defineRoute';
+
+/** Where a link leads. Tabs lie inside the main screen, everything else opens above it. */
+export interface LinkTarget {
+  route: RouteRecord;
+  params: Record<string, string>;
+}
+
+const isParam = (segment: string) => segment.startsWith(':');
+
+/** Why a text from outside can't be this parameter, or nothing when it can. */
+function paramProblem(param: RouteParam, value: unknown): string | undefined {
+  if (typeof value !== 'string') return 'not-a-string';
+  const { maxLength, pattern } =
+    param.type === 'id' ? { maxLength: 20, pattern: '[1-9][0-9]*' } : param;
+  if (value.length > maxLength) return 'too-long';
+  if (!new RegExp(`^(?:${pattern})$`).test(value)) return 'malformed';
+  return undefined;
+}
+
+/** Keeps what the route declares and what looks as declared; everything else is dropped and logged. */
+function checkedParams(route: RouteRecord, given: Map<string, unknown>): Record<string, string> {
+  const checked: Record<string, string> = {};
+  for (const param of route.params ?? []) {
+    if (!given.has(param.name)) continue;
+    const value = given.get(param.name);
+    const problem = paramProblem(param, value);
+    if (problem)
+      Observability.logger.warn({
+        tags: ['linkTable', 'checkedParams'],
+        message: `Dropped parameter ${param.name} of ${route.name}: ${problem}`,
+      });
+    else checked[param.name] = value as string;
+    given.delete(param.name);
+  }
+  if (given.size > 0)
+    Observability.logger.warn({
+      tags: ['linkTable', 'checkedParams'],
+      message: `Dropped ${given.size} undeclared parameters of ${route.name}`,
+    });
+  return checked;
+}
+
+function decoded(text: string): string | undefined {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The segments of a route's path that a link fills, or nothing when the link is for another route. */
+function matchedSegments(pattern: string, path: string[]): Map<string, unknown> | undefined {
+  const segments = pattern.split('/');
+  if (segments.length !== path.length) return undefined;
+  if (!segments.every((segment, i) => isParam(segment) || segment === path[i])) return undefined;
+  return new Map(
+    segments.flatMap((segment, i) =>
+      isParam(segment) ? [[segment.slice(1), decoded(path[i] ?? '')] as const] : [],
+    ),
+  );
+}
+
+/** Finds the screen that a link's path leads to among the routes that links may open. */
+export function findLinkTarget(
+  link: string,
+  routes: readonly RouteRecord[],
+): LinkTarget | undefined {
+  const [path = '', query = ''] = (link.split('#')[0] ?? '').split('?');
+  const segments = path.split('/').filter(Boolean);
+  const linkable = routes
+    .filter((route) => route.path && route.linkable !== false)
+    // A path that names a page goes before one that takes any text in its place.
+    .sort((a, b) => Number(a.path?.includes(':')) - Number(b.path?.includes(':')));
+
+  for (const route of linkable) {
+    const filled = matchedSegments(route.path ?? '', segments);
+    if (!filled) continue;
+    const required = [...filled.keys()];
+    const params = checkedParams(route, new Map([...new URLSearchParams(query), ...filled]));
+    return required.every((name) => name in params) ? { route, params } : undefined;
+  }
+  return undefined;
+}
+
+/** The part of a banking link that names a page; nothing for links that are somebody else's. */
+export function bankingPath(url: string, hosts: readonly string[]): string | undefined {
+  const [, scheme, host, rest = ''] = /^([\w.+-]+):\/\/([^/?#]*)(.*)$/.exec(url) ?? [];
+  if (scheme === 'com.vendrix.banking') return `${host}${rest}`;
+  const bare = host?.replace(/:\d+$/, '') ?? '';
+  return scheme?.startsWith('http') && hosts.includes(bare) ? rest.replace(/^\//, '') : undefined;
+}

@@ -1,0 +1,43 @@
+import { Provider as AtomStoreProvider } from 'jotai';
+import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { BusinessContextProvider } from '#app/state';
+import { NavigationProvider } from './NavigationProvider';
+
+type Provider = ComponentType<PropsWithChildren>;
+
+/** Stands where a provider will stand. */
+const PassThrough: Provider = ({ children }) => children;
+
+const GestureRoot: Provider = ({ children }) => (
+  <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
+);
+
+/** Everything around the screens, outermost first. Each lives as long as the app. */
+export const providers: readonly (readonly [string, Provider])[] = [
+  ['atom store', AtomStoreProvider],
+  ['screen state', PassThrough],
+  ['MFA push codes', PassThrough],
+  ['incoming notification', PassThrough],
+  ['Jorv analytics', PassThrough],
+  ['design system', PassThrough],
+  ['i18n', PassThrough],
+  ['navigation', NavigationProvider],
+  ['gestures', GestureRoot],
+  ['business context', BusinessContextProvider],
+  ['identity', PassThrough],
+  ['error boundary', PassThrough],
+  ['beta flags', PassThrough],
+  ['web-view cache', PassThrough],
+  ['business', PassThrough],
+  ['Jorv event context', PassThrough],
+  ['native bridges', PassThrough],
+  ['destinations', PassThrough],
+  ['legal texts', PassThrough],
+];
+
+export const AppProviders = ({ children }: { children: ReactNode }) =>
+  providers.reduceRight(
+    (inside, [name, Provider]) => <Provider key={name}>{inside}</Provider>,
+    children,
+  );

@@ -1,0 +1,4 @@
+export * from './activeShop';
+export * from './business';
+export * from './deviceFlags';
+export * from './storage';

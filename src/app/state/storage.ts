@@ -1,0 +1,64 @@
+import { Observability } from '@ledgora/observability';
+import { INSTALL_ID_ASYNC_STORAGE_KEY, keyStore } from '@ledgora/platform';
+import { createJSONStorage } from 'jotai/utils';
+
+/** Keys that stay when a logout clears the phone of everything personal. */
+export const PersistentStorageKey = {
+  HasFeedbackDisplayed: 'HAS_FEEDBACK_DISPLAYED',
+  SessionCount: 'SESSION_COUNT',
+  PushIntroDismissableHandler: 'PUSH_INTRO_DISMISSABLE_HANDLER',
+  ApyBadgeHasFlashed: 'APY_BADGE_HAS_FLASHED',
+  InAppDebuggerEnabled: 'IN_APP_DEBUGGER_ENABLED',
+  DeviceFlagOverrideValues: 'DEVICE_FLAG_OVERRIDE_VALUES',
+  CameraPermissionBlocked: 'CAMERA_PERMISSION_BLOCKED',
+} as const;
+
+export const getStoredBusinessKey = (userId: string) => `STORED_BUSINESS_${userId}`;
+export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_${userId}`;
+
+/** The stored value, or nothing when there is none or it can't be read as JSON. */
+export async function getItem<T>(key: string): Promise<T | undefined> {
+  const text = await keyStore.getItem(key);
+  if (text === null) return undefined;
+  try {
+    return JSON.parse(text) as T;
+  } catch (error) {
+    Observability.logger.error({
+      tags: ['asyncStorage', 'getItem'],
+      message: 'Exception parsing as JSON',
+      error,
+    });
+    return undefined;
+  }
+}
+
+/** A full phone must not stop what the person is doing: that failure is only logged. */
+export async function saveItem(key: string, value: unknown): Promise<void> {
+  try {
+    await keyStore.setItem(key, JSON.stringify(value));
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : String(error);
+    if (!/database or disk is full|no space left on device/i.test(reason)) throw error;
+    Observability.logger.warn({
+      tags: ['asyncStorage', 'saveItem'],
+      message: 'Failed to save item - device storage full',
+      error,
+    });
+  }
+}
+
+export const removeItem = (key: string): Promise<void> => keyStore.removeItem(key);
+
+export const multiRemove = (keys: readonly string[]): Promise<void> => keyStore.multiRemove(keys);
+
+/** Removes all that belongs to the person who used the phone; the phone's own settings stay. */
+export async function removeTransientKeys(): Promise<void> {
+  const kept = new Set<string>([
+    INSTALL_ID_ASYNC_STORAGE_KEY,
+    ...Object.values(PersistentStorageKey),
+  ]);
+  await keyStore.multiRemove((await keyStore.getAllKeys()).filter((key) => !kept.has(key)));
+}
+
+/** Keeps a persisted atom's value as JSON text in the key-value store. */
+export const createAtomStorage = <T>() => createJSONStorage<T>(() => keyStore);
