@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
-import { serveStack } from './stack/serve';
+import { serveBench } from './bench/serve';
 
-test.beforeEach(({ page }) => serveStack(page));
+test.beforeEach(({ page }) => serveBench(page));
 
 const text = (page: Page, name: string) => page.getByText(`${name} here`, { exact: true });
 const settled = (page: Page) =>

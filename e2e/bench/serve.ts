@@ -27,17 +27,21 @@ const bundle = async () => {
   return outputFiles[0]?.text ?? '';
 };
 
-const html = `<!doctype html><title>Stack</title>
+const html = `<!doctype html><title>Bench</title>
 <style>html, body, #root { height: 100%; margin: 0 } body { overflow: hidden } #root { display: flex }</style>
-<div id="root"></div><script src="/stack.js"></script>`;
+<div id="root"></div><script src="/bench.js"></script>`;
 
 /** Answers every page of the site with the small app in app.tsx. */
-export async function serveStack(page: Page) {
+export async function serveBench(page: Page) {
   script ??= bundle();
   const contents = await script;
   await page.route('**/*', (route) =>
-    route.request().url().endsWith('/stack.js')
+    route.request().url().endsWith('/bench.js')
       ? route.fulfill({ contentType: 'text/javascript', body: contents })
-      : route.fulfill({ contentType: 'text/html', body: html }),
+      : route.fulfill({
+          contentType: 'text/html',
+          headers: { 'access-control-allow-origin': '*' },
+          body: html,
+        }),
   );
 }

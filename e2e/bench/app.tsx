@@ -1,6 +1,21 @@
-// A small app around the root stack alone, so that its tests don't wait for features to use it.
-import { alert, deviceSimulator } from '@ledgora/platform';
-import { ModalWindow } from '@ledgora/platform/components';
+// A small app around the root stack and the device layer alone, so that their tests don't depend on
+// the screens of the real one.
+import {
+  alert,
+  appState,
+  deviceSimulator,
+  fontScale,
+  http,
+  keyboard,
+  locales,
+  numberFormat,
+  permissions,
+  reduceMotion,
+  timeZone,
+  useDeviceValue,
+  windowSize,
+} from '@ledgora/platform';
+import { ModalWindow, SafeAreaProvider } from '@ledgora/platform/components';
 import {
   createNavigationContainerRef,
   NavigationContainer,
@@ -8,6 +23,7 @@ import {
 } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { AppRegistry, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStack } from '../../src/app/navigators/create-stack';
 
 const Stack = createStack();
@@ -101,6 +117,41 @@ function Guarded({ navigation }: any) {
   );
 }
 
+/** Shows what the phone says of itself, as it changes. */
+function Device() {
+  const [answer, setAnswer] = useState('nothing asked');
+  const ask = () =>
+    http
+      .fetch('https://banking.ledgora.localhost/anything')
+      .then((response) => setAnswer(`status ${response.status}`))
+      .catch((error) => setAnswer(`${error.name}: ${error.message}`));
+  const values = {
+    answer,
+    locales: useDeviceValue(locales).join(),
+    decimal: useDeviceValue(numberFormat).decimalSeparator,
+    timeZone: useDeviceValue(timeZone),
+    noonInLondon: new Date('2026-01-01T12:00Z').getHours(),
+    fontScale: useDeviceValue(fontScale),
+    stillness: useDeviceValue(reduceMotion),
+    width: useDeviceValue(windowSize).width,
+    topInset: useSafeAreaInsets().top,
+    keyboard: useDeviceValue(keyboard.height),
+    state: useDeviceValue(appState),
+  };
+  return (
+    <View>
+      <Button title="Ask the bank" onPress={ask} />
+      <Button
+        title="Ask for the camera"
+        onPress={() => permissions.request('camera').then(setAnswer)}
+      />
+      {Object.entries(values).map(([name, value]) => (
+        <Text key={name}>{`${name}: ${value}`}</Text>
+      ))}
+    </View>
+  );
+}
+
 const sheet = {
   presentation: 'formSheet',
   headerShown: false,
@@ -115,46 +166,50 @@ const sheet = {
 } as const;
 
 const App = () => (
-  <NavigationContainer
-    ref={ref}
-    linking={{
-      prefixes: [],
-      config: {
-        initialRouteName: 'Base',
-        screens: {
-          Base: '',
-          Card: 'card',
-          Full: 'full',
-          Sheet: 'sheet',
-          Fitted: 'fitted',
-          Guarded: 'guarded',
-          Clear: 'clear',
+  <SafeAreaProvider>
+    <NavigationContainer
+      ref={ref}
+      linking={{
+        prefixes: [],
+        config: {
+          initialRouteName: 'Base',
+          screens: {
+            Base: '',
+            Card: 'card',
+            Full: 'full',
+            Sheet: 'sheet',
+            Fitted: 'fitted',
+            Guarded: 'guarded',
+            Clear: 'clear',
+            Device: 'device',
+          },
         },
-      },
-    }}
-  >
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="Base" component={Base} />
-      <Stack.Screen name="Card" component={Plain} options={{ headerShown: true }} />
-      <Stack.Screen name="Full" component={Plain} options={{ presentation: 'fullScreenModal' }} />
-      <Stack.Screen
-        name="Sheet"
-        component={Listed}
-        options={{ ...sheet, sheetAllowedDetents: [0.5, 1], sheetGrabberVisible: true }}
-      />
-      <Stack.Screen name="Fitted" component={Plain} options={sheet} />
-      <Stack.Screen name="Guarded" component={Guarded} options={sheet} />
-      <Stack.Screen
-        name="Clear"
-        component={Plain}
-        options={{
-          presentation: 'transparentModal',
-          animation: 'none',
-          contentStyle: { backgroundColor: 'transparent' },
-        }}
-      />
-    </Stack.Navigator>
-  </NavigationContainer>
+      }}
+    >
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="Base" component={Base} />
+        <Stack.Screen name="Device" component={Device} />
+        <Stack.Screen name="Card" component={Plain} options={{ headerShown: true }} />
+        <Stack.Screen name="Full" component={Plain} options={{ presentation: 'fullScreenModal' }} />
+        <Stack.Screen
+          name="Sheet"
+          component={Listed}
+          options={{ ...sheet, sheetAllowedDetents: [0.5, 1], sheetGrabberVisible: true }}
+        />
+        <Stack.Screen name="Fitted" component={Plain} options={sheet} />
+        <Stack.Screen name="Guarded" component={Guarded} options={sheet} />
+        <Stack.Screen
+          name="Clear"
+          component={Plain}
+          options={{
+            presentation: 'transparentModal',
+            animation: 'none',
+            contentStyle: { backgroundColor: 'transparent' },
+          }}
+        />
+      </Stack.Navigator>
+    </NavigationContainer>
+  </SafeAreaProvider>
 );
 
 AppRegistry.registerComponent('Stack', () => App);
