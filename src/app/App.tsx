@@ -1,8 +1,12 @@
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { AppProviders } from './providers/tree';
+import { Simulator } from './simulator';
 
 export const App = () => (
-  <AppProviders>
-    <ValtrioNavigator />
-  </AppProviders>
+  <>
+    <AppProviders>
+      <ValtrioNavigator />
+    </AppProviders>
+    <Simulator />
+  </>
 );
