@@ -1,6 +1,15 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { Component } from 'react';
 import { Text } from 'react-native';
-import { type Dictionary, defineStrings, I18nContext, I18nManager, useI18n } from '.';
+import {
+  type Dictionary,
+  defineStrings,
+  type I18n,
+  I18nContext,
+  I18nManager,
+  useI18n,
+  withI18n,
+} from '.';
 
 const cardsStrings = defineStrings('Cards_1f3a9c', {
   Cards: {
@@ -86,10 +95,9 @@ test('components find the texts that one around them shares, after their own', (
   const Agreement = () => {
     const [own] = useI18n(cardsStrings);
     const [shared] = useI18n();
-    const key = 'Legal.send';
     return (
       <Text>
-        {own.translate(`${key}` as string, { button: <Text>Send</Text> })}
+        {own.translate('Legal.send' as string, { button: <Text>Send</Text> })}
         {own.translate('title', { scope: 'Legal' })}
         {String(shared.translationKeyExists('Legal.title'))}
         {String(own.translationKeyExists('Legal.constructor'))}
@@ -108,9 +116,11 @@ test('components find the texts that one around them shares, after their own', (
 test('a missing text or value shows what is missing and is reported', () => {
   const Broken = () => {
     const [i18n] = useI18n(cardsStrings);
+    // @ts-expect-error: the type checker knows the keys of a table.
+    const lost = i18n.translate('Cards.lost');
     return (
       <Text>
-        {i18n.translate('Cards.endingIn')} {i18n.translate('Cards.'.concat('lost'))}
+        {i18n.translate('Cards.endingIn')} {lost}
       </Text>
     );
   };
@@ -121,7 +131,24 @@ test('a missing text or value shows what is missing and is reported', () => {
   );
   screen.getByText('Card ending in {digits} Cards.lost');
   expect(onError.mock.calls.map(([error]) => error.message)).toEqual([
-    '"Cards.endingIn" has no value for {digits}',
     'No text for "Cards.lost"',
+    '"Cards.endingIn" has no value for {digits}',
   ]);
+});
+
+test('a component without hooks gets the translator, and stays what it was to others', () => {
+  class Title extends Component<{ i18n: I18n; end: string }> {
+    static route = 'cards';
+    override render() {
+      return <Text>{this.props.i18n.translate('Cards.title') + this.props.end}</Text>;
+    }
+  }
+  const Translated = withI18n(cardsStrings)(Title);
+  render(
+    <I18nContext value={managerIn('de')}>
+      <Translated end="!" />
+    </I18nContext>,
+  );
+  screen.getByText('Karten!');
+  expect({ ...Translated }).toMatchObject({ displayName: 'withI18n(Title)', route: 'cards' });
 });
