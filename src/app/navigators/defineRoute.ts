@@ -46,7 +46,12 @@ export interface RouteRecord {
   /** True on the one route that the app starts with. */
   initialRoute?: boolean;
   metadata?: {
-    search: { description: string; terms: readonly string[]; tasks: readonly string[]; category: string };
+    search: {
+      description: string;
+      terms: readonly string[];
+      tasks: readonly string[];
+      category: string;
+    };
   };
 }
 

@@ -1,4 +1,9 @@
-export { defineRoute, type PresentationStyle, type RouteParam, type RouteRecord } from './defineRoute';
+export {
+  defineRoute,
+  type PresentationStyle,
+  type RouteParam,
+  type RouteRecord,
+} from './defineRoute';
 export { navigationRef } from './navigationRef';
 export { consumePendingDeepLink } from './pendingDeepLink';
 export { useResultNavigation } from './resultNavigation';

@@ -3,7 +3,8 @@ import { createNavigationContainerRef, type NavigationState } from '@react-navig
 /** The app's one navigation container, for code that stands outside its screens. */
 export const navigationRef = createNavigationContainerRef<ReactNavigation.RootParamList>();
 
-type AnyState = NavigationState | (Partial<NavigationState> & { routes: NavigationState['routes'] });
+type AnyState =
+  NavigationState | (Partial<NavigationState> & { routes: NavigationState['routes'] });
 
 /** The keys of the routes that the person looks at, from the outermost to the innermost. */
 export function focusedRouteKeys(state: AnyState | undefined): string[] {

@@ -3,5 +3,8 @@ import type { PropsWithChildren } from 'react';
 import { navigationRef } from '#app/navigators';
 
 export const NavigationProvider = ({ children }: PropsWithChildren) => (
-  <NavigationContainer ref={navigationRef}>{children}</NavigationContainer>
+  // A page that this phone doesn't have, or not now, simply doesn't open.
+  <NavigationContainer ref={navigationRef} onUnhandledAction={() => {}}>
+    {children}
+  </NavigationContainer>
 );

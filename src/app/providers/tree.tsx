@@ -37,4 +37,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
 ];
 
 export const AppProviders = ({ children }: { children: ReactNode }) =>
-  providers.reduceRight((inside, [name, Provider]) => <Provider key={name}>{inside}</Provider>, children);
+  providers.reduceRight(
+    (inside, [name, Provider]) => <Provider key={name}>{inside}</Provider>,
+    children,
+  );

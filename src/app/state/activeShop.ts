@@ -12,9 +12,7 @@ const switchActiveShopState = atom(null, (get, set, shop?: ActiveShop) => {
   if (shop?.shopDomain === before) return;
   Observability.logger.info({
     tags: ['useActiveShop'],
-    message: shop
-      ? `Setting active shop domain to ${shop.shopDomain}`
-      : `Clearing shop ${before}`,
+    message: shop ? `Setting active shop domain to ${shop.shopDomain}` : `Clearing shop ${before}`,
   });
   set(activeShopState, shop && { shopDomain: shop.shopDomain });
 });

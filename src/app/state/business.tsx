@@ -54,7 +54,7 @@ const idle: BusinessQuery = { loading: false };
 const BusinessContext = createContext<BusinessState | undefined>(undefined);
 
 /** Holds the business; `BusinessProvider`, further inside, loads it. */
-export function BusinessContextProvider({ children }: { children: ReactNode }) {
+export function BusinessContextProvider({ children }: { children?: ReactNode }) {
   const [business, setBusiness] = useState(noBusiness);
   const [selectedBusiness, setSelectedBusiness] = useState<SelectedBusiness>();
   const [query, setQuery] = useState(idle);

@@ -1,7 +1,6 @@
 import { Observability } from '@ledgora/observability';
-import { keyStore } from '@ledgora/platform';
+import { INSTALL_ID_ASYNC_STORAGE_KEY, keyStore } from '@ledgora/platform';
 import { createJSONStorage } from 'jotai/utils';
-import { INSTALL_ID_ASYNC_STORAGE_KEY } from '#app/observability';
 
 /** Keys that stay when a logout clears the phone of everything personal. */
 export const PersistentStorageKey = {

@@ -1,0 +1,28 @@
+import { keyStore } from '@ledgora/platform';
+import { getItem, PersistentStorageKey, removeTransientKeys, saveItem } from './storage';
+
+test('a full phone loses the value but not the person; other failures are told', async () => {
+  const write = jest.spyOn(keyStore, 'setItem');
+  write.mockRejectedValueOnce(new Error('write failed: No space left on Device'));
+  await expect(saveItem('a', 1)).resolves.toBeUndefined();
+  write.mockRejectedValueOnce(new Error('store is closed'));
+  await expect(saveItem('a', 1)).rejects.toThrow('store is closed');
+});
+
+test('what is not JSON reads as absent', async () => {
+  await keyStore.setItem('broken', '{');
+  expect(await getItem('broken')).toBeUndefined();
+  expect(await getItem('missing')).toBeUndefined();
+});
+
+test("clearing a person's data keeps the phone's own settings", async () => {
+  await keyStore.setItem('INSTALL_ID', '"x"');
+  await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, { a: true });
+  await saveItem('STORED_BUSINESS_7', 'b');
+  await saveItem('NOW_FEED_DISMISSALS', []);
+  await removeTransientKeys();
+  expect((await keyStore.getAllKeys()).sort()).toEqual([
+    'DEVICE_FLAG_OVERRIDE_VALUES',
+    'INSTALL_ID',
+  ]);
+});
