@@ -45,7 +45,9 @@ export function JorvProvider({
   const client = useMemo(() => jorvClient ?? getLedgoraJorvClient(), [jorvClient]);
   // Nothing is drawn from it, and the next event must see its latest value.
   const context = useRef<JorvEventContext>({});
-  const [setEventContext] = useState(() => (next: JorvEventContext) => void (context.current = next));
+  const [setEventContext] = useState(
+    () => (next: JorvEventContext) => void (context.current = next),
+  );
 
   // In the layout phase: the first screen is reported before this component's effects would run.
   useLayoutEffect(() => {
@@ -81,8 +83,7 @@ export function useJorv() {
 /** Tells the reports who is signed in, and for which business. */
 export function JorvEventContextSync() {
   const setEventContext = use(JorvContext)?.setEventContext;
-  if (!setEventContext)
-    throw new Error('JorvEventContextSync must be used within a JorvProvider');
+  if (!setEventContext) throw new Error('JorvEventContextSync must be used within a JorvProvider');
   const { account, sessionId: sessionToken } = useIdentityContext();
   const identityId = account?.userInfo?.sub;
   const { businessId } = useBusiness();

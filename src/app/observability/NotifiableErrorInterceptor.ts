@@ -20,9 +20,7 @@ export class NotifiableErrorInterceptor implements LogHandlerInterceptor {
     if (isNetworkError(cause) || isServerError(cause)) return undefined;
 
     const isExpected =
-      isAuthError(cause) ||
-      isPaymentRequiredError(cause) ||
-      isShopWithNoBankingAccessError(cause);
+      isAuthError(cause) || isPaymentRequiredError(cause) || isShopWithNoBankingAccessError(cause);
     return isExpected
       ? { ...event, level: 'WARN', metadata: { ...event.metadata, originalLevel: 'ERROR' } }
       : event;
