@@ -10,9 +10,9 @@ import {
   useState,
 } from 'react';
 import { useBusiness } from '#app/state';
-import { useIdentityContext } from '../../identity/types';
 import { APP_VERSION } from './device';
 import { type JorvEventContext, sendJorvEvent } from './sendJorvEvent';
+import { useSessionIds } from './useSessionIds';
 
 type ClientConfig = ConstructorParameters<typeof JorvClient>[0];
 
@@ -84,8 +84,7 @@ export function useJorv() {
 export function JorvEventContextSync() {
   const setEventContext = use(JorvContext)?.setEventContext;
   if (!setEventContext) throw new Error('JorvEventContextSync must be used within a JorvProvider');
-  const { account, sessionId: sessionToken } = useIdentityContext();
-  const identityId = account?.userInfo?.sub;
+  const { identityUuid: identityId, sessionId: sessionToken } = useSessionIds();
   const { businessId } = useBusiness();
 
   useLayoutEffect(() => {

@@ -11,6 +11,7 @@ export {
   useJorv,
   useOptionalJorv,
 } from './JorvProvider';
+export { NotifiableErrorInterceptor } from './NotifiableErrorInterceptor';
 export { useMFAVelotrax } from './useMFAVelotrax';
 export { useNavigationReporter } from './useNavigationReporter';
 export { DeviceInstallIdMiddleware, reportVelotraxError, velotrax } from './velotrax';

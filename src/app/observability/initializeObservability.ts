@@ -13,7 +13,7 @@ import {
   OtlpEnvironmentType,
 } from '@ledgora/observability';
 import { clipboard, deviceInfo, locales } from '@ledgora/platform';
-import { userAgentForAPI } from '#api';
+import { userAgentForAPI } from '../../api/userAgents';
 import {
   APP_VERSION,
   BUILD_FLAVOUR,

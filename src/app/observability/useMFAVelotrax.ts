@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 import { useBusiness } from '#app/state';
-import { useIdentityContext } from '../../identity/types';
 import {
   reportMFAPushCodeFallBackInitiated,
   reportMFAPushCodeFormOpened,
   reportMFAPushCodeReceived,
 } from './businessEvents';
+import { useSessionIds } from './useSessionIds';
 
 const reporters = {
   MFAPushCodeFormOpened: reportMFAPushCodeFormOpened,
@@ -16,7 +16,7 @@ const reporters = {
 /** Reports how a sign-in by push message goes on. */
 export function useMFAVelotrax() {
   const { shopId, businessId } = useBusiness();
-  const identityUuid = useIdentityContext().account?.userInfo?.sub;
+  const { identityUuid } = useSessionIds();
   const submitVelotraxEvent = useCallback(
     (name: keyof typeof reporters) => reporters[name]?.({ identityUuid, shopId, businessId }),
     [identityUuid, shopId, businessId],

@@ -3,9 +3,9 @@ import { Observability } from '@ledgora/observability';
 import { useEffect, useRef } from 'react';
 import type { navigationRef, RouteRecord } from '#app/navigators';
 import { useBusiness } from '#app/state';
-import { useIdentityContext } from '../../identity/types';
 import { reportScreenView } from './businessEvents';
 import { useOptionalJorv } from './JorvProvider';
+import { useSessionIds } from './useSessionIds';
 
 type Navigation = Pick<typeof navigationRef, 'addListener' | 'getCurrentRoute'>;
 type Params = Record<string, unknown>;
@@ -21,7 +21,7 @@ export function useNavigationReporter(
   routes: readonly RouteRecord[],
 ) {
   const jorv = useOptionalJorv();
-  const { sessionId } = useIdentityContext();
+  const { sessionId } = useSessionIds();
   const { shopId, businessId } = useBusiness();
   const previous = useRef<Route | undefined>(undefined);
 

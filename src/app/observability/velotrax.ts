@@ -10,7 +10,7 @@ import {
   VelotraxUnableToProduceError,
 } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
-import { userAgentForVelotrax } from '#api';
+import { userAgentForVelotrax } from '../../api/userAgents';
 
 class UserAgentMiddleware implements Middleware {
   private readonly userAgent = userAgentForVelotrax();
