@@ -1,8 +1,13 @@
+import { useEffect } from 'react';
+import { initializeObservability } from '#app/observability';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { AppProviders } from './providers/tree';
 
-export const App = () => (
-  <AppProviders>
-    <ValtrioNavigator />
-  </AppProviders>
-);
+export function App() {
+  useEffect(initializeObservability, []);
+  return (
+    <AppProviders>
+      <ValtrioNavigator />
+    </AppProviders>
+  );
+}
