@@ -1,16 +1,16 @@
 const handlers: (() => boolean)[] = [];
 let goBack = () => {};
 
+/** Whether one of the handlers, the latest first, has dealt with a press. */
+export const isHandled = () => handlers.toReversed().some((handler) => handler());
+
 export const backButton = {
   onPress(handler: () => boolean) {
     handlers.push(handler);
     return () => void handlers.splice(handlers.indexOf(handler), 1);
   },
-  /** True when a handler has dealt with the press. */
   press() {
-    const handled = handlers.toReversed().some((handler) => handler());
-    if (!handled) goBack();
-    return handled;
+    if (!isHandled()) goBack();
   },
   /** What a press does that no handler wants; the navigator says it. */
   otherwise(action: () => void) {

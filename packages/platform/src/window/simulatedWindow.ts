@@ -14,6 +14,7 @@ function resize(size: { width: number; height: number } | null) {
   const { style } = page.documentElement;
   style.width = size ? `${size.width}px` : '';
   style.height = size ? `${size.height}px` : '';
+  style.background = size ? '#dfe1ea' : '';
   // What is fixed to the window is now fixed to the display.
   page.body.style.transform = size ? 'translate(0)' : '';
   const viewport = globalThis.visualViewport;

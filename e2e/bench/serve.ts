@@ -1,0 +1,47 @@
+import path from 'node:path';
+import type { Page } from '@playwright/test';
+import { build } from 'esbuild';
+
+const endings = ['.tsx', '.ts', '.js', '.json'];
+let script: Promise<string> | undefined;
+
+const bundle = async () => {
+  const { outputFiles } = await build({
+    entryPoints: [path.join(__dirname, 'app.tsx')],
+    bundle: true,
+    write: false,
+    jsx: 'automatic',
+    alias: { 'react-native': 'react-native-web' },
+    resolveExtensions: [...endings.map((ending) => `.web${ending}`), ...endings],
+    loader: { '.js': 'jsx', '.png': 'dataurl' },
+    define: {
+      'process.env.NODE_ENV': '"production"',
+      'process.env.EXPO_PUBLIC_BUILD_FLAVOUR': '"development"',
+      'process.env.EXPO_PUBLIC_SERVICE_ENVIRONMENT': '"local"',
+      'process.env.EXPO_PUBLIC_IS_INTERNAL_BUILD': '"false"',
+      __DEV__: 'false',
+      global: 'globalThis',
+    },
+    logLevel: 'error',
+  });
+  return outputFiles[0]?.text ?? '';
+};
+
+const html = `<!doctype html><title>Bench</title>
+<style>html, body, #root { height: 100%; margin: 0 } body { overflow: hidden } #root { display: flex }</style>
+<div id="root"></div><script src="/bench.js"></script>`;
+
+/** Answers every page of the site with the small app in app.tsx. */
+export async function serveBench(page: Page) {
+  script ??= bundle();
+  const contents = await script;
+  await page.route('**/*', (route) =>
+    route.request().url().endsWith('/bench.js')
+      ? route.fulfill({ contentType: 'text/javascript', body: contents })
+      : route.fulfill({
+          contentType: 'text/html',
+          headers: { 'access-control-allow-origin': '*' },
+          body: html,
+        }),
+  );
+}

@@ -1,0 +1,80 @@
+import { expect, type Page, test } from '@playwright/test';
+import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
+import { serveBench } from './bench/serve';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const shows = (page: Page, line: string) =>
+  expect(page.getByText(line, { exact: true })).toBeVisible();
+
+test('the app sees at once what the simulator changes', async ({ page }) => {
+  await serveBench(page);
+  await page.goto('/device');
+  const ask = page.getByRole('button', { name: 'Ask the bank' });
+  await ask.click();
+  await shows(page, 'answer: status 200');
+
+  await page.evaluate(() => {
+    deviceSimulator.network.set('off');
+    deviceSimulator.locales.set(['de-DE', 'en']);
+    deviceSimulator.timeZone.set('Asia/Tokyo');
+    deviceSimulator.fontScale.set(1.3);
+    deviceSimulator.reduceMotion.set(true);
+    deviceSimulator.windowSize.set({ width: 360, height: 740 });
+    deviceSimulator.insets.set({ top: 32, right: 0, bottom: 24, left: 0 });
+    deviceSimulator.keyboardHeight.set(290);
+    deviceSimulator.appState.set('background');
+  });
+  await ask.click();
+  for (const line of [
+    'answer: TypeError: Network request failed',
+    'locales: de-DE,en',
+    'decimal: ,',
+    'timeZone: Asia/Tokyo',
+    'noonInLondon: 21',
+    'fontScale: 1.3',
+    'stillness: true',
+    'width: 360',
+    'topInset: 32',
+    'keyboard: 290',
+    'state: background',
+  ])
+    await shows(page, line);
+
+  await page.evaluate(() => {
+    deviceSimulator.keep();
+  });
+  await page.reload();
+  await shows(page, 'locales: de-DE,en');
+  await page.evaluate(() => deviceSimulator.reset());
+  await shows(page, 'width: 412');
+  await ask.click();
+  await shows(page, 'answer: status 200');
+});
+
+test('the system asks for a permission twice and then never again', async ({ page }) => {
+  await serveBench(page);
+  await page.goto('/device');
+  await page.evaluate(() => deviceSimulator.permissionAnswer.set('ask'));
+  const ask = page.getByRole('button', { name: 'Ask for the camera' });
+  for (const answer of ['denied', 'blocked']) {
+    await ask.click();
+    await page.getByRole('alertdialog').getByRole('button', { name: "Don't allow" }).click();
+    await shows(page, `answer: ${answer}`);
+  }
+  await ask.click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('on a desk a person sees a phone, and its settings beside it', async ({ page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, 'webdriver', { get: () => false }),
+  );
+  await page.setViewportSize({ width: 1300, height: 1000 });
+  await page.goto('/');
+  const phone = page.locator('iframe');
+  expect((await phone.boundingBox())?.width).toBe(412);
+  await page.getByRole('button', { name: 'Phone simulator' }).click();
+  await page.getByLabel('Size', { exact: true }).selectOption('360 × 740');
+  await expect.poll(async () => (await phone.boundingBox())?.width).toBe(360);
+});

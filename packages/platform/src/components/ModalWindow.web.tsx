@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Modal } from 'react-native';
+import { backButton, isHandled } from '../back-button/simulatedBackButton';
+import type { ModalWindowProps } from './ModalWindow';
+
+const page = globalThis.document;
+
+export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
+  const close = useEffectEvent(onRequestClose);
+  useEffect(() => {
+    if (!props.visible) return;
+    // Escape counts as the back button; of several windows only the one on top hears of it.
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape' || event.defaultPrevented) return;
+      event.stopImmediatePropagation();
+      isHandled();
+    };
+    page?.addEventListener('keydown', onKeyDown, true);
+    const end = backButton.onPress(() => {
+      close();
+      return true;
+    });
+    return () => {
+      page?.removeEventListener('keydown', onKeyDown, true);
+      end();
+    };
+  }, [props.visible]);
+  return <Modal transparent animationType="none" {...props} />;
+}

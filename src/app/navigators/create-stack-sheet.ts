@@ -1,0 +1,247 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { PointerEvent } from 'react';
+import { move, transitionTime } from './create-stack-motion';
+
+export interface SheetOwner {
+  options(): NativeStackNavigationOptions;
+  /** Asks those who may keep the sheet open, before it is seen to leave. */
+  mayLeave(): boolean;
+  /** Takes the sheet off the stack; false when that was refused. */
+  leave(): boolean;
+  onDetentChange(index: number): void;
+  /** A drag that might have closed the sheet has not. */
+  onGestureCancel(): void;
+}
+
+interface Drag {
+  pointer: number;
+  target: Element;
+  x: number;
+  y: number;
+  /** Where the sheet was when the finger took it. */
+  from: number;
+  hasMoved: boolean;
+  last: { y: number; time: number };
+  /** Pixels per millisecond, downwards. */
+  speed: number;
+}
+
+/** A finger that moves less may still mean a press. */
+const slop = 8;
+/** Milliseconds for which a thrown sheet is thought to go on. */
+const momentum = 150;
+
+/**
+ * Where a form sheet stands and how it gets there. Positions are pixels below its tallest detent.
+ * A finger can take hold of it at any time, also while it rises, settles or falls.
+ */
+export class Sheet {
+  element!: HTMLElement;
+  shade!: HTMLElement;
+  #drag: Drag | undefined;
+  #detent: number;
+
+  constructor(private owner: SheetOwner) {
+    const first = owner.options().sheetInitialDetentIndex ?? 0;
+    this.#detent = first === 'last' ? this.#detents.length - 1 : first;
+  }
+
+  get #detents(): number[] {
+    const allowed = this.owner.options().sheetAllowedDetents ?? [1];
+    return Array.isArray(allowed) ? allowed : [1];
+  }
+
+  /** Its height as a part of the screen's; none when it fits the content. */
+  get height(): number | undefined {
+    const isFitted = this.owner.options().sheetAllowedDetents === 'fitToContents';
+    return isFitted ? undefined : Math.max(...this.#detents);
+  }
+
+  open() {
+    this.#place(this.#closed);
+    return this.#glide(this.#stops[this.#detent] ?? 0);
+  }
+
+  close() {
+    return this.#glide(this.#closed);
+  }
+
+  /** Stands where it belongs, without any motion. */
+  stand() {
+    this.#place(this.#stops[this.#detent] ?? 0);
+  }
+
+  /** The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping. */
+  resize(from: number, to: number) {
+    if (this.#drag) return;
+    this.#stop(this.#position + to - from);
+    this.#glide(this.#stops[this.#detent] ?? 0);
+  }
+
+  grab(event: PointerEvent) {
+    const target = event.target as Element;
+    if (event.button !== 0 || target.closest('input, textarea, select, [contenteditable]')) return;
+    const isFlying = this.element.getAnimations().some((one) => one.playState === 'running');
+    const from = this.#position;
+    if (isFlying) this.#hold(event.pointerId, from);
+    this.#drag = {
+      pointer: event.pointerId,
+      target,
+      x: event.clientX,
+      y: event.clientY,
+      from,
+      hasMoved: isFlying,
+      last: { y: event.clientY, time: event.timeStamp },
+      speed: 0,
+    };
+  }
+
+  /** Keeps the browser from scrolling with a finger that moves the sheet. */
+  touch(event: TouchEvent) {
+    const [finger] = event.touches;
+    const drag = this.#drag;
+    if (!drag || !finger || !event.cancelable) return;
+    if (drag.hasMoved || !this.#isForContent(drag, finger, true)) event.preventDefault();
+  }
+
+  drag(event: PointerEvent) {
+    const drag = this.#drag;
+    if (drag?.pointer !== event.pointerId) return;
+    const down = event.clientY - drag.y;
+    if (!drag.hasMoved) {
+      if (Math.hypot(event.clientX - drag.x, down) < slop) return;
+      if (this.#isForContent(drag, event, event.pointerType === 'touch')) {
+        this.#drag = undefined;
+        return;
+      }
+      drag.hasMoved = true;
+      this.#hold(event.pointerId, drag.from);
+    }
+    const time = event.timeStamp - drag.last.time;
+    if (time > 0) {
+      const speed = (event.clientY - drag.last.y) / time;
+      drag.speed = drag.speed * 0.4 + speed * 0.6;
+      drag.last = { y: event.clientY, time: event.timeStamp };
+    }
+    const aim = drag.from + down;
+    this.#place(aim < 0 ? aim / 6 : aim);
+  }
+
+  /** A sideways finger, or one that scrolls a list, is meant for what lies in the sheet. */
+  #isForContent(drag: Drag, now: { clientX: number; clientY: number }, canScroll: boolean) {
+    const down = now.clientY - drag.y;
+    if (Math.abs(now.clientX - drag.x) > Math.abs(down)) return true;
+    // A sheet that can still rise does so before its list scrolls.
+    if (!canScroll || (down < 0 && drag.from > 0)) return false;
+    for (let part: Element | null = drag.target; part; part = part.parentElement) {
+      if (part === this.element) return false;
+      const left =
+        down > 0 ? part.scrollTop : part.scrollHeight - part.clientHeight - part.scrollTop;
+      if (left >= 1 && /auto|scroll/.test(getComputedStyle(part).overflowY)) return true;
+    }
+    return false;
+  }
+
+  release(event: PointerEvent) {
+    const drag = this.#drag;
+    if (drag?.pointer !== event.pointerId) return;
+    this.#drag = undefined;
+    if (!drag.hasMoved) return;
+    this.element.style.userSelect = '';
+    swallowClick();
+
+    // A finger that rested before it let go throws nothing.
+    const speed = event.timeStamp - drag.last.time > 60 ? 0 : drag.speed;
+    const aim = this.#position + speed * momentum;
+    const stops = this.#stops;
+    const distances = [...stops, this.#closed].map((stop) => Math.abs(stop - aim));
+    const nearest = distances.indexOf(Math.min(...distances));
+    const hasStop = nearest < stops.length;
+    if (!hasStop && this.owner.options().gestureEnabled !== false) this.#throwAway(speed);
+    else this.#settle(hasStop ? nearest : stops.indexOf(Math.max(...stops)), drag.from);
+  }
+
+  cancel(event: PointerEvent) {
+    const drag = this.#drag;
+    if (drag?.pointer !== event.pointerId) return;
+    this.#drag = undefined;
+    if (drag.hasMoved) this.#settle(this.#detent, drag.from);
+  }
+
+  async #throwAway(speed: number) {
+    if (!this.owner.mayLeave()) return this.#settle(this.#detent, 0);
+    const distance = this.#closed - this.#position;
+    const time = Math.min(transitionTime, Math.max(120, distance / Math.max(speed, 0.1)));
+    const isGone = await this.#glide(this.#closed, time);
+    if (isGone && !this.owner.leave()) this.#settle(this.#detent, 0);
+  }
+
+  #settle(detent: number, from: number) {
+    const stop = this.#stops[detent] ?? 0;
+    const hasChanged = detent !== this.#detent;
+    const wasPulledDown = this.#position > from;
+    this.#detent = detent;
+    this.#glide(stop);
+    if (hasChanged) this.owner.onDetentChange(detent);
+    else if (wasPulledDown) this.owner.onGestureCancel();
+  }
+
+  get #stops(): number[] {
+    const tallest = Math.max(...this.#detents);
+    return this.#detents.map((detent) => (1 - detent / tallest) * this.element.offsetHeight);
+  }
+
+  get #closed(): number {
+    return this.element.offsetHeight;
+  }
+
+  get #position(): number {
+    return Number.parseFloat(getComputedStyle(this.element).translate.split(' ')[1] ?? '0');
+  }
+
+  /** How dark the screen behind is: fully while the sheet stands, not at all when it is gone. */
+  #shadeAt(position: number): number {
+    const lowest = Math.max(...this.#stops);
+    return Math.min(1, Math.max(0, (this.#closed - position) / (this.#closed - lowest)));
+  }
+
+  #stop(position: number) {
+    for (const part of [this.element, this.shade])
+      for (const animation of part.getAnimations()) animation.cancel();
+    this.#place(position);
+  }
+
+  #hold(pointer: number, position: number) {
+    this.#stop(position);
+    this.element.setPointerCapture(pointer);
+    this.element.style.userSelect = 'none';
+  }
+
+  #place(position: number) {
+    this.element.style.translate = `0 ${position}px`;
+    this.shade.style.opacity = String(this.#shadeAt(position));
+  }
+
+  async #glide(to: number, duration = transitionTime) {
+    const from = this.#position;
+    const time = from === to ? 0 : duration;
+    const parts = [
+      move(this.element, [{ translate: `0 ${from}px` }, { translate: `0 ${to}px` }], { time }),
+      move(this.shade, [{ opacity: this.#shadeAt(from) }, { opacity: this.#shadeAt(to) }], {
+        time,
+      }),
+    ];
+    this.#place(to);
+    return (await Promise.all(parts)).every((hasArrived) => hasArrived);
+  }
+}
+
+/** The browser takes the end of a drag for a press of what lies under the finger. */
+function swallowClick() {
+  const swallow = (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  window.addEventListener('click', swallow, { capture: true, once: true });
+  setTimeout(() => window.removeEventListener('click', swallow, { capture: true }));
+}

@@ -1,0 +1,2 @@
+export { showInPhoneFrame } from './phoneFrame';
+export { Simulator } from './Simulator';

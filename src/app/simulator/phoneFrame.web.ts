@@ -1,0 +1,43 @@
+import { buildSettings, deviceSimulator } from '@ledgora/platform';
+
+const phone = { width: 412, height: 915 };
+const frame = window.frameElement as HTMLElement | null;
+
+/** The page around the phone, where there is one, else this page. */
+export const outerPage = frame?.ownerDocument ?? document;
+
+/**
+ * On a desk the app would fill a page that is far wider than any phone. A frame gives it a window
+ * of a phone's size, in which all measures are right. The page itself stays empty around it.
+ */
+export function showInPhoneFrame(): boolean {
+  const isOnPhone = window.innerWidth < 600 || navigator.webdriver;
+  if (frame || isOnPhone || buildSettings.flavour === 'release') return false;
+  const style = document.createElement('style');
+  style.textContent = `
+    body { display: grid; place-items: center; background: #dfe1ea; }
+    iframe { width: ${phone.width}px; height: min(${phone.height}px, 100vh - 32px); border: 0; border-radius: 24px;
+      background: #fff; box-shadow: 0 12px 48px rgb(20 22 40 / 0.25); }`;
+  const app = document.createElement('iframe');
+  app.src = location.href;
+  app.title = 'Ledgora';
+  app.allow = 'clipboard-write';
+  document.head.append(style);
+  document.body.replaceChildren(app);
+  return true;
+}
+
+/** The page around it has the address bar and the console; the simulator says how large it is. */
+export function followPhoneFrame() {
+  if (!frame) return;
+  Object.assign(window.parent, { deviceSimulator });
+  const tellAddress = () => window.parent.history.replaceState(null, '', location.href);
+  (window as { navigation?: EventTarget }).navigation?.addEventListener(
+    'currententrychange',
+    tellAddress,
+  );
+  deviceSimulator.windowSize.subscribe((size) => {
+    frame.style.width = size ? `${size.width}px` : '';
+    frame.style.height = size ? `${size.height}px` : '';
+  });
+}
