@@ -49,9 +49,9 @@ export function useI18n(options?: Partial<Registration>): [I18n, Wrapper] {
   return options ? own : inherited;
 }
 
-function useInheritedI18n(manager: I18nManager): [I18n, Wrapper] {
+function useInheritedI18n({ details }: I18nManager): [I18n, Wrapper] {
   const parent = useContext(I18nParentContext);
-  const empty = useMemo(() => new I18n([], manager.details), [manager]);
+  const empty = useMemo(() => new I18n([], details), [details]);
   return [parent ?? empty, IdentityComponent];
 }
 
