@@ -7,6 +7,9 @@ export interface LinkTarget {
   params: Record<string, string>;
 }
 
+/** One link serves both ways of switching: the business picker answers it where it is in use. */
+const answeredBy: Record<string, string> = { SwitchDestinationSheet: 'SwitchProfileSheet' };
+
 const isParam = (segment: string) => segment.startsWith(':');
 
 /** Why a text from outside can't be this parameter, or nothing when it can. */
@@ -79,7 +82,8 @@ export function findLinkTarget(
     if (!filled) continue;
     const required = [...filled.keys()];
     const params = checkedParams(route, new Map([...new URLSearchParams(query), ...filled]));
-    return required.every((name) => name in params) ? { route, params } : undefined;
+    if (!required.every((name) => name in params)) return undefined;
+    return { route: routes.find(({ name }) => name === answeredBy[route.name]) ?? route, params };
   }
   return undefined;
 }

@@ -1,5 +1,7 @@
-import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from 'react';
 import type { FeatureStatus, ProductStatus, RemediationKind, RiskRestrictionStatus } from '#api';
+import { useActiveShop } from './activeShop';
+import { useBetaFlags } from './betaFlags';
 
 export const businessFeatureCodes = [
   'ACH_PULL_TRANSACTION',
@@ -34,6 +36,21 @@ export interface SelectedBusiness {
   shopDomain: string;
 }
 
+/** What the shop's own administration says of it and of the person who is signed in. */
+export interface CoreFeatures {
+  shopId?: string;
+  shopName?: string;
+  hasInitiatedOnboardingToBanking: boolean;
+  userPermissions: readonly string[];
+}
+
+/** The newest answer for a shop or business; `key` tells for which. */
+export interface Answer<Data> {
+  key: string;
+  data?: Data;
+  error?: Error;
+}
+
 export interface BusinessQuery {
   loading: boolean;
   error?: Error;
@@ -41,34 +58,44 @@ export interface BusinessQuery {
 
 interface BusinessState {
   business: Business;
-  setBusiness(business: Business): void;
   selectedBusiness?: SelectedBusiness;
-  setSelectedBusiness(business: SelectedBusiness): void;
-  clearSelectedBusiness(): void;
-  query: BusinessQuery;
-  setQuery(query: BusinessQuery): void;
+  setSelectedBusiness(business: SelectedBusiness | undefined): void;
+  scopeKey?: string;
+  scope?: Answer<Business>;
+  setScope(answer: Answer<Business>): void;
+  core?: Answer<CoreFeatures>;
+  setCore(answer: Answer<CoreFeatures>): void;
 }
 
 const noBusiness: Business = {};
-const idle: BusinessQuery = { loading: false };
 const BusinessContext = createContext<BusinessState | undefined>(undefined);
 
-/** Holds the business; `BusinessProvider`, further inside, loads it. */
+/**
+ * Holds the business; `BusinessProvider`, further inside, loads it. Answers carry the key of what
+ * they were asked for, so that a switch hides the former business at once, however slow the new one.
+ */
 export function BusinessContextProvider({ children }: { children?: ReactNode }) {
-  const [business, setBusiness] = useState(noBusiness);
+  const { activeShop } = useActiveShop();
   const [selectedBusiness, setSelectedBusiness] = useState<SelectedBusiness>();
-  const [query, setQuery] = useState(idle);
+  const [newestScope, setScope] = useState<Answer<Business>>();
+  const [newestCore, setCore] = useState<Answer<CoreFeatures>>();
+
+  const shopKey = activeShop?.shopDomain;
+  const scopeKey = shopKey && `${shopKey} ${selectedBusiness?.businessId ?? ''}`;
+  const scope = newestScope?.key === scopeKey ? newestScope : undefined;
+  const core = newestCore?.key === shopKey ? newestCore : undefined;
   const state = useMemo(
     () => ({
-      business,
-      setBusiness,
+      business: scope?.data ?? noBusiness,
       selectedBusiness,
       setSelectedBusiness,
-      clearSelectedBusiness: () => setSelectedBusiness(undefined),
-      query,
-      setQuery,
+      scopeKey,
+      scope,
+      setScope,
+      core,
+      setCore,
     }),
-    [business, selectedBusiness, query],
+    [selectedBusiness, scopeKey, scope, core],
   );
   return <BusinessContext.Provider value={state}>{children}</BusinessContext.Provider>;
 }
@@ -82,15 +109,32 @@ export function useBusinessState(): BusinessState {
 export const useBusiness = (): Business => useBusinessState().business;
 
 export function useSelectedBusiness() {
-  const { selectedBusiness, setSelectedBusiness, clearSelectedBusiness } = useBusinessState();
-  return { selectedBusiness, setSelectedBusiness, clearSelectedBusiness };
+  const { selectedBusiness, setSelectedBusiness } = useBusinessState();
+  return {
+    selectedBusiness,
+    setSelectedBusiness,
+    clearSelectedBusiness: useCallback(() => setSelectedBusiness(undefined), [setSelectedBusiness]),
+  };
 }
 
 /** The public UUID of the current business; nothing until it has loaded, or when it has none. */
 export const useRootBusinessPublicUuid = (): string | undefined =>
   useBusinessState().business.publicUuid || undefined;
 
-export const useBusinessQuery = (): BusinessQuery => useBusinessState().query;
+/**
+ * Whether anything that decides what the person may see is still on its way, the moment between a
+ * switch and its first request included.
+ */
+export function useBusinessQuery(): BusinessQuery {
+  const { scope, core } = useBusinessState();
+  const { activeShop } = useActiveShop();
+  const { loading: flagsLoading } = useBetaFlags();
+  const scopeExpected = !!core?.data?.hasInitiatedOnboardingToBanking;
+  return {
+    loading: !!activeShop && (!core || (scopeExpected && !scope) || flagsLoading),
+    error: scope?.error,
+  };
+}
 
 export const isBusinessFeatureEnabled = (
   features: BusinessFeatures | undefined,

@@ -1,0 +1,40 @@
+import { buildSettings, phone } from '@ledgora/platform';
+import { useAtomValue } from 'jotai';
+import { useMemo } from 'react';
+import {
+  type BetaFlagName,
+  type BusinessFeatureCode,
+  deviceFlagOverridesState,
+  deviceFlags,
+  isBusinessFeatureEnabled,
+  useBetaFlags,
+  useBusiness,
+} from '#app/state';
+import type { RouteRecord } from './defineRoute';
+import { NotCapableScreen } from './NotCapableScreen';
+
+/** The routes that exist for this person, this shop and this phone, now. */
+export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly RouteRecord[] {
+  const { isBetaFlagEnabled } = useBetaFlags();
+  const { features } = useBusiness();
+  const overrides = useAtomValue(deviceFlagOverridesState);
+
+  return useMemo(
+    () =>
+      routes.flatMap((route) => {
+        const rule = route.eligibility;
+        const isEligible =
+          !rule ||
+          ((!rule.internalOnly || buildSettings.isInternal) &&
+            (rule.platforms?.includes(phone.os) ?? true) &&
+            (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag as BetaFlagName)) &&
+            (rule.deviceFlags ?? []).every((flag) => overrides[flag] ?? deviceFlags[flag].default) &&
+            (rule.businessFeatures ?? []).every((code) =>
+              isBusinessFeatureEnabled(features, code as BusinessFeatureCode),
+            ));
+        if (isEligible) return [route];
+        return rule?.fallback === 'not-capable' ? [{ ...route, component: NotCapableScreen }] : [];
+      }),
+    [routes, isBetaFlagEnabled, features, overrides],
+  );
+}

@@ -1,0 +1,6 @@
+export {
+  type IncomingNotification,
+  IncomingNotificationProvider,
+  useIncomingPushNotificationContext,
+} from './incomingNotification';
+export { getValtrioNavigationStateFromNotificationType } from './notificationState';
