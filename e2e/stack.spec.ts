@@ -209,3 +209,25 @@ test('the back button closes what lies over a screen first', async ({ page }) =>
   await page.goBack();
   await gone(page, 'Card');
 });
+
+test('a focused sheet lies over everything until the user or its owner dismisses it', async ({
+  page,
+}) => {
+  await open(page, 'Card');
+  const focus = page.getByRole('button', { name: 'Focus' });
+  await focus.click();
+  await expect(text(page, 'Focused')).toBeInViewport();
+  await settled(page);
+  const { y = 0 } = (await text(page, 'Focused').boundingBox()) ?? {};
+  expect(Math.round(y)).toBe(486);
+  await page.getByRole('button', { name: 'Hide' }).click();
+  await expect(text(page, 'Focused')).toHaveCount(0);
+
+  await focus.click();
+  await expect(text(page, 'Focused')).toBeInViewport();
+  await settled(page);
+  await drag(page, 480, 900);
+  await expect(text(page, 'Focused')).toHaveCount(0);
+  expect((await events(page)).slice(2)).toEqual(['gone', 'dismissed', 'gone']);
+  await expect(page).toHaveURL('/card');
+});

@@ -1,16 +1,17 @@
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { PointerEvent } from 'react';
-import { move, transitionTime } from './create-stack-motion';
+import { move, transitionTime } from './move';
 
 export interface SheetOwner {
-  options(): NativeStackNavigationOptions;
+  /** The heights at which it can stand, as parts of the screen's, or the height of its content. */
+  detents(): readonly number[] | 'fitToContents';
+  canBeThrown(): boolean;
   /** Asks those who may keep the sheet open, before it is seen to leave. */
   mayLeave(): boolean;
-  /** Takes the sheet off the stack; false when that was refused. */
+  /** The sheet is out of sight and no longer wanted; false when it has to come back. */
   leave(): boolean;
-  onDetentChange(index: number): void;
+  onDetentChange?(index: number): void;
   /** A drag that might have closed the sheet has not. */
-  onGestureCancel(): void;
+  onGestureCancel?(): void;
 }
 
 interface Drag {
@@ -32,7 +33,7 @@ const slop = 8;
 const momentum = 150;
 
 /**
- * Where a form sheet stands and how it gets there. Positions are pixels below its tallest detent.
+ * Where a sheet stands and how it gets there. Positions are pixels below its tallest detent.
  * A finger can take hold of it at any time, also while it rises, settles or falls.
  */
 export class Sheet {
@@ -41,20 +42,21 @@ export class Sheet {
   #drag: Drag | undefined;
   #detent: number;
 
-  constructor(private owner: SheetOwner) {
-    const first = owner.options().sheetInitialDetentIndex ?? 0;
-    this.#detent = first === 'last' ? this.#detents.length - 1 : first;
+  constructor(
+    private owner: SheetOwner,
+    firstDetent: number | 'last' = 0,
+  ) {
+    this.#detent = firstDetent === 'last' ? this.#detents.length - 1 : firstDetent;
   }
 
-  get #detents(): number[] {
-    const allowed = this.owner.options().sheetAllowedDetents ?? [1];
-    return Array.isArray(allowed) ? allowed : [1];
+  get #detents(): readonly number[] {
+    const detents = this.owner.detents();
+    return detents === 'fitToContents' ? [1] : detents;
   }
 
   /** Its height as a part of the screen's; none when it fits the content. */
   get height(): number | undefined {
-    const isFitted = this.owner.options().sheetAllowedDetents === 'fitToContents';
-    return isFitted ? undefined : Math.max(...this.#detents);
+    return this.owner.detents() === 'fitToContents' ? undefined : Math.max(...this.#detents);
   }
 
   open() {
@@ -157,7 +159,7 @@ export class Sheet {
     const distances = [...stops, this.#closed].map((stop) => Math.abs(stop - aim));
     const nearest = distances.indexOf(Math.min(...distances));
     const hasStop = nearest < stops.length;
-    if (!hasStop && this.owner.options().gestureEnabled !== false) this.#throwAway(speed);
+    if (!hasStop && this.owner.canBeThrown()) this.#throwAway(speed);
     else this.#settle(hasStop ? nearest : stops.indexOf(Math.max(...stops)), drag.from);
   }
 
@@ -182,8 +184,8 @@ export class Sheet {
     const wasPulledDown = this.#position > from;
     this.#detent = detent;
     this.#glide(stop);
-    if (hasChanged) this.owner.onDetentChange(detent);
-    else if (wasPulledDown) this.owner.onGestureCancel();
+    if (hasChanged) this.owner.onDetentChange?.(detent);
+    else if (wasPulledDown) this.owner.onGestureCancel?.();
   }
 
   get #stops(): number[] {
