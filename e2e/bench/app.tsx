@@ -15,7 +15,12 @@ import {
   useDeviceValue,
   windowSize,
 } from '@ledgora/platform';
-import { FocusedSheetView, ModalWindow, SafeAreaProvider } from '@ledgora/platform/components';
+import {
+  FocusedSheetView,
+  ModalWindow,
+  RefreshControl,
+  SafeAreaProvider,
+} from '@ledgora/platform/components';
 import {
   createNavigationContainerRef,
   NavigationContainer,
@@ -52,8 +57,14 @@ function useEvents(navigation: any, name: string) {
 }
 
 function Base({ navigation }: any) {
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = () => {
+    events.push('refresh');
+    setRefreshing(true);
+    setTimeout(() => setRefreshing(false), 500);
+  };
   return (
-    <ScrollView>
+    <ScrollView refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
       <Text style={{ padding: 16, fontSize: 28 }}>Base here</Text>
       {['Card', 'Full', 'Sheet', 'Fitted', 'Guarded', 'Clear'].map((name) => (
         <Button key={name} title={`Open ${name}`} onPress={() => navigation.navigate(name)} />
