@@ -1,5 +1,7 @@
 // Writes a component's texts in all languages from one table: node scripts/strings.mjs src/screens/cards < table
 // A line is a key and its texts, separated by "|", in the order below: Cards.none|No cards yet|Zatím žádné karty|…
+// A text that counts has a line for each plural form: Cards.count.one|{count} card|… and likewise few, many, other;
+// "-" stands where a language lacks the form. The words to use are in packages/i18n/src/texts/glossary.txt.
 import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { writeChanged } from './files.mjs';
@@ -23,7 +25,9 @@ for (const line of lines) {
     throw new Error(`${key} has ${texts.filter(Boolean).length} texts, not ${locales.length}`);
   const names = key.split('.');
   const last = names.pop();
+  const isForm = ['one', 'few', 'many'].includes(last);
   texts.forEach((text, i) => {
+    if (isForm && text === '-') return;
     let level = tables[i];
     for (const name of names) level = level[name] ??= {};
     level[last] = text.replaceAll('\\n', '\n');

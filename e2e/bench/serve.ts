@@ -3,11 +3,11 @@ import type { Page } from '@playwright/test';
 import { build } from 'esbuild';
 
 const endings = ['.tsx', '.ts', '.js', '.json'];
-let script: Promise<string> | undefined;
+const scripts: Record<string, Promise<string>> = {};
 
-const bundle = async () => {
+const bundle = async (name: string) => {
   const { outputFiles } = await build({
-    entryPoints: [path.join(__dirname, 'app.tsx')],
+    entryPoints: [path.join(__dirname, `${name}.tsx`)],
     bundle: true,
     write: false,
     jsx: 'automatic',
@@ -31,10 +31,9 @@ const html = `<!doctype html><title>Bench</title>
 <style>html, body, #root { height: 100%; margin: 0 } body { overflow: hidden } #root { display: flex }</style>
 <div id="root"></div><script src="/bench.js"></script>`;
 
-/** Answers every page of the site with the small app in app.tsx. */
-export async function serveBench(page: Page) {
-  script ??= bundle();
-  const contents = await script;
+/** Answers every page of the site with a small app of this folder. */
+export async function serveBench(page: Page, name = 'app') {
+  const contents = await (scripts[name] ??= bundle(name));
   await page.route('**/*', (route) =>
     route.request().url().endsWith('/bench.js')
       ? route.fulfill({ contentType: 'text/javascript', body: contents })

@@ -1,12 +1,17 @@
+import { useEffect } from 'react';
+import { initializeObservability } from '#app/observability';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { AppProviders } from './providers/tree';
 import { Simulator } from './simulator';
 
-export const App = () => (
-  <>
-    <AppProviders>
-      <ValtrioNavigator />
-    </AppProviders>
-    <Simulator />
-  </>
-);
+export function App() {
+  useEffect(initializeObservability, []);
+  return (
+    <>
+      <AppProviders>
+        <ValtrioNavigator />
+      </AppProviders>
+      <Simulator />
+    </>
+  );
+}

@@ -1,7 +1,13 @@
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import {
+  JorvEventContextSync,
+  JorvInteractionTrackingProvider,
+  JorvProvider,
+} from '#app/observability';
 import { BusinessContextProvider } from '#app/state';
+import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
 
 type Provider = ComponentType<PropsWithChildren>;
@@ -13,15 +19,23 @@ const GestureRoot: Provider = ({ children }) => (
   <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
 );
 
+const JorvEventContext: Provider = ({ children }) => (
+  <>
+    <JorvEventContextSync />
+    {children}
+  </>
+);
+
 /** Everything around the screens, outermost first. Each lives as long as the app. */
 export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
   ['screen state', PassThrough],
   ['MFA push codes', PassThrough],
   ['incoming notification', PassThrough],
-  ['Jorv analytics', PassThrough],
+  ['Jorv analytics', JorvProvider],
+  ['interaction tracking', JorvInteractionTrackingProvider],
   ['design system', PassThrough],
-  ['i18n', PassThrough],
+  ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
   ['business context', BusinessContextProvider],
@@ -30,7 +44,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['beta flags', PassThrough],
   ['web-view cache', PassThrough],
   ['business', PassThrough],
-  ['Jorv event context', PassThrough],
+  ['Jorv event context', JorvEventContext],
   ['native bridges', PassThrough],
   ['destinations', PassThrough],
   ['legal texts', PassThrough],

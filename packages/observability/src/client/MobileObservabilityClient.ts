@@ -23,121 +23,122 @@ const tags = ['MobileObservabilityClient'];
  */
 export class MobileObservabilityClient implements ObservabilityClient {
   readonly className = 'MobileObservabilityClient';
-  #started = false;
-  #sinks: UpdateGlobals[] = [];
-  #logger: LoggerService = NoOpLoggerService.Instance();
-  #meter: MeterService = NoOpMeterService.Instance();
-  #analytics: AnalyticsService = NoOpAnalyticsService.Instance();
-  #tracer: TracerService = NoOpTracerService.Instance();
+  private started = false;
+  private _globals: UpdateGlobals[] = [];
+  private _logger: LoggerService = NoOpLoggerService.Instance();
+  private _meter: MeterService = NoOpMeterService.Instance();
+  private _analytics: AnalyticsService = NoOpAnalyticsService.Instance();
+  private _tracer: TracerService = NoOpTracerService.Instance();
 
   readonly globals: UpdateGlobals = {
     className: 'MobileObservabilityClientGlobals',
-    setFlag: (flag) => this.#dispatch((sink) => sink.setFlag(flag)),
-    clearFlag: (flag) => this.#dispatch((sink) => sink.clearFlag(flag)),
-    addFlags: (flags) => this.#dispatch((sink) => sink.addFlags(flags)),
-    clearFlags: (type) => this.#dispatch((sink) => sink.clearFlags(type)),
-    setCurrentScreen: (screen) => this.#dispatch((sink) => sink.setCurrentScreen(screen)),
-    setScreenDimensions: (size) => this.#dispatch((sink) => sink.setScreenDimensions(size)),
-    setId: (id) => this.#dispatch((sink) => sink.setId(id)),
-    setToken: (token) => this.#dispatch((sink) => sink.setToken(token)),
-    setOther: (other) => this.#dispatch((sink) => sink.setOther(other)),
-    setUserType: (type) => this.#dispatch((sink) => sink.setUserType(type)),
-    setUserConsent: (consents) => this.#dispatch((sink) => sink.setUserConsent(consents)),
+    setFlag: (flag) => this.dispatchGlobal('setFlag', flag),
+    clearFlag: (flag) => this.dispatchGlobal('clearFlag', flag),
+    addFlags: (flags) => this.dispatchGlobal('addFlags', flags),
+    clearFlags: (type) => this.dispatchGlobal('clearFlags', type),
+    setCurrentScreen: (screen) => this.dispatchGlobal('setCurrentScreen', screen),
+    setScreenDimensions: (size) => this.dispatchGlobal('setScreenDimensions', size),
+    setId: (id) => this.dispatchGlobal('setId', id),
+    setToken: (token) => this.dispatchGlobal('setToken', token),
+    setOther: (other) => this.dispatchGlobal('setOther', other),
+    setUserType: (type) => this.dispatchGlobal('setUserType', type),
+    setUserConsent: (consents) => this.dispatchGlobal('setUserConsent', consents),
   };
 
   get logger() {
-    return this.#logger;
+    return this._logger;
   }
   get meter() {
-    return this.#meter;
+    return this._meter;
   }
   get analytics() {
-    return this.#analytics;
+    return this._analytics;
   }
   get tracer() {
-    return this.#tracer;
+    return this._tracer;
+  }
+
+  private get services() {
+    return [this._logger, this._meter, this._analytics, this._tracer];
   }
 
   bindLogger(logger: LoggerService) {
-    if (this.#isFree('Logger', this.#logger, NoOpLoggerService.Instance())) this.#logger = logger;
+    if (this.isFree('Logger', this._logger, NoOpLoggerService.Instance())) this._logger = logger;
     return this;
   }
 
   bindMeter(meter: MeterService) {
-    if (this.#isFree('Meter', this.#meter, NoOpMeterService.Instance())) this.#meter = meter;
+    if (this.isFree('Meter', this._meter, NoOpMeterService.Instance())) this._meter = meter;
     return this;
   }
 
   bindAnalytics(analytics: AnalyticsService) {
-    if (this.#isFree('Analytics', this.#analytics, NoOpAnalyticsService.Instance()))
-      this.#analytics = analytics;
+    if (this.isFree('Analytics', this._analytics, NoOpAnalyticsService.Instance()))
+      this._analytics = analytics;
     return this;
   }
 
   bindTracer(tracer: TracerService) {
-    if (this.#isFree('Tracer', this.#tracer, NoOpTracerService.Instance())) this.#tracer = tracer;
+    if (this.isFree('Tracer', this._tracer, NoOpTracerService.Instance())) this._tracer = tracer;
     return this;
   }
 
   bindGlobals(sinks: readonly UpdateGlobals[]) {
-    this.#sinks.push(...sinks);
+    this._globals.push(...sinks);
     return this;
   }
 
   start() {
-    if (this.#started) {
-      this.#logger.warn({ tags, message: 'Observability client already started' });
+    if (this.started) {
+      this._logger.warn({ tags, message: 'Observability client already started' });
       return;
     }
-    const services = [this.#logger, this.#meter, this.#analytics, this.#tracer];
-    for (const service of services)
-      this.bindGlobals(service.startOptions.handlers.map((handler) => handler.globals));
-    for (const service of services) service.start();
-    this.#logger.info({ tags, message: '🚀 Observability client started' });
-    this.#started = true;
+    this.wireGlobals();
+    for (const service of this.services) service.start();
+    this._logger.info({ tags, message: '🚀 Observability client started' });
+    this.started = true;
   }
 
   flush() {
-    for (const service of [this.#logger, this.#meter, this.#analytics, this.#tracer])
-      service.flush();
+    for (const service of this.services) service.flush();
   }
 
   sendDiagnostics() {
-    this.#sendLoggerDiagnostics();
-    this.#sendMeterDiagnostics();
-    this.#sendAnalyticsDiagnostics();
+    this.sendLoggerDiagnostics();
+    this.sendMeterDiagnostics();
+    this.sendAnalyticsDiagnostics();
   }
 
-  #sendLoggerDiagnostics() {
+  sendLoggerDiagnostics() {
     const line = { tags: [this.className, 'Diagnostics'], metadata: sample() };
-    this.#logger.info({ ...line, message: 'Diagnostic INFO message' });
-    this.#logger.debug({ ...line, message: 'Diagnostic DEBUG message' });
-    this.#logger.warn({ ...line, message: 'Diagnostic WARN message' });
-    this.#logger.error({ ...line, message: 'Diagnostic ERROR message' });
+    this._logger.info({ ...line, message: 'Diagnostic INFO message' });
+    this._logger.debug({ ...line, message: 'Diagnostic DEBUG message' });
+    this._logger.warn({ ...line, message: 'Diagnostic WARN message' });
+    this._logger.error({ ...line, message: 'Diagnostic ERROR message' });
   }
 
-  #sendMeterDiagnostics() {
+  sendMeterDiagnostics() {
     const attributes = { number: Math.random(), string: 'This is a string', boolean: true };
     const name = 'observability_diagnostics';
-    this.#meter.add({ name: `${name}_add`, value: Math.random() * 100, attributes });
-    this.#meter.increment({ name: `${name}_increment`, attributes });
-    this.#meter.recordHistogram({ name: `${name}_histogram`, value: 1, attributes });
-    this.#meter.recordGauge({ name: `${name}_gauge`, value: 1, attributes });
+    this._meter.add({ name: `${name}_add`, value: Math.random() * 100, attributes });
+    this._meter.increment({ name: `${name}_increment`, attributes });
+    this._meter.recordHistogram({ name: `${name}_histogram`, value: 1, attributes });
+    this._meter.recordGauge({ name: `${name}_gauge`, value: 1, attributes });
   }
 
-  #sendAnalyticsDiagnostics() {
+  sendAnalyticsDiagnostics() {
     const data = sample();
-    this.#analytics.track({
+    this._analytics.track({
       [AnalyticsEventPayloadTypeIdentifier]: `vendrix.event.${this.className}Diagnostics`,
       ...data,
     });
     const moment = { screenName: this.className, eventDetailsSensitive: jsonText(data) };
-    this.#analytics.trackScreenView({
+    this._analytics.trackScreenView({
       ...moment,
       routeId: 'diagnostics_screen',
       screenParams: data,
     });
-    this.#analytics.trackUserInteraction({
+    this._analytics.trackUserInteraction({
       ...moment,
       componentType: 'Button',
       interactionType: 'Click',
@@ -148,14 +149,24 @@ export class MobileObservabilityClient implements ObservabilityClient {
     });
   }
 
-  #dispatch(set: (sink: UpdateGlobals) => unknown): undefined {
-    for (const sink of this.#sinks) set(sink);
+  /** Shows every sink what is new; what they answer is their own affair. */
+  private dispatchGlobal<Setter extends Exclude<keyof UpdateGlobals, 'className'>>(
+    setter: Setter,
+    ...values: Parameters<UpdateGlobals[Setter]>
+  ): undefined {
+    for (const sink of this._globals)
+      (sink[setter] as (...values: unknown[]) => unknown).apply(sink, values);
+  }
+
+  private wireGlobals() {
+    for (const { startOptions } of this.services)
+      this.bindGlobals(startOptions.handlers.map((handler) => handler.globals));
   }
 
   /** A service is bound once; a second one only leaves a warning. */
-  #isFree(slot: string, bound: { className: string }, noOp: { className: string }): boolean {
+  private isFree(slot: string, bound: { className: string }, noOp: { className: string }): boolean {
     if (bound.className === noOp.className) return true;
-    this.#logger.warn({ tags, message: `${slot} with ${bound.className} already bound` });
+    this._logger.warn({ tags, message: `${slot} with ${bound.className} already bound` });
     return false;
   }
 }

@@ -32,6 +32,6 @@ export function createLogMessageFromEvent(event: LogHandlerEvent): string | unde
   line += ` > ${event.message}`;
   if (event.metadata) line += ` ${jsonText(event.metadata)}`;
   if (event.handlerMetadata) line += ` ${jsonText(event.handlerMetadata)}`;
-  if (event.error) line += `\n${trimStacktrace(event.error.stack)}`;
+  if (event.error) line += `\n${trimStacktrace(event.error.stack) ?? ''}`;
   return line;
 }

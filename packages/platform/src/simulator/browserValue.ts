@@ -27,10 +27,10 @@ export function browserValue<T>(read: () => T, ...sources: Source[]): DeviceValu
   };
 }
 
-/** An event of the window, the document or another part of the browser, where there is one. */
+/** An event of the window, the document or another part of the browser, where there is one: tests have a window without events. */
 export const browserEvent =
   (target: EventTarget | null | undefined, type: string): Source =>
   (notify) => {
-    target?.addEventListener(type, notify);
-    return () => target?.removeEventListener(type, notify);
+    target?.addEventListener?.(type, notify);
+    return () => target?.removeEventListener?.(type, notify);
   };

@@ -1,0 +1,16 @@
+import { expect, test } from '@playwright/test';
+
+test('the first screen is reported to the event pipeline', async ({ page }) => {
+  const answer = page.waitForResponse((response) => response.url().endsWith('/v1/produce'));
+  await page.goto('/');
+  const request = (await answer).request();
+  expect(request.postDataJSON()).toMatchObject({
+    schema_id: 'jorv_mobile_screen_view/2.1',
+    payload: { screen_name: 'Welcome', application: 'Ledgora Mobile' },
+  });
+  const received = await page.evaluate(
+    async (inbox) => (await fetch(inbox)).json(),
+    new URL('/', request.url()).href,
+  );
+  expect(received).toContainEqual(expect.objectContaining(request.postDataJSON()));
+});

@@ -1,0 +1,74 @@
+import { memoizedNumberFormatter } from '../formatters';
+import {
+  CurrencyShortFormException,
+  currencyDecimalPlaces,
+  DEFAULT_DECIMAL_PLACES,
+} from '../locale-data/currencies';
+import { parseDecimal, roundDecimal } from './decimal';
+
+export interface Money {
+  /** A decimal text such as "-1234.5". */
+  value: string;
+  /** A currency code. */
+  currency: string;
+  /** "short" shows "$" where the plain form may show "US$". */
+  form?: 'short';
+  /** How many fraction digits to show; as many as the currency has if absent. */
+  precision?: number;
+}
+
+/** An amount as people of the locale write it. A value that is no number is shown as it is. */
+export function formatCurrency(
+  locale: string,
+  { value, currency, form, precision }: Money,
+): string {
+  const decimal = parseDecimal(value);
+  if (!decimal) return value;
+  const code = currency.toUpperCase();
+  const places = precision ?? currencyDecimalPlaces[code] ?? DEFAULT_DECIMAL_PLACES;
+  const { negative, integer, fraction } = roundDecimal(decimal, places);
+
+  // The whole part is exact as a number; the fraction takes its place digit by digit.
+  return moneyParts(locale, code, form, places, Number(negative ? `-${integer}` : integer))
+    .map((part) => (part.type === 'fraction' ? localDigits(locale, fraction) : part.value))
+    .join('');
+}
+
+/** The symbol of a currency and whether the locale writes it before the amount. */
+export function getCurrencySymbol(locale: string, currency: string) {
+  const parts = moneyParts(locale, currency.toUpperCase(), 'short', 0, 0);
+  const position = parts.findIndex(({ type }) => type === 'currency');
+  return {
+    symbol: parts[position]?.value ?? currency,
+    prefixed: position < parts.findIndex(({ type }) => type === 'integer'),
+  };
+}
+
+function moneyParts(
+  locale: string,
+  code: string,
+  form: Money['form'],
+  places: number,
+  amount: number,
+): Intl.NumberFormatPart[] {
+  const isKnown = /^[A-Z]{3}$/.test(code);
+  const symbol = isKnown ? form === 'short' && CurrencyShortFormException[code] : code;
+  const format = memoizedNumberFormatter(locale, {
+    style: 'currency',
+    // Some codes, such as "USDC", are no code to the phone: "XXX" holds their place.
+    currency: isKnown ? code : 'XXX',
+    // Beside letters the locale leaves a space.
+    currencyDisplay: symbol === code ? 'code' : form === 'short' ? 'narrowSymbol' : 'symbol',
+    minimumFractionDigits: places,
+    maximumFractionDigits: places,
+  });
+  const parts = format.formatToParts(amount);
+  if (!symbol) return parts;
+  return parts.map((part) => (part.type === 'currency' ? { ...part, value: symbol } : part));
+}
+
+const localDigits = (locale: string, digits: string) =>
+  memoizedNumberFormatter(locale, {
+    minimumIntegerDigits: digits.length,
+    useGrouping: false,
+  }).format(Number(digits));

@@ -1,0 +1,46 @@
+import { formatCurrency, getCurrencySymbol } from './currency';
+import { formatPercentage } from './percentage';
+
+/** Languages put spaces of several kinds between figures. */
+const plain = (text: string) => text.replace(/\s/g, ' ');
+
+test.each([
+  ['en-US', '1234.5', 'USD', undefined, '$1,234.50'],
+  ['en-US', '99999.00', 'USD', 0, '$99,999'],
+  ['en-US', '-0.5', 'USD', undefined, '-$0.50'],
+  ['en-US', '-0.004', 'USD', undefined, '$0.00'],
+  // As a binary fraction it lies just below the half.
+  ['en-US', '1.005', 'USD', 2, '$1.01'],
+  ['en-US', '999.995', 'USD', 2, '$1,000.00'],
+  ['en-US', '90071992547409.93', 'USD', 2, '$90,071,992,547,409.93'],
+  ['en-US', '5.684341886080802e-14', 'USD', 2, '$0.00'],
+  ['en-US', '1.5e3', 'JPY', undefined, '¥1,500'],
+  ['en-US', '1', 'KWD', undefined, 'KWD 1.000'],
+  ['en-US', '7', 'HKD', undefined, 'HK$7.00'],
+  ['en-US', '7', 'SRD', undefined, 'SRD 7.00'],
+  ['en-US', '7', 'USDC', undefined, 'USDC 7.00'],
+  ['en-US', 'unknown', 'USD', undefined, 'unknown'],
+  ['de-DE', '-1234.5', 'USD', undefined, '-1.234,50 $'],
+  ['en-IN', '1234567.05', 'USD', undefined, '$12,34,567.05'],
+  ['ar-EG', '10.05', 'EGP', undefined, '‏١٠٫٠٥ E£'],
+])('in %s %s %s with precision %s is %s', (locale, value, currency, precision, text) => {
+  expect(plain(formatCurrency(locale, { value, currency, precision, form: 'short' }))).toBe(text);
+});
+
+test('where the symbol of a currency stands', () => {
+  expect(getCurrencySymbol('en-US', 'usd')).toEqual({ symbol: '$', prefixed: true });
+  expect(getCurrencySymbol('de-DE', 'usd')).toEqual({ symbol: '$', prefixed: false });
+});
+
+test.each([
+  ['en-US', 0.15, undefined, '15%'],
+  ['en-US', 0.012399, { minimumFractionDigits: 2, maximumFractionDigits: 2 }, '1.23%'],
+  ['en-US', 0.04, { minimumFractionDigits: 2, maximumFractionDigits: 2 }, '4.00%'],
+  // 0.043499999999999997: a rate of 4.35% must not be shown as 4.34%.
+  ['en-US', 4.35 / 100, { minimumFractionDigits: 2, maximumFractionDigits: 2 }, '4.35%'],
+  ['en-US', 0.01125, { minimumFractionDigits: 2, maximumFractionDigits: 3 }, '1.125%'],
+  ['en-US', -0.0101, { maximumFractionDigits: 0 }, '-2%'],
+  ['de-DE', 0.155, { maximumFractionDigits: 1 }, '15,5 %'],
+])('in %s the share %s is %s, rounded down', (locale, share, options, text) => {
+  expect(plain(formatPercentage(locale, share, { ...options, roundingMode: 'floor' }))).toBe(text);
+});

@@ -1,0 +1,141 @@
+import { useTracking } from '@ledgora/design-kit';
+import { createService } from '@ledgora/local-service';
+import { debugStore } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
+import { NavigationContainer, type NavigationProp, useNavigation } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { type PropsWithChildren, useState } from 'react';
+import { Pressable, Text } from 'react-native';
+import { navigationRef, type RouteRecord } from '#app/navigators';
+import { BusinessContextProvider, useBusinessState } from '#app/state';
+import { type IdentityContextValue, VendrixIdentityContext } from '../../identity/types';
+import {
+  initializeObservability,
+  JorvEventContextSync,
+  JorvInteractionTrackingProvider,
+  JorvProvider,
+  useNavigationReporter,
+} from './index';
+
+const service = createService();
+const at = async (host: string) =>
+  (await service.fetch(new Request(`http://${host}.ledgora.localhost/`))).json();
+
+beforeAll(() => {
+  deviceSimulator.network.connect(service.fetch);
+  initializeObservability();
+});
+
+const routes = [
+  {
+    name: 'Recipient',
+    path: 'recipients/:recipientId',
+    params: [{ name: 'tab', type: 'id', description: '' }],
+  },
+] as unknown as RouteRecord[];
+
+const Stack = createNativeStackNavigator();
+
+function Recipients() {
+  const navigation = useNavigation<NavigationProp<Record<string, object>>>();
+  const { trackOnPress } = useTracking({
+    onPress: { componentType: 'ListItem', interactionType: 'Press' },
+  });
+  const { setBusiness } = useBusinessState();
+  return (
+    <Pressable
+      onPress={() => {
+        trackOnPress({ trackingName: 'RecipientRow', trackingContext: { componentValue: 'ach' } });
+        setBusiness({ shopId: '12', businessId: '34' });
+        const address = { street: '1 Harbor Road' };
+        navigation.navigate('Recipient', { recipientId: '7', tab: 2, name: 'Theo', address });
+      }}
+    >
+      <Text>Theo</Text>
+    </Pressable>
+  );
+}
+
+function Navigator() {
+  useNavigationReporter(navigationRef, routes);
+  return (
+    <Stack.Navigator>
+      <Stack.Screen name="Recipients" component={Recipients} />
+      <Stack.Screen name="Recipient">{() => <Text>Details</Text>}</Stack.Screen>
+    </Stack.Navigator>
+  );
+}
+
+function SignedIn({ children }: PropsWithChildren) {
+  const [sessionId, setSessionId] = useState<string | undefined>('session');
+  const identity = {
+    account: { userInfo: { sub: 'mara' } },
+    sessionId,
+    setSessionId,
+  } as unknown as IdentityContextValue;
+  return <VendrixIdentityContext value={identity}>{children}</VendrixIdentityContext>;
+}
+
+test('screens and presses can be followed into the log, the breadcrumbs and the pipeline', async () => {
+  render(
+    <JorvProvider>
+      <JorvInteractionTrackingProvider>
+        <NavigationContainer ref={navigationRef}>
+          <BusinessContextProvider>
+            <SignedIn>
+              <JorvEventContextSync />
+              <Navigator />
+            </SignedIn>
+          </BusinessContextProvider>
+        </NavigationContainer>
+      </JorvInteractionTrackingProvider>
+    </JorvProvider>,
+  );
+  fireEvent.press(await screen.findByText('Theo'));
+  await screen.findByText('Details');
+  await waitFor(async () => expect(await at('events')).toHaveLength(4));
+
+  const events = await at('events');
+  const [first, press] = events;
+  expect(first).toMatchObject({
+    schema_id: 'jorv_mobile_screen_view/2.1',
+    payload: {
+      screen_name: 'Recipients',
+      identity_id: 'mara',
+      session_token: 'session',
+      application: 'Ledgora Mobile',
+      commerce_object_ids: [],
+      viewport_width: 412,
+    },
+    headers: {
+      'user-agent': 'Vendrix Banking/1.0.0/Android/15/Ledgora/Simulated phone',
+      'x-velotrax-edge-device-install-id': expect.stringMatching(/^[\da-f-]{36}$/),
+    },
+  });
+  expect(press).toMatchObject({
+    schema_id: 'jorv_mobile_interaction/2.0',
+    payload: {
+      page_view_token: first.payload.page_view_token,
+      interaction_element_name: 'RecipientRow',
+      interaction_type: 'Press',
+      component_type: 'ListItem',
+      component_value: 'ach',
+    },
+  });
+  expect(events[3]).toMatchObject({
+    schema_id: 'ledgora_mobile_screen_view/1.1',
+    payload: { screen_name: 'Recipient', shop_id: 12, business_id: '34', platform: 'Android' },
+  });
+
+  const params = { recipientId: '7', tab: 2 };
+  const message = 'Navigation: Recipients → Recipient';
+  expect(debugStore.events.value[0]).toMatchObject({
+    description: message,
+    data: { metadata: { params } },
+  });
+  expect(deviceSimulator.crashReporter.breadcrumbs.at(-1)).toMatchObject({
+    message,
+    metadata: { params, tag: 'useNavigationReporter', level: 'INFO' },
+  });
+});

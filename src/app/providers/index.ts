@@ -1,0 +1,1 @@
+export { I18nContextProvider } from './I18nContextProvider';
