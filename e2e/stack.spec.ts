@@ -109,6 +109,10 @@ test('a thrown sheet can be caught again', async ({ page }) => {
   await page.mouse.up();
   await expect.poll(() => top(page)).toBe(place);
   await expect(page).toHaveURL('/fitted');
+  expect((await events(page)).slice(2)).toEqual([
+    'Fitted transitionStart false',
+    'Fitted transitionEnd false',
+  ]);
 });
 
 test('a finger scrolls the list in a sheet, and moves the sheet where the list ends', async ({
@@ -160,6 +164,9 @@ test('a deep link has its base screen below', async ({ page }) => {
   await page.goto('/fitted');
   await expect(text(page, 'Fitted')).toBeInViewport();
   await expect(page.getByText('Row 0')).toBeVisible();
+  await expect
+    .poll(() => events(page))
+    .toEqual(['Fitted transitionStart false', 'Fitted transitionEnd false']);
   await page.keyboard.press('Escape');
   await gone(page, 'Fitted');
 });

@@ -68,6 +68,10 @@ export function Scene(props: SceneProps) {
             !emit({ type: 'beforeRemove', data: { action: pop() }, canPreventDefault: true })
               .defaultPrevented,
           leave,
+          onStay() {
+            emit({ type: 'transitionStart', data: { closing: false } });
+            emit({ type: 'transitionEnd', data: { closing: false } });
+          },
           onDetentChange: (index) =>
             emit({ type: 'sheetDetentChange', data: { index, stable: true } }),
           onGestureCancel: () => emit({ type: 'gestureCancel' }),

@@ -9,6 +9,8 @@ export interface SheetOwner {
   mayLeave(): boolean;
   /** The sheet is out of sight and no longer wanted; false when it has to come back. */
   leave(): boolean;
+  /** It was on its way out and stays after all. */
+  onStay?(): void;
   onDetentChange?(index: number): void;
   /** A drag that might have closed the sheet has not. */
   onGestureCancel?(): void;
@@ -41,6 +43,7 @@ export class Sheet {
   shade!: HTMLElement;
   #drag: Drag | undefined;
   #detent: number;
+  #isLeaving = false;
 
   constructor(
     private owner: SheetOwner,
@@ -60,12 +63,14 @@ export class Sheet {
   }
 
   open() {
+    this.#isLeaving = false;
     this.#place(this.#closed);
     return this.#glide(this.#stops[this.#detent] ?? 0);
   }
 
-  close() {
-    return this.#glide(this.#closed);
+  close(time?: number) {
+    this.#isLeaving = true;
+    return this.#glide(this.#closed, time);
   }
 
   /** Stands where it belongs, without any motion. */
@@ -75,7 +80,7 @@ export class Sheet {
 
   /** The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping. */
   resize(from: number, to: number) {
-    if (this.#drag) return;
+    if (this.#drag || this.#isLeaving) return;
     this.#stop(this.#position + to - from);
     this.#glide(this.#stops[this.#detent] ?? 0);
   }
@@ -174,14 +179,19 @@ export class Sheet {
     if (!this.owner.mayLeave()) return this.#settle(this.#detent, 0);
     const distance = this.#closed - this.#position;
     const time = Math.min(transitionTime, Math.max(120, distance / Math.max(speed, 0.1)));
-    const isGone = await this.#glide(this.#closed, time);
-    if (isGone && !this.owner.leave()) this.#settle(this.#detent, 0);
+    const isGone = await this.close(time);
+    // Something else has closed it meanwhile.
+    if (!isGone && this.#isLeaving) return;
+    if (isGone && this.owner.leave()) return;
+    this.owner.onStay?.();
+    if (isGone) this.#settle(this.#detent, 0);
   }
 
   #settle(detent: number, from: number) {
     const stop = this.#stops[detent] ?? 0;
     const hasChanged = detent !== this.#detent;
     const wasPulledDown = this.#position > from;
+    this.#isLeaving = false;
     this.#detent = detent;
     this.#glide(stop);
     if (hasChanged) this.owner.onDetentChange?.(detent);
@@ -208,6 +218,7 @@ export class Sheet {
   }
 
   #stop(position: number) {
+    this.#isLeaving = false;
     for (const part of [this.element, this.shade])
       for (const animation of part.getAnimations()) animation.cancel();
     this.#place(position);
