@@ -1,6 +1,6 @@
 import { move, Sheet, SheetFrame } from '@ledgora/platform/sheet';
 import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
-import { NavigationProvider, StackActions, useTheme } from '@react-navigation/native';
+import { StackActions, useTheme } from '@react-navigation/native';
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -115,13 +115,7 @@ export function Scene(props: SceneProps) {
 
   const title = getHeaderTitle(options, route.name);
   const background = StyleSheet.flatten(options.contentStyle)?.backgroundColor ?? colors.background;
-  const content = isSeeThrough(options) ? (
-    <NavigationProvider route={route} navigation={descriptor.navigation}>
-      {descriptor.render()}
-    </NavigationProvider>
-  ) : (
-    <WithHeader {...props} />
-  );
+  const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
   return (
     <div
       style={{ ...layer, visibility: props.isHidden ? 'hidden' : undefined }}
