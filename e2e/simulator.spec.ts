@@ -78,3 +78,22 @@ test('on a desk a person sees a phone, and its settings beside it', async ({ pag
   await page.getByLabel('Size', { exact: true }).selectOption('360 × 740');
   await expect.poll(async () => (await phone.boundingBox())?.width).toBe(360);
 });
+
+test('a pull at the upper end of a list loads it anew', async ({ page }) => {
+  await serveBench(page);
+  await page.goto('/');
+  const events = () => page.evaluate(() => (globalThis as any).events as string[]);
+  const spinner = page.getByRole('progressbar');
+  await page.mouse.move(200, 500);
+
+  await page.mouse.wheel(0, 300);
+  await page.mouse.wheel(0, -300);
+  await page.mouse.wheel(0, -100);
+  await page.waitForTimeout(300);
+  expect(await events()).toEqual([]);
+
+  await page.mouse.wheel(0, -400);
+  await expect(spinner).toBeInViewport();
+  await expect(spinner).toHaveCount(0);
+  expect(await events()).toEqual(['refresh']);
+});

@@ -109,6 +109,10 @@ test('a thrown sheet can be caught again', async ({ page }) => {
   await page.mouse.up();
   await expect.poll(() => top(page)).toBe(place);
   await expect(page).toHaveURL('/fitted');
+  expect((await events(page)).slice(2)).toEqual([
+    'Fitted transitionStart false',
+    'Fitted transitionEnd false',
+  ]);
 });
 
 test('a finger scrolls the list in a sheet, and moves the sheet where the list ends', async ({
@@ -160,6 +164,9 @@ test('a deep link has its base screen below', async ({ page }) => {
   await page.goto('/fitted');
   await expect(text(page, 'Fitted')).toBeInViewport();
   await expect(page.getByText('Row 0')).toBeVisible();
+  await expect
+    .poll(() => events(page))
+    .toEqual(['Fitted transitionStart false', 'Fitted transitionEnd false']);
   await page.keyboard.press('Escape');
   await gone(page, 'Fitted');
 });
@@ -208,4 +215,26 @@ test('the back button closes what lies over a screen first', async ({ page }) =>
 
   await page.goBack();
   await gone(page, 'Card');
+});
+
+test('a focused sheet lies over everything until the user or its owner dismisses it', async ({
+  page,
+}) => {
+  await open(page, 'Card');
+  const focus = page.getByRole('button', { name: 'Focus' });
+  await focus.click();
+  await expect(text(page, 'Focused')).toBeInViewport();
+  await settled(page);
+  const { y = 0 } = (await text(page, 'Focused').boundingBox()) ?? {};
+  expect(Math.round(y)).toBe(486);
+  await page.getByRole('button', { name: 'Hide' }).click();
+  await expect(text(page, 'Focused')).toHaveCount(0);
+
+  await focus.click();
+  await expect(text(page, 'Focused')).toBeInViewport();
+  await settled(page);
+  await drag(page, 480, 900);
+  await expect(text(page, 'Focused')).toHaveCount(0);
+  expect((await events(page)).slice(2)).toEqual(['gone', 'dismissed', 'gone']);
+  await expect(page).toHaveURL('/card');
 });

@@ -15,7 +15,12 @@ import {
   useDeviceValue,
   windowSize,
 } from '@ledgora/platform';
-import { ModalWindow, SafeAreaProvider } from '@ledgora/platform/components';
+import {
+  FocusedSheetView,
+  ModalWindow,
+  RefreshControl,
+  SafeAreaProvider,
+} from '@ledgora/platform/components';
 import {
   createNavigationContainerRef,
   NavigationContainer,
@@ -52,8 +57,14 @@ function useEvents(navigation: any, name: string) {
 }
 
 function Base({ navigation }: any) {
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = () => {
+    events.push('refresh');
+    setRefreshing(true);
+    setTimeout(() => setRefreshing(false), 500);
+  };
   return (
-    <ScrollView>
+    <ScrollView refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
       <Text style={{ padding: 16, fontSize: 28 }}>Base here</Text>
       {['Card', 'Full', 'Sheet', 'Fitted', 'Guarded', 'Clear'].map((name) => (
         <Button key={name} title={`Open ${name}`} onPress={() => navigation.navigate(name)} />
@@ -70,6 +81,7 @@ function Base({ navigation }: any) {
 function Plain({ navigation, route }: any) {
   useEvents(navigation, route.name);
   const [menu, setMenu] = useState(false);
+  const [focused, setFocused] = useState(false);
   return (
     <View style={{ padding: 16, alignItems: 'flex-start' }}>
       <Text style={{ fontSize: 24 }}>{route.name} here</Text>
@@ -78,6 +90,20 @@ function Plain({ navigation, route }: any) {
       <Button title="Replace" onPress={() => navigation.replace('Full')} />
       <Button title="Menu" onPress={() => setMenu(true)} />
       <Button title="Alert" onPress={() => alert('Sure?', undefined, [{ text: 'Yes' }])} />
+      <Button title="Focus" onPress={() => setFocused(true)} />
+      <FocusedSheetView
+        visible={focused}
+        sheetSizes={['medium', 'large']}
+        nativelyLaunched={false}
+        originReactTag={null}
+        onDismiss={() => events.push('dismissed')}
+        onDidDismiss={() => events.push('gone')}
+      >
+        <View style={{ flex: 1, padding: 16, backgroundColor: '#fff' }}>
+          <Text>Focused here</Text>
+          <Button title="Hide" onPress={() => setFocused(false)} />
+        </View>
+      </FocusedSheetView>
       <ModalWindow visible={menu} onRequestClose={() => setMenu(false)}>
         <Text style={{ margin: 120 }}>Menu here</Text>
       </ModalWindow>

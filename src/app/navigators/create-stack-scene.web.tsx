@@ -1,20 +1,13 @@
+import { move, Sheet, SheetFrame } from '@ledgora/platform/sheet';
 import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
-import { NavigationProvider, StackActions, useTheme } from '@react-navigation/native';
+import { StackActions, useTheme } from '@react-navigation/native';
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
-import {
-  type KeyboardEvent,
-  type RefObject,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Descriptor, Navigation, Route } from './create-stack.web';
-import { entranceOf, givingWay, move } from './create-stack-motion';
+import { entranceOf, givingWay } from './create-stack-motion';
 import type { Scene as SceneState } from './create-stack-scenes';
-import { Sheet } from './create-stack-sheet';
 import { useTransition } from './create-stack-transition';
 
 export interface SceneProps extends SceneState<Route> {
@@ -47,7 +40,6 @@ export function Scene(props: SceneProps) {
   const { colors } = useTheme();
   const insets = useSafeAreaInsets();
   const body = useRef<HTMLDivElement>(null);
-  const shade = useRef<HTMLDivElement>(null);
   const isModal = (options.presentation ?? 'card') !== 'card';
 
   const pop = () => ({
@@ -65,38 +57,53 @@ export function Scene(props: SceneProps) {
 
   const latestOptions = useRef(options);
   latestOptions.current = options;
-  const [sheet] = useState(() =>
-    isSheet(options)
-      ? new Sheet({
-          options: () => latestOptions.current,
+  const [sheet] = useState(
+    () =>
+      isSheet(options) &&
+      new Sheet(
+        {
+          detents: () => latestOptions.current.sheetAllowedDetents ?? [1],
+          canBeThrown: () => latestOptions.current.gestureEnabled !== false,
           mayLeave: () =>
             !emit({ type: 'beforeRemove', data: { action: pop() }, canPreventDefault: true })
               .defaultPrevented,
           leave,
+          onStay() {
+            emit({ type: 'transitionStart', data: { closing: false } });
+            emit({ type: 'transitionEnd', data: { closing: false } });
+          },
           onDetentChange: (index) =>
             emit({ type: 'sheetDetentChange', data: { index, stable: true } }),
           onGestureCancel: () => emit({ type: 'gestureCancel' }),
-        })
-      : undefined,
+        },
+        options.sheetInitialDetentIndex,
+      ),
   );
-  useSheetElements(sheet, body, shade);
 
   useTransition(props, async () => {
+    if (sheet) {
+      if (cover || uncoveredBy) await move(sheet.element, []);
+      else if (phase === 'closing') await sheet.close();
+      else if (phase === 'opening') await sheet.open();
+      else sheet.stand();
+      return;
+    }
     const element = body.current as HTMLElement;
-    if (cover) await move(element, sheet ? [] : asideFor(cover));
-    else if (phase === 'closing')
-      await (sheet?.close() ?? move(element, backwards(entranceOf(options)), { staysAway: true }));
-    else if (uncoveredBy) await move(element, sheet ? [] : backwards(asideFor(uncoveredBy)));
-    else if (phase === 'opening') await (sheet?.open() ?? move(element, entranceOf(options)));
-    else sheet?.stand();
+    const entrance = entranceOf(options);
+    if (cover) await move(element, asideFor(cover));
+    else if (phase === 'closing') await move(element, backwards(entrance), { staysAway: true });
+    else if (uncoveredBy) await move(element, backwards(asideFor(uncoveredBy)));
+    else if (phase === 'opening') await move(element, entrance);
   });
 
+  // A modal takes the focus and gives it back.
   useEffect(() => {
     if (!isModal || !isOnTop) return;
     const before = document.activeElement as HTMLElement | null;
-    if (!body.current?.contains(before)) body.current?.focus({ preventScroll: true });
+    const element = sheet ? sheet.element : body.current;
+    if (!element?.contains(before)) element?.focus({ preventScroll: true });
     return () => before?.focus?.({ preventScroll: true });
-  }, [isModal, isOnTop]);
+  }, [isModal, isOnTop, sheet]);
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
@@ -106,51 +113,48 @@ export function Scene(props: SceneProps) {
     leave();
   };
 
+  const title = getHeaderTitle(options, route.name);
   const background = StyleSheet.flatten(options.contentStyle)?.backgroundColor ?? colors.background;
+  const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
   return (
-    // On the whole scene: a quick pointer leaves the sheet before it is captured.
     <div
       style={{ ...layer, visibility: props.isHidden ? 'hidden' : undefined }}
       inert={!isOnTop}
       onKeyDown={onKeyDown}
-      onPointerMove={(event) => sheet?.drag(event)}
-      onPointerUp={(event) => sheet?.release(event)}
-      onPointerCancel={(event) => sheet?.cancel(event)}
     >
-      {sheet && (
-        <div ref={shade} data-testid="backdrop" style={{ ...layer, ...dark }} onClick={leave} />
-      )}
-      <div
-        ref={body}
-        tabIndex={-1}
-        role={isModal ? 'dialog' : undefined}
-        aria-modal={isModal || undefined}
-        aria-label={isModal ? getHeaderTitle(options, route.name) : undefined}
-        onPointerDown={(event) => sheet?.grab(event)}
-        style={{ ...layer, ...(sheet && sheetSize(sheet.height, insets.top)) }}
-      >
-        <View
-          style={[
-            sheet?.height ? styles.full : sheet ? styles.fitted : styles.full,
-            { backgroundColor: isSeeThrough(options) && !sheet ? undefined : background },
-            sheet && roundedTop(options.sheetCornerRadius),
-            options.contentStyle,
-          ]}
+      {sheet ? (
+        <SheetFrame
+          sheet={sheet}
+          label={title}
+          topInset={insets.top}
+          cornerRadius={options.sheetCornerRadius}
+          backgroundColor={background}
+          grabberColor={options.sheetGrabberVisible ? colors.border : undefined}
+          contentStyle={options.contentStyle}
+          onBackdropPress={leave}
         >
-          {sheet && options.sheetGrabberVisible && (
-            <View style={[styles.grabber, { backgroundColor: colors.border }]} />
-          )}
-          {isSeeThrough(options) ? (
-            <NavigationProvider route={route} navigation={descriptor.navigation}>
-              {descriptor.render()}
-            </NavigationProvider>
-          ) : (
-            <WithHeader {...props} />
-          )}
-        </View>
-        {/* Seen when the sheet is pulled up further than it reaches, or gets lower. */}
-        {sheet && <View style={[styles.skirt, { backgroundColor: background }]} />}
-      </div>
+          {content}
+        </SheetFrame>
+      ) : (
+        <div
+          ref={body}
+          tabIndex={-1}
+          role={isModal ? 'dialog' : undefined}
+          aria-modal={isModal || undefined}
+          aria-label={isModal ? title : undefined}
+          style={layer}
+        >
+          <View
+            style={[
+              styles.screen,
+              !isSeeThrough(options) && { backgroundColor: background },
+              options.contentStyle,
+            ]}
+          >
+            {content}
+          </View>
+        </div>
+      )}
     </div>
   );
 }
@@ -187,34 +191,6 @@ function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
   );
 }
 
-function useSheetElements(
-  sheet: Sheet | undefined,
-  body: RefObject<HTMLDivElement | null>,
-  shade: RefObject<HTMLDivElement | null>,
-) {
-  // Before the transition, which moves them.
-  useLayoutEffect(() => {
-    const element = body.current;
-    if (!sheet || !element || !shade.current) return;
-    sheet.element = element;
-    sheet.shade = shade.current;
-
-    const onTouch = (event: TouchEvent) => sheet.touch(event);
-    element.addEventListener('touchmove', onTouch, { passive: false });
-    let height = element.offsetHeight;
-    const observer = new ResizeObserver(() => {
-      const before = height;
-      height = element.offsetHeight;
-      if (height !== before && !sheet.height) sheet.resize(before, height);
-    });
-    observer.observe(element);
-    return () => {
-      element.removeEventListener('touchmove', onTouch);
-      observer.disconnect();
-    };
-  }, [sheet, body, shade]);
-}
-
 const layer = {
   position: 'absolute',
   inset: 0,
@@ -222,22 +198,5 @@ const layer = {
   flexDirection: 'column',
   outline: 'none',
 } as const;
-const dark = { background: 'rgb(0 0 0 / 0.4)' };
 
-const sheetSize = (height: number | undefined, topInset: number) => ({
-  top: 'auto',
-  height: height ? `calc((100% - ${topInset}px) * ${height})` : 'auto',
-  maxHeight: `calc(100% - ${topInset}px)`,
-});
-const roundedTop = (radius = 28) => ({
-  borderTopLeftRadius: radius,
-  borderTopRightRadius: radius,
-  overflow: 'hidden' as const,
-});
-
-const styles = StyleSheet.create({
-  full: { flex: 1, minHeight: 0 },
-  fitted: { flexShrink: 1, minHeight: 0 },
-  grabber: { alignSelf: 'center', width: 36, height: 4, marginVertical: 8, borderRadius: 2 },
-  skirt: { position: 'absolute', top: '100%', left: 0, right: 0, height: 1000 },
-});
+const styles = StyleSheet.create({ screen: { flex: 1, minHeight: 0 } });

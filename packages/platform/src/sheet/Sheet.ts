@@ -1,16 +1,19 @@
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { PointerEvent } from 'react';
-import { move, transitionTime } from './create-stack-motion';
+import { move, transitionTime } from './move';
 
 export interface SheetOwner {
-  options(): NativeStackNavigationOptions;
+  /** The heights at which it can stand, as parts of the screen's, or the height of its content. */
+  detents(): readonly number[] | 'fitToContents';
+  canBeThrown(): boolean;
   /** Asks those who may keep the sheet open, before it is seen to leave. */
   mayLeave(): boolean;
-  /** Takes the sheet off the stack; false when that was refused. */
+  /** The sheet is out of sight and no longer wanted; false when it has to come back. */
   leave(): boolean;
-  onDetentChange(index: number): void;
+  /** It was on its way out and stays after all. */
+  onStay?(): void;
+  onDetentChange?(index: number): void;
   /** A drag that might have closed the sheet has not. */
-  onGestureCancel(): void;
+  onGestureCancel?(): void;
 }
 
 interface Drag {
@@ -32,7 +35,7 @@ const slop = 8;
 const momentum = 150;
 
 /**
- * Where a form sheet stands and how it gets there. Positions are pixels below its tallest detent.
+ * Where a sheet stands and how it gets there. Positions are pixels below its tallest detent.
  * A finger can take hold of it at any time, also while it rises, settles or falls.
  */
 export class Sheet {
@@ -40,30 +43,34 @@ export class Sheet {
   shade!: HTMLElement;
   #drag: Drag | undefined;
   #detent: number;
+  #isLeaving = false;
 
-  constructor(private owner: SheetOwner) {
-    const first = owner.options().sheetInitialDetentIndex ?? 0;
-    this.#detent = first === 'last' ? this.#detents.length - 1 : first;
+  constructor(
+    private owner: SheetOwner,
+    firstDetent: number | 'last' = 0,
+  ) {
+    this.#detent = firstDetent === 'last' ? this.#detents.length - 1 : firstDetent;
   }
 
-  get #detents(): number[] {
-    const allowed = this.owner.options().sheetAllowedDetents ?? [1];
-    return Array.isArray(allowed) ? allowed : [1];
+  get #detents(): readonly number[] {
+    const detents = this.owner.detents();
+    return detents === 'fitToContents' ? [1] : detents;
   }
 
   /** Its height as a part of the screen's; none when it fits the content. */
   get height(): number | undefined {
-    const isFitted = this.owner.options().sheetAllowedDetents === 'fitToContents';
-    return isFitted ? undefined : Math.max(...this.#detents);
+    return this.owner.detents() === 'fitToContents' ? undefined : Math.max(...this.#detents);
   }
 
   open() {
+    this.#isLeaving = false;
     this.#place(this.#closed);
     return this.#glide(this.#stops[this.#detent] ?? 0);
   }
 
-  close() {
-    return this.#glide(this.#closed);
+  close(time?: number) {
+    this.#isLeaving = true;
+    return this.#glide(this.#closed, time);
   }
 
   /** Stands where it belongs, without any motion. */
@@ -73,7 +80,7 @@ export class Sheet {
 
   /** The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping. */
   resize(from: number, to: number) {
-    if (this.#drag) return;
+    if (this.#drag || this.#isLeaving) return;
     this.#stop(this.#position + to - from);
     this.#glide(this.#stops[this.#detent] ?? 0);
   }
@@ -157,7 +164,7 @@ export class Sheet {
     const distances = [...stops, this.#closed].map((stop) => Math.abs(stop - aim));
     const nearest = distances.indexOf(Math.min(...distances));
     const hasStop = nearest < stops.length;
-    if (!hasStop && this.owner.options().gestureEnabled !== false) this.#throwAway(speed);
+    if (!hasStop && this.owner.canBeThrown()) this.#throwAway(speed);
     else this.#settle(hasStop ? nearest : stops.indexOf(Math.max(...stops)), drag.from);
   }
 
@@ -172,18 +179,23 @@ export class Sheet {
     if (!this.owner.mayLeave()) return this.#settle(this.#detent, 0);
     const distance = this.#closed - this.#position;
     const time = Math.min(transitionTime, Math.max(120, distance / Math.max(speed, 0.1)));
-    const isGone = await this.#glide(this.#closed, time);
-    if (isGone && !this.owner.leave()) this.#settle(this.#detent, 0);
+    const isGone = await this.close(time);
+    // Something else has closed it meanwhile.
+    if (!isGone && this.#isLeaving) return;
+    if (isGone && this.owner.leave()) return;
+    this.owner.onStay?.();
+    if (isGone) this.#settle(this.#detent, 0);
   }
 
   #settle(detent: number, from: number) {
     const stop = this.#stops[detent] ?? 0;
     const hasChanged = detent !== this.#detent;
     const wasPulledDown = this.#position > from;
+    this.#isLeaving = false;
     this.#detent = detent;
     this.#glide(stop);
-    if (hasChanged) this.owner.onDetentChange(detent);
-    else if (wasPulledDown) this.owner.onGestureCancel();
+    if (hasChanged) this.owner.onDetentChange?.(detent);
+    else if (wasPulledDown) this.owner.onGestureCancel?.();
   }
 
   get #stops(): number[] {
@@ -206,6 +218,7 @@ export class Sheet {
   }
 
   #stop(position: number) {
+    this.#isLeaving = false;
     for (const part of [this.element, this.shade])
       for (const animation of part.getAnimations()) animation.cancel();
     this.#place(position);

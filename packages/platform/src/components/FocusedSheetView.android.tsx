@@ -1,0 +1,27 @@
+import { Modal, requireNativeComponent, StyleSheet, UIManager, View } from 'react-native';
+import type { FocusedSheetViewProps } from './FocusedSheetView';
+
+/** Takes the place of the host application's view where that is missing. */
+const PlainSheet = ({ visible, sheetSizes, children, ...props }: FocusedSheetViewProps) => (
+  <Modal
+    transparent
+    animationType="slide"
+    visible={visible}
+    onRequestClose={() => {
+      props.onDismiss?.({ nativeEvent: {} });
+      props.onDidDismiss?.({ nativeEvent: {} });
+    }}
+  >
+    <View style={styles.window}>
+      <View style={{ height: sheetSizes.includes('medium') ? '50%' : '92%' }}>{children}</View>
+    </View>
+  </Modal>
+);
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+});
+
+export const FocusedSheetView = UIManager.hasViewManagerConfig('FocusedSheet')
+  ? requireNativeComponent<FocusedSheetViewProps>('FocusedSheet')
+  : PlainSheet;

@@ -1,0 +1,120 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { type RefreshControlProps, View } from 'react-native';
+import { move } from '../sheet/move';
+import { onPull } from './onPull';
+
+/** How far the spinner comes down, and how far it has to be pulled for that. */
+const rest = 64;
+
+/**
+ * Some lists put it inside what scrolls, others put what scrolls inside it; it finds the scrolling
+ * element either way.
+ */
+export function RefreshControl({
+  refreshing,
+  onRefresh,
+  enabled = true,
+  colors,
+  tintColor,
+  progressBackgroundColor = '#fff',
+  progressViewOffset = 0,
+  children,
+  ...props
+}: RefreshControlProps) {
+  const anchor = useRef<HTMLDivElement>(null);
+  const spinner = useRef<HTMLDivElement>(null);
+  const isPulled = useRef(false);
+  const color = String(tintColor ?? colors?.[0] ?? '#5c5f6e');
+
+  const show = useEffectEvent((distance: number) => {
+    const element = spinner.current;
+    if (!element) return;
+    const before = {
+      translate: getComputedStyle(element).translate,
+      opacity: element.style.opacity,
+    };
+    const after = { translate: `0 ${distance}px`, opacity: distance > 0 ? '1' : '0' };
+    Object.assign(element.style, after);
+    if (!isPulled.current) move(element, [before, after], { time: 200 });
+  });
+  const settle = useEffectEvent(() => show(refreshing ? rest : 0));
+  useEffect(() => {
+    if (!isPulled.current) show(refreshing ? rest : 0);
+  }, [refreshing]);
+
+  const release = useEffectEvent((distance: number) => {
+    isPulled.current = false;
+    if (distance >= rest && !refreshing) onRefresh?.();
+    // It stays down only if the owner has said by then that it is refreshing.
+    setTimeout(() => settle());
+  });
+  useEffect(() => {
+    const scroller = anchor.current?.previousElementSibling ?? anchor.current?.parentElement;
+    if (!enabled || !scroller) return;
+    return onPull(scroller, {
+      move(distance) {
+        isPulled.current = true;
+        show(Math.min(distance, rest * 1.5));
+      },
+      end: (distance) => release(distance),
+    });
+  }, [enabled]);
+
+  if (typeof document === 'undefined') return children;
+  const indicator = (
+    <div
+      ref={anchor}
+      style={{
+        position: children ? 'absolute' : 'sticky',
+        top: 0,
+        left: 0,
+        right: 0,
+        height: 0,
+        zIndex: 1,
+      }}
+    >
+      <div
+        ref={spinner}
+        role={refreshing ? 'progressbar' : undefined}
+        style={{
+          width: 40,
+          height: 40,
+          margin: `${progressViewOffset - 48}px auto 0`,
+          opacity: 0,
+          borderRadius: 20,
+          background: String(progressBackgroundColor),
+          boxShadow: '0 2px 8px rgb(0 0 0 / 0.2)',
+        }}
+      >
+        <svg
+          viewBox="0 0 40 40"
+          fill="none"
+          stroke={color}
+          strokeWidth="3"
+          strokeLinecap="round"
+          aria-hidden
+        >
+          <path d="M20 11a9 9 0 1 1-9 9">
+            {refreshing && (
+              <animateTransform
+                attributeName="transform"
+                type="rotate"
+                from="0 20 20"
+                to="360 20 20"
+                dur="0.9s"
+                repeatCount="indefinite"
+              />
+            )}
+          </path>
+        </svg>
+      </div>
+    </div>
+  );
+  if (!children) return indicator;
+  return (
+    <View {...props} style={[props.style, { overflow: 'hidden' }]}>
+      {children}
+      {indicator}
+    </View>
+  );
+}

@@ -1,0 +1,24 @@
+import { deviceSimulator, linking } from '@ledgora/platform';
+
+afterEach(() => deviceSimulator.reset());
+
+test('the system opens pages and messages, and nothing that would run in the app', async () => {
+  await linking.openURL('https://example.com/help');
+  await linking.openURL('mailto:help@example.com');
+  for (const url of ['javascript:alert(1)', 'data:text/html,x', 'file:///etc/hosts', 'no address'])
+    await expect(linking.openURL(url)).rejects.toThrow('No app can open');
+  expect(deviceSimulator.links.opened.get()).toEqual([
+    'https://example.com/help',
+    'mailto:help@example.com',
+  ]);
+});
+
+test("the app's own addresses come back to it", async () => {
+  const heard: string[] = [];
+  const subscription = linking.addEventListener('url', ({ url }) => heard.push(url));
+  await linking.openURL('com.vendrix.banking://cards');
+  deviceSimulator.links.follow('com.vendrix.banking://timeline');
+  subscription.remove();
+  deviceSimulator.links.follow('com.vendrix.banking://now');
+  expect(heard).toEqual(['com.vendrix.banking://cards', 'com.vendrix.banking://timeline']);
+});
