@@ -11,5 +11,5 @@ export interface HostSetting {
 export interface Host {
   /** The whole host name without its port, or a pattern for a family of hosts. */
   name: string | RegExp;
-  create(setting: HostSetting): Hono;
+  create(setting: HostSetting): Hono<any, any, any>;
 }

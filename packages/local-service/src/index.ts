@@ -1,2 +1,5 @@
+export { type Controls, controlChoices } from './controls';
+export type { Session } from './identity/sessions';
+export { type Person, samplePassword } from './people';
 export { createService, type Service } from './service';
-export { type Person, type Session, World } from './world';
+export { World } from './world';

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
+import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
 import type { Host } from './host';
 import { World } from './world';
@@ -9,7 +10,7 @@ import { World } from './world';
 export interface Service {
   readonly world: World;
   /** Answers a request by its host name, over the network or within a test. */
-  fetch(request: Request): Promise<Response>;
+  fetch(request: Request, env?: object): Promise<Response>;
 }
 
 const hostsFolder = path.join(__dirname, 'hosts');
@@ -17,6 +18,9 @@ const hosts = readdirSync(hostsFolder)
   .filter((file) => /^\w[\w-]*\.ts$/.test(file) && !file.includes('.test.'))
   .sort()
   .map((file) => require(path.join(hostsFolder, file)).host as Host);
+
+const hostName = (c: Context) =>
+  (c.req.header('host') ?? new URL(c.req.url).host).replace(/:\d+$/, '');
 
 const appOrigin = /^http:\/\/ledgora\.localhost(:\d+)?$/;
 
@@ -39,17 +43,24 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
         maxAge: 600,
       }),
     )
+    // A page can't remove cookies that it may not read, as the app's log-out must.
+    .post('/__dev/clear-cookies', (c) => {
+      for (const name of Object.keys(getCookie(c)))
+        for (const domain of ['', `; Domain=${hostName(c)}`])
+          c.header('set-cookie', `${name}=; Path=/; Max-Age=0${domain}`, { append: true });
+      return c.body(null, 204);
+    })
     .all('*', (c) => {
-      const asked = (c.req.header('host') ?? new URL(c.req.url).host).replace(/:\d+$/, '');
+      const asked = hostName(c);
       const host = served.find(({ name }) =>
         typeof name === 'string' ? name === asked : name.test(asked),
       );
       return host
-        ? host.app.fetch(c.req.raw)
+        ? host.app.fetch(c.req.raw, c.env)
         : c.text(
             `No such host: ${asked}. A file in packages/local-service/src/hosts adds one.`,
             421,
           );
     });
-  return { world, fetch: async (request) => service.fetch(request) };
+  return { world, fetch: async (request, env) => service.fetch(request, env) };
 }

@@ -1,21 +1,25 @@
+import { existsSync } from 'node:fs';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
+import { createControl } from '../control';
 import type { Host } from '../host';
 
 /** The app itself: from Metro while it is being developed, else the built bundle. */
 export const host: Host = {
   name: 'ledgora.localhost',
-  create({ bundle }) {
+  create({ world, bundle }) {
+    const app = new Hono().route('/__dev', createControl(world));
     const metro = process.env.METRO;
     if (metro)
-      return new Hono().all('*', (c) => {
+      return app.all('*', (c) => {
         const { pathname, search } = new URL(c.req.url);
         return fetch(`http://127.0.0.1:${metro}${pathname}${search}`, {
           method: c.req.method,
           headers: { accept: c.req.header('accept') ?? '*/*' },
         });
       });
-    return new Hono()
+    if (!existsSync(bundle)) return app.get('*', (c) => c.text('The app is not built yet.', 404));
+    return app
       .use(async (c, next) => {
         await next();
         const hashed = c.req.path.startsWith('/_expo/') || c.req.path.startsWith('/assets/');

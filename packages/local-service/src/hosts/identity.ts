@@ -1,0 +1,68 @@
+import { createHash } from 'node:crypto';
+import { Hono } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { Host } from '../host';
+import { bearer, type SignedIn } from '../identity/bearer';
+import { createBrowserLogin } from '../identity/browserLogin';
+import { signingKeys } from '../identity/idToken';
+import { tokenEndpoint } from '../identity/tokenEndpoint';
+
+const issuer = 'https://identity.ledgora.localhost';
+
+export const host: Host = {
+  name: 'identity.ledgora.localhost',
+  create({ world }) {
+    const browserLogin = createBrowserLogin(world);
+    const discovery = (clockSkew: number) => ({
+      issuer,
+      authorization_endpoint: `${issuer}/oauth/authorize`,
+      token_endpoint: `${issuer}/oauth/token`,
+      userinfo_endpoint: `${issuer}/oauth/userinfo`,
+      jwks_uri: `${issuer}/oauth/discovery/keys`,
+      registration_endpoint: `${issuer}/oauth/client`,
+      device_authorization_endpoint: `${issuer}/oauth/device_authorization`,
+      response_types_supported: ['code'],
+      id_token_signing_alg_values_supported: ['RS256'],
+      code_challenge_methods_supported: ['S256'],
+      clock_skew: clockSkew,
+    });
+
+    return new Hono<SignedIn>()
+      .get('/.well-known/openid-configuration', (c) => {
+        // Nobody has signed in here yet, so the largest skew that was set for anybody counts.
+        const skew = Math.max(...world.people.map((p) => world.controls(p).clockSkewSeconds));
+        const body = JSON.stringify(discovery(skew));
+        const etag = `"${createHash('sha256').update(body).digest('hex').slice(0, 16)}"`;
+        if (c.req.header('if-none-match') === etag) return c.body(null, 304, { etag });
+        return c.body(body, 200, { etag, 'content-type': 'application/json' });
+      })
+      .get('/oauth/discovery/keys', (c) => c.json(signingKeys))
+      .on(['GET', 'POST'], '/oauth/authorize', browserLogin)
+      .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
+      .get('/oauth/userinfo', bearer(world), (c) => {
+        const { person } = c.get('session');
+        const status = world.controls(person).userInfoStatus as ContentfulStatusCode;
+        if (status !== 200) return c.json({ error: 'server_error' }, status);
+        return c.json({
+          sub: person.sub,
+          email: person.email,
+          email_verified: true,
+          given_name: person.givenName,
+          family_name: person.familyName,
+          name: `${person.givenName} ${person.familyName}`,
+          tfa_enabled: person.twoStepEnabled,
+          locale: 'en-US',
+          zoneinfo: 'America/New_York',
+          updated_at: 1_760_000_000,
+        });
+      })
+      .delete('/api/v1/logout', bearer(world), (c) => {
+        const session = c.get('session');
+        const status = world.controls(session.person).logoutStatus as ContentfulStatusCode;
+        if (status !== 200) return c.json({ error: 'not_now' }, status);
+        session.revoked = true;
+        return c.json({});
+      })
+      .post('/api/v1/erasure_requests', bearer(world), (c) => c.json({}));
+  },
+};
