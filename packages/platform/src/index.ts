@@ -26,6 +26,12 @@ export { type DeviceValue, useDeviceValue } from './deviceValue';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
 export { reachableUrl } from './http/localHosts';
+export {
+  type BackgroundModule,
+  backgroundModule,
+  identityModule,
+  type VendrixIdentityModule,
+} from './identity-module/identityModule';
 export { afterInteractions } from './interactions/afterInteractions';
 export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
@@ -33,9 +39,21 @@ export { keyboard } from './keyboard/keyboard';
 export { type Linking, linking } from './linking/linking';
 export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
 export { LongPressTimeoutNativeModule } from './long-press/longPress';
+export {
+  type OAuthClient,
+  type OAuthRequest,
+  type OAuthResult,
+  oauthClient,
+} from './oauth/oauthClient';
 export { type Permission, type PermissionStatus, permissions } from './permissions/permissions';
 export { phone } from './phone/phone';
 export { type PushMessage, pushMessages } from './push/pushMessages';
+export {
+  type Prompt,
+  type SecureItem,
+  type SecureStore,
+  secureStore,
+} from './secure-store/secureStore';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';

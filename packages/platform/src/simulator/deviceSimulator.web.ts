@@ -18,9 +18,11 @@ import { keyboardHeight } from '../keyboard/simulatedKeyboard';
 import { links } from '../linking/simulatedLinks';
 import { locales, numberFormat } from '../locale/simulatedLocale';
 import { longPressTimeout } from '../long-press/simulatedLongPress';
+import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
+import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -42,6 +44,7 @@ export const deviceSimulator = {
   keyboardHeight,
   links,
   locales,
+  login,
   longPressTimeout,
   network,
   numberFormat,
@@ -50,6 +53,7 @@ export const deviceSimulator = {
   platformVersion,
   push,
   reduceMotion,
+  secureStoreFailure,
   timeZone,
   windowSize,
 

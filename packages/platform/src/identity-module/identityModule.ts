@@ -1,0 +1,24 @@
+/** The host application's part in signing in: web-view cookies, key pairs, a store of last resort. */
+export interface VendrixIdentityModule {
+  followIdentityWebviewRedirects(
+    userAgent: string,
+    endpoint: string,
+    loginUrl: string,
+    cookies: string[],
+    domains: string[],
+    headers: Record<string, string>,
+  ): Promise<void>;
+  clearDomainWebviewCookies(domain: string): Promise<void>;
+  clearAllWebviewCookies(): Promise<void>;
+  fallbackStorageGetStringAndroid(key: string): Promise<string | null>;
+  fallbackStorageSetStringAndroid(key: string, value: string): Promise<void>;
+  fallbackStorageRemoveStringAndroid(key: string): Promise<void>;
+}
+/** Absent where the host application doesn't have it. */
+export declare const identityModule: VendrixIdentityModule | undefined;
+
+export interface BackgroundModule {
+  /** Keeps the app from locking itself while the person is in the browser on its behalf. */
+  setAuthenticating(isAuthenticating: boolean): void;
+}
+export declare const backgroundModule: BackgroundModule;

@@ -1,0 +1,14 @@
+import { http } from '../http/http';
+import { login } from './simulatedLogin';
+
+/** Fills in the sign-in page as the simulated person would, where there is no page to look at. */
+export async function answerLogin(url: string): Promise<string | undefined> {
+  const who = login.get();
+  const answer = typeof who === 'string' ? { answer: who } : { answer: 'signIn', ...who };
+  const response = await http.fetch(url, {
+    method: 'POST',
+    headers: { accept: 'application/json', 'content-type': 'application/x-www-form-urlencoded' },
+    body: new URLSearchParams(answer).toString(),
+  });
+  return (await response.json()).url;
+}

@@ -1,0 +1,62 @@
+import { backButton } from '../back-button/simulatedBackButton';
+import { reachableUrl } from '../http/localHosts';
+
+const style = `
+.system-browser { position: fixed; inset: 0; width: 100%; height: 100%; max-width: none; max-height: none;
+  margin: 0; padding: 0; border: 0; display: flex; flex-direction: column; background: #fff;
+  animation: system-browser-in 240ms cubic-bezier(0.2, 0.8, 0.2, 1); }
+.system-browser::backdrop { background: none; }
+.system-browser header { display: flex; align-items: center; gap: 12px; height: 52px; padding: 0 8px;
+  border-bottom: 1px solid #e2e4e8; font: 14px/20px Inter, sans-serif; color: #3c4046; }
+.system-browser button { width: 40px; height: 40px; border: 0; border-radius: 20px; background: none;
+  font-size: 22px; line-height: 1; color: inherit; cursor: pointer; }
+.system-browser iframe { flex: 1; border: 0; }
+@keyframes system-browser-in { from { translate: 0 40px; opacity: 0; } }
+@media (prefers-reduced-motion: reduce) { .system-browser { animation: none; } }`;
+
+/**
+ * Shows a page in the phone's browser, over the app, until it calls the app back, with that address,
+ * or is closed, with nothing.
+ */
+export const openSystemBrowser = (url: string): Promise<string | undefined> =>
+  new Promise((resolve) => {
+    const address = new URL(reachableUrl(url));
+    const dialog = document.createElement('dialog');
+    dialog.className = 'system-browser';
+    dialog.setAttribute('aria-label', `Browser, ${address.hostname}`);
+    const sheet = document.createElement('style');
+    sheet.textContent = style;
+    const bar = document.createElement('header');
+    const close = document.createElement('button');
+    close.textContent = '×';
+    close.setAttribute('aria-label', 'Close browser');
+    const host = document.createElement('span');
+    host.textContent = address.hostname;
+    const frame = document.createElement('iframe');
+    frame.src = address.href;
+    frame.title = 'Sign in';
+    bar.append(close, host);
+    dialog.append(sheet, bar, frame);
+
+    const finish = (callback: string | undefined) => {
+      window.removeEventListener('message', listen);
+      releaseBackButton();
+      dialog.remove();
+      resolve(callback);
+    };
+    // Any page may send messages; only the one in this frame, from its first address, counts.
+    const listen = ({ source, origin, data }: MessageEvent) => {
+      if (source !== frame.contentWindow || origin !== address.origin) return;
+      if (data?.type === 'redirect' && typeof data.url === 'string') finish(data.url);
+      if (data?.type === 'cancel') finish(undefined);
+    };
+    window.addEventListener('message', listen);
+    const releaseBackButton = backButton.onPress(() => {
+      finish(undefined);
+      return true;
+    });
+    close.onclick = () => finish(undefined);
+    dialog.addEventListener('cancel', () => finish(undefined));
+    document.body.append(dialog);
+    dialog.showModal();
+  });

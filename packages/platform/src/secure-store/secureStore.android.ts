@@ -1,0 +1,38 @@
+import * as Keychain from 'react-native-keychain';
+import type { BiometryType } from '../biometry/simulatedBiometry';
+import type { SecureStore } from './secureStore';
+
+const accessibility = {
+  afterFirstUnlock: Keychain.ACCESSIBLE.AFTER_FIRST_UNLOCK,
+  afterFirstUnlockThisDeviceOnly: Keychain.ACCESSIBLE.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
+  whenPasscodeSetThisDeviceOnly: Keychain.ACCESSIBLE.WHEN_PASSCODE_SET_THIS_DEVICE_ONLY,
+};
+const accessControl = { anyBiometry: Keychain.ACCESS_CONTROL.BIOMETRY_ANY };
+
+export const secureStore: SecureStore = {
+  write: (item) =>
+    Keychain.setGenericPassword(item.userName, item.secret, {
+      service: item.service,
+      accessible: accessibility[item.accessibility],
+      accessControl: item.accessControl && accessControl[item.accessControl],
+      authenticationPrompt: item.prompt,
+      securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
+      storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
+    }),
+  async read(service, options) {
+    const found = await Keychain.getGenericPassword({
+      service,
+      accessControl: options?.accessControl && accessControl[options.accessControl],
+      authenticationPrompt: options?.prompt,
+    });
+    return found && { userName: found.username, secret: found.password, storage: found.storage };
+  },
+  reset: (service) => Keychain.resetGenericPassword({ service }),
+  supportedBiometryType: () =>
+    Keychain.getSupportedBiometryType() as unknown as Promise<BiometryType | null>,
+  securityLevel: async () => (await Keychain.getSecurityLevel()) ?? undefined,
+  hasFaultyKeystore: () => false,
+  async resetInternetCredentials(server) {
+    await Keychain.resetInternetCredentials({ server });
+  },
+};
