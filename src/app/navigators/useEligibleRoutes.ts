@@ -28,7 +28,9 @@ export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly Rout
           ((!rule.internalOnly || buildSettings.isInternal) &&
             (rule.platforms?.includes(phone.os) ?? true) &&
             (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag as BetaFlagName)) &&
-            (rule.deviceFlags ?? []).every((flag) => overrides[flag] ?? deviceFlags[flag].default) &&
+            (rule.deviceFlags ?? []).every(
+              (flag) => overrides[flag] ?? deviceFlags[flag].default,
+            ) &&
             (rule.businessFeatures ?? []).every((code) =>
               isBusinessFeatureEnabled(features, code as BusinessFeatureCode),
             ));

@@ -29,12 +29,13 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
   const flags = newest?.shopDomain === shopDomain ? newest : undefined;
 
   const refresh = useCallback(
-    async (isCurrent = () => true) => {
+    async (isCurrent: () => boolean = () => true) => {
       if (!shopDomain) return;
       Observability.globals.clearFlags();
       const cached = await getItem<ShopFlags>(cacheKey(shopDomain)).catch(() => undefined);
       const usable = cached && Date.now() - cached.loadedAt < DAY_MS ? cached : undefined;
-      if (usable && isCurrent()) setNewest((known) => (known?.shopDomain === shopDomain ? known : usable));
+      if (usable && isCurrent())
+        setNewest((known) => (known?.shopDomain === shopDomain ? known : usable));
 
       const { data } = await load({ variables: { betaNames } });
       if (!isCurrent()) return;

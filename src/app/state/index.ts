@@ -2,6 +2,6 @@ export * from './activeShop';
 export * from './betaFlags';
 export * from './business';
 export * from './deviceFlags';
+export * from './parseGid';
 export * from './storage';
 export * from './useOnAppRefocus';
-export * from './parseGid';
