@@ -7,6 +7,7 @@ import {
   JorvProvider,
 } from '#app/observability';
 import { BusinessContextProvider } from '#app/state';
+import { AurelinProvider } from './AurelinProvider';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
 
@@ -34,7 +35,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['incoming notification', PassThrough],
   ['Jorv analytics', JorvProvider],
   ['interaction tracking', JorvInteractionTrackingProvider],
-  ['design system', PassThrough],
+  ['design system', AurelinProvider],
   ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
