@@ -43,7 +43,7 @@ export function takeStyle(
     if (!source) rest[name] = value;
     else if (value == null) continue;
     else if (isFree(source, value)) (free ??= {})[name] = value;
-    else key += `${name}${typeof value === 'number' ? '=' : ':'}${value};`;
+    else key += `${name}:${value};`;
   }
   let style = known.get(key);
   if (!style) known.set(key, (style = StyleSheet.create({ style: make() }).style));

@@ -278,6 +278,13 @@ const uses = {
   'tooltip-tail': 'Tail of a tooltip',
 };
 
+const states = {
+  hover: 'hovered',
+  active: 'pressed',
+  selected: 'selected',
+  disabled: 'disabled',
+};
+
 /** A note for web developers. The colours of a single component explain themselves. */
 function description(role: string) {
   const [, use, variant, state] =
@@ -286,7 +293,7 @@ function description(role: string) {
     ) ?? [];
   if (!use) return undefined;
   const look = variant ? ` in its "${variant}" form` : '';
-  return `${uses[use as keyof typeof uses]}${look}${state ? `, while ${state}` : ''}.`;
+  return `${uses[use as keyof typeof uses]}${look}${state ? `, while ${states[state as keyof typeof states]}` : ''}.`;
 }
 
 export const color = Object.fromEntries(
