@@ -1,2 +1,25 @@
+export { AdminApolloClientProvider, useAdminApolloClient } from './admin/context';
+export { BankingApolloClientProvider, skipToken, useBankingApolloClient } from './banking/context';
+export {
+  BankingDrovanneProxyApolloClientProvider,
+  useBankingDrovanneProxyApolloClient,
+} from './bankingDrovanneProxy/context';
+export {
+  BankingPublicApolloClientProvider,
+  useBankingPublicApolloClient,
+} from './bankingPublic/context';
+export * from './buildConstants';
+export {
+  getAccountBalanceChartDateRange,
+  getCashflowTimelineChartDateRange,
+} from './chartDateRanges';
 export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
 export * from './operations.generated';
+export {
+  isChartQuery,
+  refetchChartQuery,
+  useRefetchAfterMutation,
+  useRefetchBankingQueries,
+  useRefetchTransactionQueries,
+} from './refetch';
+export { userAgentForAPI, userAgentForVelotrax } from './userAgents';

@@ -1,6 +1,8 @@
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { LegalTranslations } from '#app/legal';
+import { IncomingNotificationProvider } from '#app/notifications';
 import {
   JorvEventContextSync,
   JorvInteractionTrackingProvider,
@@ -32,7 +34,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
   ['screen state', PassThrough],
   ['MFA push codes', PassThrough],
-  ['incoming notification', PassThrough],
+  ['incoming notification', IncomingNotificationProvider],
   ['Jorv analytics', JorvProvider],
   ['interaction tracking', JorvInteractionTrackingProvider],
   ['design system', AurelinProvider],
@@ -48,7 +50,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['Jorv event context', JorvEventContext],
   ['native bridges', PassThrough],
   ['destinations', PassThrough],
-  ['legal texts', PassThrough],
+  ['legal texts', LegalTranslations],
 ];
 
 export const AppProviders = ({ children }: { children: ReactNode }) =>
