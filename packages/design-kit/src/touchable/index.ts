@@ -1,0 +1,3 @@
+export { LongPressTimeoutNativeModule } from '@ledgora/platform';
+export { Touchable, type TouchableProps } from './Touchable';
+export { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';
