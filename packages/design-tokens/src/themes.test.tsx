@@ -5,6 +5,7 @@ import {
   AccessibilityInfo,
   AurelinConfiguration,
   createTheme,
+  defaultMobileThemeTokens,
   getColors,
   ThemeProvider,
   theme,
@@ -37,6 +38,15 @@ test('the kit and the app have all their names', () => {
       Object.keys(valtrioAurelinColorOverrides).map((name) => [name, expect.any(String)]),
     ),
   );
+});
+
+test("the kit's colours are those of the phone's token theme", () => {
+  const { color } = defaultMobileThemeTokens;
+  const taken = Object.entries(getColors().colors)
+    .map(([name, value]) => [`color-${name}`, value])
+    .filter(([token = '']) => token in color);
+  expect(taken).toHaveLength(205);
+  expect(color).toMatchObject(Object.fromEntries(taken));
 });
 
 test("the app's values lie over the kit's", () => {

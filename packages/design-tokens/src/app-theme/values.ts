@@ -38,6 +38,7 @@ const text = (fontSize: number, lineHeight: number, letterSpacing?: number): Bas
   ...(letterSpacing !== undefined && { letterSpacing }),
 });
 
+/** Lines are at least 1.21 times as high as their letters: anything lower cuts them off. */
 export const valtrioCustomBaseTextVariants = {
   bodyMicro: text(8, 10),
   bodyMini: text(11, 14),
@@ -46,9 +47,9 @@ export const valtrioCustomBaseTextVariants = {
   titleMedium: text(17, 22, -0.3),
   titleLarge: text(22, 28, -0.5),
   numberMedium: text(28, 34, -0.8),
-  numberLarge: text(36, 42, -1.1),
-  displayLarge: text(44, 50, -1.5),
-  numberXLarge: text(56, 60, -2),
+  numberLarge: text(36, 44, -1.1),
+  displayLarge: text(44, 54, -1.5),
+  numberXLarge: text(56, 68, -2),
 };
 
 /** Lengths in points. */
@@ -95,8 +96,8 @@ const effects = {
     ring(0.5, color['special-shadow-subtle']),
   ],
   'shadow-default': [
-    shadow(2, 8, color['special-shadow-subtle']),
-    ring(0.5, color['special-shadow-default']),
+    shadow(3, 12, color['special-shadow-default']),
+    ring(0.5, color['special-shadow-subtle']),
   ],
   'shadow-large': [
     shadow(12, 32, color['special-shadow-default']),

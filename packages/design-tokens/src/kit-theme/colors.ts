@@ -1,11 +1,4 @@
-import { defaultMobileThemeTokens } from '../tokens';
-import {
-  backgroundColors,
-  borderColors,
-  type ColorToken,
-  iconColors,
-  textColors,
-} from '../tokens/color';
+import { backgroundColors, borderColors, iconColors, textColors } from '../tokens/colorRoles';
 
 const extraColors = {
   'bg-backdrop': 'rgba(0, 0, 0, 0.5)',
@@ -19,27 +12,22 @@ const extraColors = {
   'shadow-black': 'rgba(0, 0, 0, 1)',
 };
 
-/** The kit's colours: the tokens of the phone's theme under their plain names, and a few more. */
+/**
+ * The kit's colours: those of the phone's token theme under their plain names, and a few more.
+ * They come straight from their source, because building that theme costs time at every start.
+ */
 export function getColors() {
-  const tokens = defaultMobileThemeTokens.color;
-  const take = <Role extends string>(roles: Record<Role, string>) =>
-    Object.fromEntries(
-      Object.keys(roles).map((role) => [role, tokens[`color-${role}` as ColorToken]]),
-    ) as Record<Role, string>;
-
   const icons = {
     'icon-vendrix-logo': 'rgba(0, 106, 255, 1)',
-    'aurelin-star': tokens['color-border-caution'],
-    ...take(iconColors),
+    'aurelin-star': borderColors['border-caution'],
+    ...iconColors,
   };
-  const texts = { 'text-highlighted': 'rgba(247, 247, 247, 1)', ...take(textColors) };
-  const borders = take(borderColors);
-  const backgrounds = take(backgroundColors);
+  const texts = { 'text-highlighted': 'rgba(247, 247, 247, 1)', ...textColors };
   return {
     iconColors: icons,
     textColors: texts,
-    borderColors: borders,
-    backgroundColors: backgrounds,
-    colors: { ...extraColors, ...icons, ...texts, ...backgrounds, ...borders },
+    borderColors: { ...borderColors },
+    backgroundColors: { ...backgroundColors },
+    colors: { ...extraColors, ...icons, ...texts, ...backgroundColors, ...borderColors },
   };
 }

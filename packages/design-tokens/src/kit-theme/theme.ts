@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 import { defineTheme } from '../styling/baseTheme';
 import { analyticsTheme, analyticsThemeNext } from './chartThemes';
 import { getColors } from './colors';
@@ -82,8 +82,8 @@ export const theme = defineTheme({
     avatarLarge: 60,
   },
   cellVariants: {
-    defaults: { paddingHorizontal: '400' },
-    tight: { paddingHorizontal: '200' },
+    defaults: { paddingHorizontal: '400' as const },
+    tight: { paddingHorizontal: '200' as const },
   },
   textVariants: {
     defaults: { color: 'text' },
@@ -102,8 +102,8 @@ export const theme = defineTheme({
       borderColor: 'border-secondary',
     },
   },
-  boldStyle: { fontFamily: fontFamilies['600'], fontWeight: 'bold' },
-  italicStyle: { fontStyle: 'italic' },
+  boldStyle: { fontFamily: fontFamilies['600'], fontWeight: 'bold' as const },
+  italicStyle: { fontStyle: 'italic' as const },
   fontFamilies,
 });
 
@@ -116,9 +116,12 @@ export interface KitTheme {
   borderRadii: Record<keyof Own['borderRadii'], number>;
   borderWidth: Record<keyof Own['borderWidth'], number>;
   dimensions: Own['dimensions'];
-  cellVariants: Own['cellVariants'];
+  cellVariants: Record<
+    keyof Own['cellVariants'],
+    { paddingHorizontal: keyof Own['spacing'] & string }
+  >;
   textVariants: Own['textVariants'];
-  boldStyle: Own['boldStyle'];
-  italicStyle: Own['italicStyle'];
+  boldStyle: TextStyle;
+  italicStyle: TextStyle;
   fontFamilies: Own['fontFamilies'];
 }

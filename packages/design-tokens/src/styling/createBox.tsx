@@ -10,7 +10,7 @@ import {
   type spacingProps,
 } from './styleProps';
 import { useStyling } from './ThemeProvider';
-import { lookUp, takeStyle } from './takeStyle';
+import { lookUp, type Props, takeStyle } from './takeStyle';
 
 /** The style properties of boxes and texts. Where the theme has a scale, they take its keys. */
 export type BoxStyleProps<Theme extends BaseTheme> = {
@@ -28,7 +28,7 @@ export type BoxProps<Theme extends BaseTheme> = ViewProps &
 export function createBox<Theme extends BaseTheme>() {
   return function Box(props: BoxProps<Theme>): ReactNode {
     const { theme, known } = useStyling();
-    const make = () => lookUp(theme, boxSources, props);
+    const make = (asked: Props) => lookUp(theme, boxSources, asked);
     return <View {...takeStyle(props, boxSources, known, 'box ', make)} />;
   };
 }

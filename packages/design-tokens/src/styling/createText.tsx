@@ -37,17 +37,19 @@ export function createText<Theme extends BaseTheme>() {
     const { allowFontScaling, maxFontSizeMultiplier, variant } = props;
     const scale =
       allowFontScaling === false ? 1 : Math.min(fontScale, maxFontSizeMultiplier || fontScale);
-    const make = () =>
+    const make = (asked: Props) =>
       enlarge(
         {
           ...lookUp(theme, textSources, theme.textVariants.defaults),
           ...(variant && lookUp(theme, textSources, theme.textVariants[variant])),
-          ...lookUp(theme, textSources, props),
+          ...lookUp(theme, textSources, asked),
         },
         scale,
       );
-    const style = scale === 1 ? props.style : enlarge(StyleSheet.flatten(props.style) ?? {}, scale);
-    const given = style === props.style ? props : { ...props, style };
+    const given =
+      scale === 1 || !props.style
+        ? props
+        : { ...props, style: enlarge(StyleSheet.flatten(props.style), scale) };
     return <PlatformText {...takeStyle(given, textSources, known, `text ${scale} `, make)} />;
   };
 }

@@ -10,12 +10,12 @@ const isFree = (source: Source, value: unknown) =>
   (source === 'length' || source === 'spacing' || source === 'borderRadii');
 
 /** The style that some properties ask for. A key that the theme lacks gives no value. */
-export function lookUp(theme: BaseTheme, sources: Sources, props: Props = {}) {
+export function lookUp(theme: BaseTheme, sources: Sources, asked: Props = {}) {
   const style: Props = {};
-  for (const name in props) {
+  for (const name in asked) {
     const source = sources[name];
-    let value = props[name];
-    if (!source || source === 'variant' || isFree(source, value)) continue;
+    let value = asked[name];
+    if (!source || source === 'variant') continue;
     if (typeof value === 'string' && source !== 'plain' && source !== 'length')
       value = theme[source][value];
     if (value != null) style[name] = value;
@@ -32,7 +32,7 @@ export function takeStyle(
   sources: Sources,
   known: Map<string, object>,
   kind: string,
-  make: () => object,
+  make: (asked: Props) => object,
 ) {
   const rest: Props = {};
   let key = kind;
@@ -46,7 +46,12 @@ export function takeStyle(
     else key += `${name}:${value};`;
   }
   let style = known.get(key);
-  if (!style) known.set(key, (style = StyleSheet.create({ style: make() }).style));
+  if (!style) {
+    const asked = { ...props };
+    for (const name in free) delete asked[name];
+    style = StyleSheet.create({ style: make(asked) }).style;
+    known.set(key, style);
+  }
   rest.style = free || rest.style ? [style, free, rest.style] : style;
   return rest;
 }

@@ -1,14 +1,11 @@
-import {
-  createGetTheme,
-  createIsTokenName,
-  metaThemeBase,
-  metaThemePartials,
-  toTheme,
-} from './themes';
-
+// Only names: the phone takes the colours alone, and shouldn't build web themes when it starts.
 export {
   createPartialThemeClassName,
+  defaultMobileThemeTokens,
+  getTheme,
+  isTokenName,
   metaThemeDefault,
+  themeDefault,
   themeNameDefault,
   themeNames,
   themeToPartialsMap,
@@ -23,13 +20,3 @@ export {
   toPxs,
   toRem,
 } from './units';
-
-export const getTheme = createGetTheme(toTheme(metaThemeBase), {
-  light: toTheme(metaThemePartials.light),
-  'dark-experimental': toTheme(metaThemePartials['dark-experimental']),
-  mobile: toTheme(metaThemePartials.mobile),
-});
-export const themeDefault = getTheme('light');
-export const isTokenName = createIsTokenName(themeDefault);
-/** The only token theme that the phone app takes anything from: its colours. */
-export const defaultMobileThemeTokens = getTheme('light-mobile');

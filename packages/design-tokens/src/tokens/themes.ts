@@ -189,3 +189,13 @@ export function createIsTokenName(theme: TokenTheme) {
 
 /** The class under which a web page applies one partial theme. */
 export const createPartialThemeClassName = (partial: string) => `a-partial-theme-${partial}`;
+
+export const getTheme = createGetTheme(toTheme(metaThemeBase), {
+  light: toTheme(metaThemePartials.light),
+  'dark-experimental': toTheme(metaThemePartials['dark-experimental']),
+  mobile: toTheme(metaThemePartials.mobile),
+});
+export const themeDefault = getTheme('light');
+export const isTokenName = createIsTokenName(themeDefault);
+/** The only token theme that the phone app takes anything from: its colours. */
+export const defaultMobileThemeTokens = getTheme('light-mobile');
