@@ -102,7 +102,7 @@ export function PullDownMenu({
           accessibilityRole="menu"
           position="absolute"
           width={WIDTH}
-          backgroundColor="bg-surface"
+          backgroundColor="surface-elevated-strong"
           borderRadius="large"
           overflow="hidden"
           style={[place, { maxHeight: '50%', boxShadow: '0 8px 28px rgba(0, 0, 0, 0.18)' }]}

@@ -75,7 +75,15 @@ export function FocusedSheetContentContainer({
   const showHeader = !!(title || icon || showCloseButton);
   const paddingKey = topPaddingKey(showHeader, !!showDragIndicator, horizontalSizeClass);
   return (
-    <Box collapsable={false} nativeID="focused_sheet_content_container" flex={1}>
+    <Box
+      collapsable={false}
+      nativeID="focused_sheet_content_container"
+      flex={1}
+      // The surface itself lets some of what lies below shine through.
+      backgroundColor="bg"
+      borderTopLeftRadius="extraExtraLarge"
+      borderTopRightRadius="extraExtraLarge"
+    >
       <Box
         testID={containerTestID}
         height="100%"

@@ -1,8 +1,8 @@
 import { type AppTheme, type ColorKey, theme as kitTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useRef } from 'react';
-import type { DimensionValue, View } from 'react-native';
+import { type DimensionValue, View } from 'react-native';
 import { Box, type BoxProps } from '../box';
-import { SafeAreaView } from '../layout/safeArea';
+import { useSafeAreaInsets } from '../layout/safeArea';
 import { Glint, ShapeShine, useShapeColor } from './Glint';
 
 export interface BoneProps extends Omit<BoxProps, 'width' | 'height'> {
@@ -35,8 +35,6 @@ export function Bone({ type = 'line', width = '100%', height = 18, style, ...box
   );
 }
 
-const sides = ['left', 'right'] as const;
-
 /** The silhouette of what is loading, with a light that passes over it. */
 function BoneSkeleton({
   children,
@@ -45,12 +43,13 @@ function BoneSkeleton({
   children?: ReactNode;
   backgroundColor?: ColorKey<AppTheme>;
 }) {
+  const { left, right } = useSafeAreaInsets();
   return (
-    <SafeAreaView edges={sides} style={{ flex: 0 }}>
+    <View style={{ paddingLeft: left, paddingRight: right }}>
       <Glint contentOpacity={0} backgroundColor={backgroundColor}>
         {children}
       </Glint>
-    </SafeAreaView>
+    </View>
   );
 }
 

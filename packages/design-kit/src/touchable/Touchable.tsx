@@ -8,6 +8,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { ariaState } from './ariaState';
 import { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';
 
 const PRESS_WINDOW_MS = 750;
@@ -77,6 +78,7 @@ export function Touchable(props: TouchableProps) {
 
   return (
     <Pressable
+      {...ariaState(rest.accessibilityState)}
       {...rest}
       accessibilityRole={accessibilityRole}
       onPress={press}

@@ -113,7 +113,7 @@ export function OverlayTray({
             left={0}
             right={0}
             bottom={0}
-            backgroundColor="bg-surface"
+            backgroundColor="bg"
             borderTopLeftRadius="extraExtraLarge"
             borderTopRightRadius="extraExtraLarge"
             style={[
