@@ -13,6 +13,15 @@ export {
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
 } from './chartDateRanges';
+export { useClearAllApolloStores, useResetAllApolloStores } from './clients/clearStores';
+export { getShopApiHost } from './clients/hosts';
+export { getCoreAccessToken } from './clients/tokens';
+export {
+  useActiveBankingClient,
+  useAdminClient,
+  useBankingDrovanneProxyClient,
+  useBankingPublicClient,
+} from './clients/useClients';
 export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
 export * from './operations.generated';
 export {
