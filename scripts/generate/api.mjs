@@ -8,6 +8,7 @@ import {
   isInputObjectType,
   parse,
   print,
+  Source,
   stripIgnoredCharacters,
   visit,
 } from 'graphql';
@@ -18,6 +19,9 @@ const require = createRequire(import.meta.url);
 const schemaFile = 'src/api/schema.graphql';
 const index = 'src/api/operations.generated.ts';
 const scalars = { DB_ID: 'string', ISO8601Date: 'string', ISO8601DateTime: 'string' };
+
+/** Their answers open a card's full number, so they run without the cache unless told otherwise. */
+const answeredWithKeys = ['BankingCreateCardDetailsEncryptedKey', 'CreateEphemeralKey'];
 
 /**
  * Makes the types, document constants and `use…` accessors of all GraphQL operations. An operation
@@ -36,7 +40,10 @@ export default async function api() {
   // Loaded late: on most runs nothing has changed and a quarter of a second is saved.
   const { codegen } = require('@graphql-codegen/core');
   const schema = parse(readText(schemaFile));
-  const documents = files.map((file) => ({ location: file, document: parse(readText(file)) }));
+  const documents = files.map((file) => ({
+    location: file,
+    document: parse(new Source(readText(file), file)),
+  }));
   const typesBy = (plugin, filename, config) =>
     codegen({
       filename,
@@ -121,44 +128,12 @@ function fragmentsFirst(definitions) {
 }
 
 function documentsModule(file, document, fragments) {
-  const types = new Set();
-  const foreign = new Set();
-  const lines = fragmentsFirst(document.definitions).flatMap((definition) => {
-    const name = title(definition.name.value);
-    const joined = [...spreadsIn(definition)].map((spread) => {
-      const constant = `${title(spread)}FragmentDoc`;
-      if (fragments.get(spread) !== file)
-        foreign.add(
-          `import { ${constant} } from '${relative(path.dirname(file), generated(fragments.get(spread)))}';`,
-        );
-      return `\${${constant}}`;
-    });
-    const fragment = definition.kind === 'FragmentDefinition';
-    const kind = fragment ? 'Fragment' : title(definition.operation);
-    const [result, variables] = [
-      `${name}${kind}`,
-      fragment ? 'unknown' : `${name}${kind}Variables`,
-    ];
-    types.add(result);
-    if (!fragment) types.add(variables);
-    const text = stripIgnoredCharacters(print(definition));
-    const required = definition.variableDefinitions?.some(
-      ({ type, defaultValue }) => type.kind === 'NonNullType' && !defaultValue,
-    );
-    return [
-      `export const ${constantOf(definition)} = gql\`${text}${joined.join('')}\` as TypedDocumentNode<${result}, ${variables}>;`,
-      ...accessorsOf(definition).map(([accessor, bound]) => {
-        const options = `${bound.slice(3)}HookOptions<${result}, ${variables}>`;
-        const given =
-          required && (bound === 'useQuery' || bound === 'useSuspenseQuery')
-            ? `options: WithVariables<${options}, ${variables}>`
-            : `options?: ${options}`;
-        const skippable = bound === 'useSuspenseQuery' ? ' | SkipToken' : '';
-        return `export const ${accessor} = (${given}${skippable}) => client.${bound}(${constantOf(definition)}, options);`;
-      }),
-    ];
-  });
-
+  const imports = new Set();
+  for (const spread of document.definitions.flatMap((definition) => [...spreadsIn(definition)])) {
+    const from = relative(path.dirname(file), generated(fragments.get(spread)));
+    if (fragments.get(spread) !== file)
+      imports.add(`import { ${title(spread)}FragmentDoc } from '${from}';`);
+  }
   return `import {
   gql,
   type LazyQueryHookOptions,
@@ -169,9 +144,43 @@ function documentsModule(file, document, fragments) {
   type TypedDocumentNode,
 } from '@apollo/client';
 import type { WithVariables } from '../clientContext';
-import type { ${[...types].join(', ')} } from '../operationTypes.generated';
+import type * as Types from '../operationTypes.generated';
 import * as client from './context';
-${[...foreign].join('\n')}
-${lines.join('\n')}
+${[...imports].join('\n')}
+${fragmentsFirst(document.definitions).flatMap(constantAndAccessors).join('\n')}
 `;
+}
+
+function constantAndAccessors(definition) {
+  const name = title(definition.name.value);
+  const constant = constantOf(definition);
+  const text = stripIgnoredCharacters(print(definition));
+  const fragments = [...spreadsIn(definition)].map((spread) => `\${${title(spread)}FragmentDoc}`);
+  const document = `gql\`${text}${fragments.join('')}\``;
+  if (definition.kind === 'FragmentDefinition')
+    return `export const ${constant} = ${document} as TypedDocumentNode<Types.${name}Fragment>;`;
+
+  const result = `Types.${name}${title(definition.operation)}`;
+  const types = `${result}, ${result}Variables`;
+  const needsVariables = definition.variableDefinitions.some(
+    ({ type, defaultValue }) => type.kind === 'NonNullType' && !defaultValue,
+  );
+  const parameter = {
+    useQuery: needsVariables
+      ? `options: WithVariables<QueryHookOptions<${types}>, ${result}Variables>`
+      : `options?: QueryHookOptions<${types}>`,
+    useLazyQuery: `options?: LazyQueryHookOptions<${types}>`,
+    useSuspenseQuery: `options${needsVariables ? '' : '?'}: SkipToken | SuspenseQueryHookOptions<${types}>`,
+    useMutation: `options?: MutationHookOptions<${types}>`,
+  };
+  const options = answeredWithKeys.includes(name)
+    ? "{ fetchPolicy: 'no-cache', ...options }"
+    : 'options';
+  return [
+    `export const ${constant} = ${document} as TypedDocumentNode<${types}>;`,
+    ...accessorsOf(definition).map(
+      ([accessor, bound]) =>
+        `export const ${accessor} = (${parameter[bound]}) => client.${bound}(${constant}, ${options});`,
+    ),
+  ];
 }

@@ -1,2 +1,34 @@
+export { AdminApolloClientProvider, useAdminApolloClient } from './admin/context';
+export { BankingApolloClientProvider, skipToken, useBankingApolloClient } from './banking/context';
+export {
+  BankingDrovanneProxyApolloClientProvider,
+  useBankingDrovanneProxyApolloClient,
+} from './bankingDrovanneProxy/context';
+export {
+  BankingPublicApolloClientProvider,
+  useBankingPublicApolloClient,
+} from './bankingPublic/context';
+export * from './buildConstants';
+export {
+  getAccountBalanceChartDateRange,
+  getCashflowTimelineChartDateRange,
+} from './chartDateRanges';
+export { useClearAllApolloStores, useResetAllApolloStores } from './clients/clearStores';
+export { getShopApiHost } from './clients/hosts';
+export { getCoreAccessToken } from './clients/tokens';
+export {
+  useActiveBankingClient,
+  useAdminClient,
+  useBankingDrovanneProxyClient,
+  useBankingPublicClient,
+} from './clients/useClients';
 export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
 export * from './operations.generated';
+export {
+  isChartQuery,
+  refetchChartQuery,
+  useRefetchAfterMutation,
+  useRefetchBankingQueries,
+  useRefetchTransactionQueries,
+} from './refetch';
+export { userAgentForAPI, userAgentForVelotrax } from './userAgents';

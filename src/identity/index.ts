@@ -1,1 +1,2 @@
+export * from './serviceSettings';
 export * from './types';

@@ -1,38 +1,5 @@
+import type { Account, IdentityClient } from '@ledgora/identity';
 import { createContext, use } from 'react';
-
-/** An access token that renews itself in place; reading it after a logout throws. */
-export interface AccessToken {
-  readonly value: string;
-  readonly isExpired: boolean;
-  readonly isExpiredWithoutSkew: boolean;
-}
-
-export interface ExchangeParams {
-  scopes: readonly string[];
-  audience: string;
-  destination?: string;
-}
-
-export interface Account {
-  readonly userInfo?: { sub?: string; email?: string; tfaEnabled?: boolean };
-}
-
-export interface IdentityClient {
-  requestAccess(
-    account: Account,
-    params: ExchangeParams,
-    forceRefresh?: boolean,
-  ): Promise<AccessToken>;
-  requestAccessAndUpdateToken(token: AccessToken): Promise<AccessToken>;
-  lostAccessToDestinationAndThrow(
-    isMfa: boolean,
-    token: AccessToken,
-    reason: string,
-  ): Promise<never>;
-  isImpersonating(): boolean;
-  requestAudienceId(applicationName: string): Promise<string>;
-  readonly resiliencyClockSkewPoller?: { getClockSkewSeconds(): number };
-}
 
 /** The signed-in session, as the identity provider hands it to the app. */
 export interface IdentityContextValue {

@@ -1,1 +1,65 @@
+export {
+  AurelinConfiguration,
+  analyticsTheme,
+  analyticsThemeNext,
+  analyticsThemeNextDark,
+  createTheme,
+  getColors,
+  theme,
+  useAurelinTheme,
+  useErrorLog,
+  useTheme,
+} from '@ledgora/design-tokens';
+export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
+export * from './box';
+export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
+export {
+  clampProgress,
+  HAPTIC_FEEDBACK,
+  HapticFeedbackNativeModule,
+  LoadingIndicator,
+  ProgressBar,
+  type ProgressBarProps,
+  Spinner,
+  SpinnerContainer,
+  type SpinnerProps,
+} from './feedback';
+export * from './harness';
+export {
+  Action,
+  type ActionProps,
+  calculateBadgeSize,
+  DotIndicator,
+  type IconButtonProps,
+  type Menu,
+  type MenuAction,
+  PullDownMenu,
+} from './icon-button';
+export * from './icons';
+export * from './layout';
+export * from './list';
+export * from './native-button';
+export {
+  type FocusedSheetProps,
+  FocusedSheetProvider,
+  FocusedSheetSafeAreaOffsetCorrectionContext,
+  NativelyLaunchedFocusedSheet,
+  useFocusedSheetList,
+} from './sheet';
+export * from './skeleton';
+export * from './text';
+export { ariaState, type TouchableProps, useDeviceLongPressTimeout } from './touchable';
+// The names that report what people do with them.
+export * from './tracked';
 export * from './tracking';
+export {
+  OverlayTrayEnabledProvider,
+  OverlayTrayGrabber,
+  OverlayTrayHeader,
+  OverlayTrayList,
+  type OverlayTrayProps,
+  OverlayTrayProvider,
+  OverlayTrayScrollable,
+  OverlayTrayScrollableProvider,
+  useOverlayTrayEnabled,
+} from './tray';

@@ -2,6 +2,7 @@ import { linking } from '@ledgora/platform';
 import { useEffect, useSyncExternalStore } from 'react';
 import { dispatchManifestPath } from './dispatchManifestPath';
 import { linkedPage } from './linkedPage';
+import { findLinkTarget } from './linkTable';
 import { navigationRef } from './navigationRef';
 import {
   capturePendingDeepLink,
@@ -9,13 +10,19 @@ import {
   hasPendingDeepLink,
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
+import { routeRegistry } from './routeRegistry';
 
 /** Takes every link that belongs to the app into the slot for the next page. */
 export function DeepLinkCapture() {
   useEffect(() => {
     const capture = (url: string | null) => {
       const page = url && linkedPage(url);
-      if (page) capturePendingDeepLink(page);
+      if (!page) return;
+      // Tools for developers need nobody to be signed in.
+      const target = findLinkTarget(page, routeRegistry.get());
+      if (target?.route.eligibility?.developmentOnly)
+        dispatchManifestPath(page, navigationRef, 'DeepLinkCapture');
+      else capturePendingDeepLink(page);
     };
     linking.getInitialURL().then(capture, () => {});
     const subscription = linking.addEventListener('url', ({ url }) => capture(url));

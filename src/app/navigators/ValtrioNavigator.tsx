@@ -1,23 +1,56 @@
-import { Suspense } from 'react';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { Suspense, useEffect } from 'react';
 import { useNavigationReporter } from '#app/observability';
 import { createStack } from './create-stack';
+import { DeepLinkCapture } from './DeepLinks';
+import { recordKivaroRoute } from './kivaroPageContext';
 import { navigationRef } from './navigationRef';
+import { getPresentationStyleOptions } from './presentationStyles';
 import { productionRoutes } from './productionRoutes.generated';
+import { routeRegistry } from './routeRegistry';
+import { useEligibleRoutes } from './useEligibleRoutes';
 
 const Stack = createStack();
+const initialRoutes = productionRoutes.filter((route) => route.initialRoute);
+if (initialRoutes.length !== 1)
+  throw new Error(`The app starts with one route, not with ${initialRoutes.length}`);
 
-/** The root stack: every screen of the app by its name. */
-export const ValtrioNavigator = () => {
+/** The root stack: every screen that this person may open, by its name. */
+export function ValtrioNavigator() {
+  const theme = useValtrioTheme();
   useNavigationReporter(navigationRef, productionRoutes);
-  return (
-    <Stack.Navigator
-      initialRouteName={productionRoutes.find((route) => route.initialRoute)?.name}
-      screenOptions={{ headerShown: false }}
-      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
-    >
-      {productionRoutes.map(({ name, component, initialParams }) => (
-        <Stack.Screen key={name} name={name} component={component} initialParams={initialParams} />
-      ))}
-    </Stack.Navigator>
+
+  const eligible = useEligibleRoutes(productionRoutes);
+  routeRegistry.set(eligible);
+  useEffect(
+    () =>
+      navigationRef.addListener('state', () => recordKivaroRoute(navigationRef.getCurrentRoute())),
+    [],
   );
-};
+
+  return (
+    <>
+      <Stack.Navigator
+        initialRouteName={initialRoutes[0]?.name}
+        screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
+      >
+        {eligible
+          .filter((route) => route.navigationType !== 'tab')
+          .map(({ name, component, initialParams, options, presentationStyle }) => (
+            <Stack.Screen
+              key={name}
+              name={name}
+              component={component}
+              initialParams={initialParams}
+              options={{
+                contentStyle: { backgroundColor: theme.colors['surface-base'] },
+                ...getPresentationStyleOptions(presentationStyle, theme),
+                ...(typeof options === 'function' ? options(theme) : options),
+              }}
+            />
+          ))}
+      </Stack.Navigator>
+      <DeepLinkCapture />
+    </>
+  );
+}

@@ -30,6 +30,8 @@ export interface RouteRecord {
   /** The screen exists only while all of these hold. */
   eligibility?: {
     internalOnly?: boolean;
+    /** For builds that customers don't get. */
+    developmentOnly?: boolean;
     platforms?: readonly ('android' | 'ios')[];
     flags?: readonly string[];
     deviceFlags?: readonly DeviceFlag[];

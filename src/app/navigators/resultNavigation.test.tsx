@@ -1,3 +1,4 @@
+import { ThemeProvider, valtrioTheme } from '@ledgora/design-tokens';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react-native';
@@ -24,6 +25,7 @@ beforeEach(() => {
         ))}
       </Stack.Navigator>
     </NavigationContainer>,
+    { wrapper: (props) => <ThemeProvider theme={valtrioTheme} {...props} /> },
   );
 });
 

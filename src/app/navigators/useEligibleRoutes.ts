@@ -26,6 +26,7 @@ export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly Rout
         const isEligible =
           !rule ||
           ((!rule.internalOnly || buildSettings.isInternal) &&
+            (!rule.developmentOnly || buildSettings.flavour !== 'release') &&
             (rule.platforms?.includes(phone.os) ?? true) &&
             (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag as BetaFlagName)) &&
             (rule.deviceFlags ?? []).every(

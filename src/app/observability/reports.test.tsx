@@ -42,12 +42,12 @@ function Recipients() {
   const { trackOnPress } = useTracking({
     onPress: { componentType: 'ListItem', interactionType: 'Press' },
   });
-  const { scopeKey = '', setScope } = useBusinessState();
+  const { scopeKey, setScope } = useBusinessState();
   return (
     <Pressable
       onPress={() => {
         trackOnPress({ trackingName: 'RecipientRow', trackingContext: { componentValue: 'ach' } });
-        setScope({ key: scopeKey, data: { shopId: '12', businessId: '34' } });
+        setScope({ key: scopeKey as string, data: { shopId: '12', businessId: '34' } });
         const address = { street: '1 Harbor Road' };
         navigation.navigate('Recipient', { recipientId: '7', tab: 2, name: 'Theo', address });
       }}

@@ -1,1 +1,2 @@
+export { AurelinProvider } from './AurelinProvider';
 export { I18nContextProvider } from './I18nContextProvider';

@@ -1,12 +1,15 @@
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { LegalTranslations } from '#app/legal';
+import { IncomingNotificationProvider } from '#app/notifications';
 import {
   JorvEventContextSync,
   JorvInteractionTrackingProvider,
   JorvProvider,
 } from '#app/observability';
 import { BusinessContextProvider } from '#app/state';
+import { AurelinProvider } from './AurelinProvider';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
 
@@ -31,10 +34,10 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
   ['screen state', PassThrough],
   ['MFA push codes', PassThrough],
-  ['incoming notification', PassThrough],
+  ['incoming notification', IncomingNotificationProvider],
   ['Jorv analytics', JorvProvider],
   ['interaction tracking', JorvInteractionTrackingProvider],
-  ['design system', PassThrough],
+  ['design system', AurelinProvider],
   ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
@@ -47,7 +50,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['Jorv event context', JorvEventContext],
   ['native bridges', PassThrough],
   ['destinations', PassThrough],
-  ['legal texts', PassThrough],
+  ['legal texts', LegalTranslations],
 ];
 
 export const AppProviders = ({ children }: { children: ReactNode }) =>

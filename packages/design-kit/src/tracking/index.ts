@@ -13,3 +13,4 @@ export {
 } from './useTracking';
 export { ComponentType, InteractionType } from './vocabulary';
 export { resolveNativeTrackingProps, withInteractionCallback } from './withInteractionCallback';
+export { createActionTrackingWrapper, createValueTrackingWrapper } from './wrappers';

@@ -1,0 +1,29 @@
+import { expect, test } from '@playwright/test';
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/gallery?section=Overlays');
+});
+
+for (const [name, title] of [
+  ['sheet', 'Earnings rate'],
+  ['tray', 'From account'],
+] as const) {
+  test(`a ${name} opens over the screen and closes by Escape`, async ({ page }) => {
+    const opener = page.getByRole('button', { name: `Open ${name}` });
+    for (const _round of [1, 2]) {
+      await opener.click();
+      await expect(page.getByText(title)).toBeInViewport();
+      await page.screenshot({ path: `dist/gallery-${name}.png`, animations: 'allow' });
+      await page.keyboard.press('Escape');
+      await expect(page.getByText(title)).toBeHidden();
+    }
+  });
+}
+
+test('a choice in a tray is taken and closes it', async ({ page }) => {
+  await page.getByRole('button', { name: 'Open tray' }).click();
+  await page.getByRole('radio', { name: 'Sales tax' }).click();
+  await expect(page.getByText('From account')).toBeHidden();
+  await page.getByRole('button', { name: 'Open tray' }).click();
+  await expect(page.getByRole('radio', { name: 'Sales tax' })).toBeChecked();
+});

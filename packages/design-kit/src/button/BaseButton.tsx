@@ -1,0 +1,179 @@
+import {
+  type AppTheme,
+  type ColorKey,
+  type TextVariantKey,
+  useTheme,
+} from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, type ImageSourcePropType, type TextStyle } from 'react-native';
+import { Box } from '../box';
+import { type GlyphName, getIconType, Icon } from '../icons';
+import { BaseText } from '../text';
+import { Touchable, type TouchableProps } from '../touchable';
+import { type ButtonLook, type ButtonStateStyle, useButtonStyle } from './buttonStyle';
+
+const LOADING_TEXT_AFTER_MS = 2000;
+
+export interface BaseButtonProps
+  extends ButtonLook,
+    Omit<TouchableProps, 'children' | 'style' | 'backgroundColor' | 'highlight'> {
+  children?: string;
+  variant?: TextVariantKey<AppTheme>;
+  color?: ColorKey<AppTheme>;
+  textAlign?: TextStyle['textAlign'];
+  icon?: GlyphName | ImageSourcePropType;
+  loading?: boolean;
+  /** Stands in for the label once loading takes long. */
+  loadingText?: string;
+  maxFontSizeMultiplier?: number;
+}
+
+/** Whether loading has lasted so long that words should say what is going on. */
+function useTakesLong(loading: boolean) {
+  const [takesLong, setTakesLong] = useState(false);
+  useEffect(() => {
+    if (!loading) return;
+    const timer = setTimeout(() => setTakesLong(true), LOADING_TEXT_AFTER_MS);
+    return () => {
+      clearTimeout(timer);
+      setTakesLong(false);
+    };
+  }, [loading]);
+  return loading && takesLong;
+}
+
+/** How far beyond its edges a button has to react, so that a finger finds it. */
+function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
+  const { dimensions, spacing, textVariants } = useTheme();
+  const scale = useDeviceValue(fontScale);
+  const { padding, style } = look.innerBoxStyling ?? {};
+  const inner = padding ? (spacing as Record<string, number>)[padding] : style?.padding;
+  const { lineHeight = 0 } =
+    (textVariants as Record<string, { lineHeight?: number }>)[variant] ?? {};
+  const missing = dimensions.minimalHitArea - lineHeight * scale - 2 * Number(inner ?? 0);
+  const least = spacing['100'];
+  const vertical = Math.max(missing / 2, least);
+  return { top: vertical, bottom: vertical, left: least, right: least };
+}
+
+/** A label, with an icon where it helps, in one of the kit's looks or in a look of the caller's. */
+export function BaseButton({
+  children,
+  emphasis,
+  type,
+  destructive,
+  fullWidth,
+  style,
+  variant,
+  color,
+  textAlign,
+  icon,
+  loading = false,
+  loadingText,
+  disabled = false,
+  maxFontSizeMultiplier,
+  ...touchable
+}: BaseButtonProps) {
+  const theme = useTheme();
+  const lookFor = useButtonStyle(style ? { style } : { emphasis, type, destructive, fullWidth });
+  const resting = lookFor(false, !!disabled);
+  const labelVariant = variant ?? resting.textStyling?.variant ?? 'body-md';
+  const hitSlop = useHitSlop(resting, labelVariant);
+  const showsLoadingText = useTakesLong(loading) && !!loadingText;
+  const showsSpinner = loading && !showsLoadingText;
+  const text = showsLoadingText ? loadingText : children;
+
+  return (
+    <Touchable hitSlop={hitSlop} {...touchable} disabled={disabled || loading}>
+      {({ pressed }) => {
+        const look = lookFor(pressed, !!disabled);
+        const textColor = color ?? look.textStyling?.color;
+        const ink = (theme.colors as Record<string, string>)[textColor ?? 'text'];
+        const gap = children ? look.iconStyling?.marginRight : undefined;
+        const spinner = (
+          <ActivityIndicator
+            size={theme.dimensions.buttonLoadingSpinnerSize}
+            color={ink}
+            animating
+          />
+        );
+        return (
+          <Box
+            flexDirection="row"
+            backgroundColor={look.backgroundColor}
+            opacity={look.opacity}
+            borderRadius={look.borderRadius}
+            {...look.innerBoxStyling}
+            style={[
+              look.shadow && {
+                shadowColor: look.shadow.color,
+                shadowOpacity: look.shadow.opacity ?? 1,
+                shadowRadius: theme.dimensions.buttonShadowRadius,
+                shadowOffset: theme.dimensions.buttonShadowOffset,
+              },
+              look.innerBoxStyling?.style,
+            ]}
+          >
+            {look.borderColor && (
+              <Box
+                position="absolute"
+                top={0}
+                right={0}
+                bottom={0}
+                left={0}
+                pointerEvents="none"
+                borderWidth={theme.dimensions.buttonBorderWidth}
+                borderColor={look.borderColor}
+                borderRadius={look.borderRadius}
+              />
+            )}
+            {showsSpinner && (
+              <Box
+                position="absolute"
+                top={0}
+                right={0}
+                bottom={0}
+                left={0}
+                alignItems="center"
+                justifyContent="center"
+              >
+                {spinner}
+              </Box>
+            )}
+            {showsLoadingText ? (
+              <Box justifyContent="center" marginRight={gap}>
+                {spinner}
+              </Box>
+            ) : (
+              icon && (
+                <Box justifyContent="center" opacity={look.iconStyling?.opacity} marginRight={gap}>
+                  <Icon
+                    type={getIconType(icon)}
+                    source={icon as ImageSourcePropType}
+                    size={look.iconStyling?.size}
+                    color={look.iconStyling?.color ?? textColor}
+                    noFill={showsSpinner}
+                  />
+                </Box>
+              )
+            )}
+            {!!text && (
+              <BaseText
+                {...look.textStyling}
+                variant={labelVariant}
+                color={textColor}
+                {...(textAlign && { textAlign })}
+                opacity={showsSpinner ? 0 : 1}
+                accessible={false}
+                maxFontSizeMultiplier={maxFontSizeMultiplier}
+              >
+                {text}
+              </BaseText>
+            )}
+          </Box>
+        );
+      }}
+    </Touchable>
+  );
+}

@@ -1,0 +1,16 @@
+import { useTheme } from '@ledgora/design-tokens';
+import { RefreshControl } from '@ledgora/platform/components';
+import type { RefreshControlProps } from 'react-native';
+
+/** Pull to refresh, in the theme's colours. */
+export function AppRefreshControl(props: RefreshControlProps) {
+  const { colors } = useTheme();
+  return (
+    <RefreshControl
+      {...props}
+      colors={[colors['bg-fill-brand']]}
+      tintColor={colors['bg-backdrop']}
+      style={[{ zIndex: 99 }, props.style]}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { ActivityIndicator } from 'react-native';
+import { Box } from '../box';
+
+export interface SpinnerProps {
+  color?: ColorKey<AppTheme>;
+  size?: number;
+}
+
+/** Something is under way; nobody knows for how long. */
+export function Spinner({ color, size }: SpinnerProps) {
+  const { colors, dimensions } = useTheme();
+  return (
+    <ActivityIndicator
+      animating
+      hidesWhenStopped
+      size={size ?? dimensions.spinnerSize}
+      color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
+    />
+  );
+}
+
+/** A spinner on a small raised surface, to stand over other content. */
+export function SpinnerContainer(props: SpinnerProps) {
+  const { dimensions } = useTheme();
+  return (
+    <Box
+      alignItems="center"
+      justifyContent="center"
+      alignSelf="center"
+      width={dimensions.spinnerContainerWidth}
+      height={dimensions.spinnerContainerHeight}
+      borderRadius="large"
+      backgroundColor="bg-surface"
+      style={{ boxShadow: '0 1px 10px rgba(0, 0, 0, 0.16)' }}
+    >
+      <Spinner {...props} />
+    </Box>
+  );
+}
+
+/** Waits in place, or, when "blocking", over everything in its parent, which then can't be touched. */
+export const LoadingIndicator = ({ state }: { state?: 'blocking' | 'inline' }) =>
+  state === 'blocking' ? (
+    <Box
+      position="absolute"
+      top={0}
+      right={0}
+      bottom={0}
+      left={0}
+      alignItems="center"
+      justifyContent="center"
+      accessibilityViewIsModal
+    >
+      <SpinnerContainer />
+    </Box>
+  ) : (
+    <Spinner />
+  );

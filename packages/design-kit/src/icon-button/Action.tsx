@@ -1,0 +1,57 @@
+import { useTheme } from '@ledgora/design-tokens';
+import type { ImageSourcePropType } from 'react-native';
+import { Box } from '../box';
+import { BaseButton } from '../button';
+import { type GlyphName, getIconType } from '../icons';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
+import type { TouchableProps } from '../touchable';
+import { IconButton } from './IconButton';
+import type { Menu } from './PullDownMenu';
+
+export interface ActionProps
+  extends Pick<
+    TouchableProps,
+    'onPress' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled' | 'testID'
+  > {
+  icon?: GlyphName | ImageSourcePropType;
+  /** Goes before the icon. */
+  label?: string;
+  menu?: Menu;
+  type?: 'subdued' | 'small';
+}
+
+/** One action beside a heading, as high as the heading's line. */
+export function Action({ icon, label, menu, type, testID, ...button }: ActionProps) {
+  const { textVariants } = useTheme();
+  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
+  if (!label && !icon) return null;
+
+  const variant = type === 'subdued' ? 'heading-xs' : 'heading-sm';
+  const height = (textVariants[variant] as { lineHeight: number }).lineHeight * fontScale;
+  return (
+    <Box
+      testID={testID}
+      flexDirection="row"
+      alignItems="center"
+      importantForAccessibility="yes"
+      accessibilityRole="button"
+      {...(isAccessibleFontScale
+        ? { paddingLeft: '0', minHeight: height }
+        : { paddingLeft: '200', height })}
+    >
+      {label ? (
+        <BaseButton emphasis="low" variant={variant} {...button}>
+          {label}
+        </BaseButton>
+      ) : (
+        <IconButton
+          size="medium"
+          type={getIconType(icon)}
+          source={icon as ImageSourcePropType}
+          menu={menu}
+          {...button}
+        />
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,33 @@
+import { useTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
+import { iconSizeToThemeKey } from '../icons';
+import { IconButtonContent, type IconButtonContentProps } from './IconButtonContent';
+import { ButtonBadge, DotIndicator } from './indicators';
+import { type Menu, PullDownMenu } from './PullDownMenu';
+
+export interface IconButtonProps extends IconButtonContentProps {
+  /** Opens instead of calling `onPress`, unless it is empty. */
+  menu?: Menu;
+}
+
+/** The elements that an icon button can carry; wrappers offer them too. */
+export const StaticProps = { Badge: ButtonBadge, DotIndicator };
+
+function PlainIconButton({ menu, onPress, ...content }: IconButtonProps) {
+  const { dimensions } = useTheme();
+  const scale = useDeviceValue(fontScale);
+  const { size = 'medium' } = content;
+  const side = typeof size === 'number' ? size : dimensions[iconSizeToThemeKey(size)];
+  const hitSlop = Math.max(dimensions.minimalHitArea - side * scale, 0) / 2;
+
+  if (!menu || menu.items.length === 0)
+    return <IconButtonContent hitSlop={hitSlop} {...content} onPress={onPress} />;
+  return (
+    <PullDownMenu title={menu.title} items={menu.items} hitSlop={hitSlop}>
+      {({ openMenu }) => <IconButtonContent hitSlop={hitSlop} {...content} onPress={openMenu} />}
+    </PullDownMenu>
+  );
+}
+
+/** A button that is only a sign; its label is for those who don't see it. */
+export const IconButton = Object.assign(PlainIconButton, StaticProps);

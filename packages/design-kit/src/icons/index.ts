@@ -1,0 +1,3 @@
+export { Glyph, type GlyphProps } from './Glyph';
+export { type GlyphName, glyphNames, isGlyphName } from './glyphs';
+export * from './Icon';

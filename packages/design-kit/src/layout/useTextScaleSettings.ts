@@ -1,0 +1,16 @@
+import { fontScale as deviceFontScale, useDeviceValue } from '@ledgora/platform';
+
+/** From here on, texts need more room than a row has. */
+const ACCESSIBLE_FONT_SCALE = 1.4;
+
+/** How large the person reads, and whether things side by side should stand below each other. */
+export function useTextScaleSettings() {
+  const fontScale = useDeviceValue(deviceFontScale);
+  const isAccessibleFontScale = fontScale >= ACCESSIBLE_FONT_SCALE;
+  return {
+    fontScale,
+    isAccessibleFontScale,
+    flexDirection: (usual: 'row' | 'column'): 'row' | 'column' =>
+      isAccessibleFontScale ? 'column' : usual,
+  };
+}

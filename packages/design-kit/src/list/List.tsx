@@ -1,0 +1,86 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
+import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+import type { RefreshControlProps, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
+
+export interface ListHandle {
+  getScrollOffset(): number;
+  /** Where the first row begins, below whatever stands above it. */
+  getFirstItemOffset(): number;
+  getFirstVisibleIndex(): number;
+  getLayout(index: number): { x: number; y: number; height: number } | undefined;
+  scrollToOffset(offset: number, animated?: boolean): void;
+}
+
+export interface ListProps<Item>
+  extends Pick<
+    ScrollViewProps,
+    | 'onScroll'
+    | 'scrollEventThrottle'
+    | 'showsVerticalScrollIndicator'
+    | 'keyboardShouldPersistTaps'
+    | 'keyboardDismissMode'
+    | 'testID'
+    | 'accessibilityLabel'
+  > {
+  ref?: Ref<ListHandle>;
+  data: readonly Item[];
+  renderItem(row: { item: Item; index: number }): ReactElement | null;
+  keyExtractor?: (item: Item, index: number) => string;
+  /** Rows of one type are drawn by the same elements, one after the other. */
+  getItemType?: (item: Item, index: number) => string;
+  estimatedItemSize?: number;
+  /** Draws again although the data are the same. */
+  extraData?: unknown;
+  shadow?: boolean;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  ListHeaderComponent?: ReactElement | null;
+  ListFooterComponent?: ReactElement | null;
+  ListEmptyComponent?: ReactElement | null;
+  ItemSeparatorComponent?: () => ReactElement;
+  onEndReached?: () => void;
+  onEndReachedThreshold?: number;
+  onViewableItemsChanged?: (change: { viewableItems: { item: Item; index: number }[] }) => void;
+  viewabilityConfig?: { itemVisiblePercentThreshold?: number; minimumViewTime?: number };
+}
+
+/** Any number of rows, of which only those in sight exist. */
+export function List<Item>({
+  ref,
+  shadow,
+  style,
+  data,
+  renderItem,
+  estimatedItemSize = 64,
+  ...list
+}: ListProps<Item>) {
+  const inner = useRef<LegendListRef>(null);
+  useImperativeHandle(
+    ref,
+    (): ListHandle => ({
+      getScrollOffset: () => inner.current?.getState().scroll ?? 0,
+      getFirstItemOffset: () => inner.current?.getState().positionAtIndex(0) ?? 0,
+      getFirstVisibleIndex: () => inner.current?.getState().start ?? 0,
+      getLayout(index) {
+        const state = inner.current?.getState();
+        if (!state || index < 0 || index >= data.length) return undefined;
+        return { x: 0, y: state.positionAtIndex(index), height: state.sizeAtIndex(index) };
+      },
+      scrollToOffset: (offset, animated = true) =>
+        void inner.current?.scrollToOffset({ offset, animated }),
+    }),
+    [data.length],
+  );
+  return (
+    <LegendList<Item>
+      {...(list as object)}
+      ref={inner}
+      data={data}
+      renderItem={renderItem as never}
+      estimatedItemSize={estimatedItemSize}
+      recycleItems
+      style={[{ flex: 1 }, shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' }, style]}
+    />
+  );
+}

@@ -1,0 +1,205 @@
+import {
+  type AppTheme,
+  type ColorKey,
+  type RadiusKey,
+  useValtrioTheme,
+  valtrioButtonSizes,
+} from '@ledgora/design-tokens';
+import { reduceMotion, useDeviceValue } from '@ledgora/platform';
+import { ActivityIndicator, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Box, ReanimatedBox } from '../box';
+import { getIconType, Icon } from '../icons';
+import { Text } from '../text';
+import { ariaState } from '../touchable';
+import { ComponentType, InteractionType, useTracking } from '../tracking';
+
+export interface NativeButtonProps {
+  label: string;
+  emphasis?: string;
+  size: keyof typeof valtrioButtonSizes;
+  fullWidth: boolean;
+  type: string;
+  icon: string;
+  iconPosition: 'leading' | 'trailing';
+  isDisabled: boolean;
+  isDestructive: boolean;
+  isLoading: boolean;
+  loadingText: string;
+  onButtonPress?: () => void;
+  trackingName?: string;
+  componentValue?: string;
+  accessibilityLabelText: string;
+  accessibilityHintText: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  onContentSizeChange?: (event: { nativeEvent: { width: number; height: number } }) => void;
+}
+
+type Color = ColorKey<AppTheme>;
+interface Look {
+  fill?: Color;
+  pressed?: Color;
+  ink: Color;
+  shadow?: keyof AppTheme['effectStyles'];
+}
+
+const looks: Record<string, (destructive: boolean) => Look> = {
+  high: (destructive) => ({
+    fill: destructive ? 'surface-critical' : 'surface-highlight',
+    pressed: destructive ? 'bg-fill-critical-active' : 'bg-fill-brand-active',
+    ink: 'content-inverse-primary',
+    shadow: 'effects-highlight',
+  }),
+  medium: (destructive) => ({
+    fill: 'surface-elevated-strong',
+    pressed: 'surface-elevated-on-base',
+    ink: destructive ? 'content-critical' : 'content-primary',
+    shadow: 'shadow-small',
+  }),
+  tertiary: (destructive) => ({
+    fill: destructive ? 'surface-critical-subtle' : 'surface-sunken',
+    pressed: 'surface-sunken-strong',
+    ink: destructive ? 'content-critical' : 'content-primary',
+  }),
+  low: (destructive) => ({ ink: destructive ? 'content-critical' : 'text-highlight' }),
+};
+
+const radii: Record<NativeButtonProps['size'], RadiusKey<AppTheme>> = {
+  large: 'rounded-md',
+  regular: 'rounded-sm',
+  small: 'rounded-sm',
+};
+const PRESSED_SCALE = 0.975;
+
+/** The button that people see: its label, its look, and how it gives way under a finger. */
+export function NativeButton({
+  label,
+  emphasis = 'medium',
+  size,
+  fullWidth,
+  type,
+  icon,
+  iconPosition,
+  isDisabled,
+  isDestructive,
+  isLoading,
+  loadingText,
+  onButtonPress,
+  trackingName,
+  componentValue,
+  accessibilityLabelText,
+  accessibilityHintText,
+  testID,
+  style,
+  onContentSizeChange,
+}: NativeButtonProps) {
+  const theme = useValtrioTheme();
+  const isStill = useDeviceValue(reduceMotion);
+  const { trackOnPress } = useTracking({
+    onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
+  });
+  const look = (looks[emphasis] ?? looks.medium)?.(isDestructive) as Look;
+  const isLow = emphasis === 'low';
+  const measures = valtrioButtonSizes[isLow ? 'small' : size];
+  const ink: Color = isDisabled ? 'content-disabled' : look.ink;
+  const glyph = getIconType(icon);
+
+  const press = useSharedValue(0);
+  const giveWay = (pressed: number) => {
+    press.value = withTiming(pressed, { duration: theme.durations.xsm });
+  };
+  const body = useAnimatedStyle(() => ({
+    opacity: isLow ? 1 - press.value * 0.5 : 1,
+    transform: [{ scale: isStill ? 1 : 1 - press.value * (1 - PRESSED_SCALE) }],
+  }));
+  const veil = useAnimatedStyle(() => ({ opacity: press.value }));
+
+  const sign = glyph && (
+    <Box flexShrink={0}>
+      <Icon type={glyph} size={size === 'large' ? 'medium' : 20} color={ink} />
+    </Box>
+  );
+  const shownText = isLoading && loadingText ? loadingText : label;
+  const hidesContent = isLoading && !loadingText;
+  const radius = type === 'pill' ? 'rounded-full' : radii[size];
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabelText || shownText}
+      accessibilityHint={accessibilityHintText || undefined}
+      {...ariaState({ disabled: isDisabled, busy: isLoading })}
+      disabled={!onButtonPress}
+      hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
+      onPressIn={() => giveWay(1)}
+      onPressOut={() => giveWay(0)}
+      onPress={() => {
+        if (trackingName) trackOnPress({ trackingName, componentValue });
+        onButtonPress?.();
+      }}
+      onLayout={({ nativeEvent }) =>
+        onContentSizeChange?.({
+          nativeEvent: { width: nativeEvent.layout.width, height: nativeEvent.layout.height },
+        })
+      }
+      style={[fullWidth && !isLow && { alignSelf: 'stretch' }, style]}
+    >
+      <ReanimatedBox
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="center"
+        gap="200"
+        minHeight={measures.minHeight}
+        paddingHorizontal={isLow ? '0' : measures.horizontalPadding}
+        paddingVertical={isLow ? '0' : '150'}
+        borderRadius={radius}
+        overflow="hidden"
+        backgroundColor={isDisabled && look.fill ? 'surface-sunken' : look.fill}
+        style={[!isDisabled && look.shadow && theme.effectStyles[look.shadow], body]}
+      >
+        {look.pressed && (
+          <ReanimatedBox
+            pointerEvents="none"
+            position="absolute"
+            top={0}
+            right={0}
+            bottom={0}
+            left={0}
+            backgroundColor={look.pressed}
+            style={veil}
+          />
+        )}
+        {isLoading && (
+          <Box
+            {...(hidesContent && {
+              position: 'absolute',
+              top: 0,
+              right: 0,
+              bottom: 0,
+              left: 0,
+              alignItems: 'center',
+              justifyContent: 'center',
+            })}
+          >
+            <ActivityIndicator size={20} color={theme.colors[ink as keyof typeof theme.colors]} />
+          </Box>
+        )}
+        {!isLoading && iconPosition === 'leading' && sign}
+        {!!shownText && (
+          <Text
+            variant={measures.textStyle}
+            fontWeight="600"
+            color={ink}
+            textAlign="center"
+            flexShrink={1}
+            opacity={hidesContent ? 0 : 1}
+          >
+            {shownText}
+          </Text>
+        )}
+        {!isLoading && iconPosition === 'trailing' && sign}
+      </ReanimatedBox>
+    </Pressable>
+  );
+}

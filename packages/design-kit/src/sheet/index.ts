@@ -1,0 +1,11 @@
+export {
+  FocusedSheet,
+  type FocusedSheetProps,
+  FocusedSheetProvider,
+  NativelyLaunchedFocusedSheet,
+} from './FocusedSheet';
+export { FocusedSheetContentContainer } from './FocusedSheetContentContainer';
+export {
+  FocusedSheetSafeAreaOffsetCorrectionContext,
+  useFocusedSheetList,
+} from './focusedSheetList';

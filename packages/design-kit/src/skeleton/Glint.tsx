@@ -1,0 +1,154 @@
+import { type AppTheme, type ColorKey, gradient, useTheme } from '@ledgora/design-tokens';
+import {
+  createContext,
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { isProbatoRunning } from '../harness';
+
+interface Shine {
+  root: RefObject<View | null>;
+  width: number;
+  xPosition: SharedValue<number>;
+  band: object;
+  bandWidth: DimensionValue;
+  color: string | undefined;
+}
+
+const ShineContext = createContext<Shine | null>(null);
+
+/**
+ * The part of a glint's shine that passes over one shape. Every shape knows where it lies in the
+ * whole, so that one band seems to cross them all.
+ */
+export function ShapeShine({ shape }: { shape: RefObject<View | null> }) {
+  const shine = useContext(ShineContext);
+  const [left, setLeft] = useState(0);
+  const { root, width = 0 } = shine ?? {};
+
+  useEffect(() => {
+    if (root?.current && width > 0)
+      shape.current?.measureLayout(
+        root.current,
+        (x) => setLeft(x),
+        () => {},
+      );
+  }, [root, shape, width]);
+
+  if (!shine || width === 0) return null;
+  return <Band shine={shine} left={left} />;
+}
+
+function Band({ shine, left }: { shine: Shine; left: number }) {
+  const { width, xPosition, band, bandWidth } = shine;
+  const moved = useAnimatedStyle(
+    () => ({ transform: [{ translateX: (xPosition.value * 2 - 1) * width - left }] }),
+    [width, left],
+  );
+  return (
+    <Animated.View pointerEvents="none" style={[styles.layer, { width }, moved]}>
+      <View style={[styles.band, { width: bandWidth }, band]} />
+    </Animated.View>
+  );
+}
+
+/** The colour of a shape inside a glint, instead of its own; nothing outside. */
+export const useShapeColor = () => useContext(ShineContext)?.color;
+
+export interface GlintProps {
+  children?: ReactNode;
+  glintWidth?: DimensionValue;
+  glintDuration?: number;
+  glintRepeat?: number;
+  glintAngle?: number;
+  glintInnerStrength?: number;
+  glintOuterStrength?: number;
+  contentOpacity?: number;
+  onAnimationComplete?: () => void;
+  backgroundColor?: ColorKey<AppTheme>;
+}
+
+/** Lets a soft light pass over the shapes inside, again and again. */
+export function Glint({
+  children,
+  glintWidth = '100%',
+  glintDuration = 2000,
+  glintRepeat = -1,
+  glintAngle = 90,
+  glintInnerStrength = 0.4,
+  glintOuterStrength = 0,
+  contentOpacity = 1,
+  onAnimationComplete,
+  backgroundColor = 'bg-surface-active',
+}: GlintProps) {
+  const { colors } = useTheme();
+  const root = useRef<View>(null);
+  const [width, setWidth] = useState(0);
+  const xPosition = useSharedValue(0);
+
+  useEffect(() => {
+    if (isProbatoRunning()) return;
+    xPosition.value = withRepeat(
+      withTiming(1, { duration: glintDuration }),
+      glintRepeat,
+      false,
+      (finished) => {
+        'worklet';
+        if (finished && onAnimationComplete) scheduleOnRN(onAnimationComplete);
+      },
+    );
+  }, [xPosition, glintDuration, glintRepeat, onAnimationComplete]);
+
+  const shine = useMemo((): Shine => {
+    const [outer, inner] = [glintOuterStrength, glintInnerStrength].map(
+      (strength) => `rgba(255, 255, 255, ${strength})`,
+    );
+    return {
+      root,
+      width: isProbatoRunning() ? 0 : width,
+      xPosition,
+      bandWidth: glintWidth,
+      band: gradient(`linear-gradient(${glintAngle}deg, ${outer}, ${inner}, ${outer})`),
+      color: contentOpacity < 1 ? (colors as Record<string, string>)[backgroundColor] : undefined,
+    };
+  }, [
+    width,
+    xPosition,
+    glintWidth,
+    glintAngle,
+    glintInnerStrength,
+    glintOuterStrength,
+    contentOpacity,
+    backgroundColor,
+    colors,
+  ]);
+
+  return (
+    <View
+      ref={root}
+      collapsable={false}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <ShineContext value={shine}>{children}</ShineContext>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, bottom: 0, left: 0, alignItems: 'center' },
+  band: { flex: 1 },
+});

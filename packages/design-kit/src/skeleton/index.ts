@@ -1,0 +1,2 @@
+export { Glint, type GlintProps } from './Glint';
+export { Bone, type BoneProps, Skeleton } from './Skeleton';

@@ -1,0 +1,76 @@
+/** A piece of text with the marks that apply to it. */
+export interface MarkedText {
+  text: string;
+  bold?: boolean;
+  italic?: boolean;
+  underline?: boolean;
+  href?: string;
+}
+
+const entities: Record<string, string> = {
+  amp: '&',
+  apos: "'",
+  gt: '>',
+  hellip: '…',
+  ldquo: '“',
+  lsquo: '‘',
+  lt: '<',
+  mdash: '—',
+  nbsp: '\u00a0',
+  ndash: '–',
+  quot: '"',
+  rdquo: '”',
+  rsquo: '’',
+};
+
+const decode = (text: string) =>
+  text.replace(/&(?:#(\d{1,7})|#x([\da-f]{1,6})|(\w{1,10}));/gi, (whole, decimal, hex, name) => {
+    if (name) return entities[name] ?? whole;
+    const code = decimal ? Number(decimal) : Number.parseInt(hex, 16);
+    return code <= 0x10ffff ? String.fromCodePoint(code) : whole;
+  });
+
+const marks: Record<string, (text: Partial<MarkedText>, attributes: string) => void> = {
+  b: (text) => Object.assign(text, { bold: true }),
+  strong: (text) => Object.assign(text, { bold: true }),
+  i: (text) => Object.assign(text, { italic: true }),
+  em: (text) => Object.assign(text, { italic: true }),
+  u: (text) => Object.assign(text, { underline: true }),
+  a(text, attributes) {
+    const [, href] = /\bhref\s*=\s*["']([^"']*)["']/i.exec(attributes) ?? [];
+    if (href) text.href = decode(href);
+  },
+};
+const breaks: Record<string, string> = { br: '\n', li: '\n• ', p: '\n\n' };
+
+/**
+ * Reads the few marks that texts from servers carry. Nothing of the markup itself is ever shown or
+ * run: tags that aren't known are left out, and their text stays.
+ */
+export function parseHtml(html: string): MarkedText[] {
+  const parts: MarkedText[] = [];
+  const open: { tag: string; marks: Partial<MarkedText> }[] = [];
+  const add = (text: string) => {
+    if (!text) return;
+    parts.push(Object.assign({ text }, ...open.map((element) => element.marks)));
+  };
+
+  const source = html.replace(/<(script|style)\b[\s\S]*?(<\/\1\s*>|$)|<!--[\s\S]*?(-->|$)/gi, '');
+  for (const [, text = '', closing, name = '', attributes = ''] of source.matchAll(
+    /([^<]+)|<(\/?)([a-z][a-z0-9]*)([^>]*)>|</gi,
+  )) {
+    const tag = name.toLowerCase();
+    if (text) add(decode(text.replace(/\s+/g, ' ')));
+    else if (closing) {
+      const last = open.findLastIndex((element) => element.tag === tag);
+      if (last >= 0) open.splice(last, 1);
+    } else if (tag in breaks) {
+      if (tag === 'br' || parts.length > 0) add(breaks[tag] ?? '');
+    } else if (tag in marks) {
+      const given: Partial<MarkedText> = {};
+      marks[tag]?.(given, attributes);
+      open.push({ tag, marks: given });
+    }
+  }
+  return parts;
+}

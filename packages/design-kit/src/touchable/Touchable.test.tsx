@@ -1,0 +1,37 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { KitTestRoot } from '../testRoot';
+import { Touchable } from './Touchable';
+
+test('an impatient finger acts once in 750 ms, always on the newest handler', () => {
+  jest.useFakeTimers();
+  const pressedAt: number[] = [];
+  const start = Date.now();
+  const draw = (round: number, throttlingDisabled = false) => (
+    <KitTestRoot>
+      <Touchable
+        throttlingDisabled={throttlingDisabled}
+        onPress={() => pressedAt.push(round * 10_000 + Date.now() - start)}
+      >
+        <Text>Pay</Text>
+      </Touchable>
+    </KitTestRoot>
+  );
+  const { rerender } = render(draw(0));
+  for (let i = 0; i < 10; i++) {
+    fireEvent.press(screen.getByText('Pay'));
+    jest.advanceTimersByTime(300);
+  }
+  expect(pressedAt).toEqual([0, 900, 1800, 2700]);
+
+  rerender(draw(1));
+  jest.advanceTimersByTime(450);
+  fireEvent.press(screen.getByText('Pay'));
+  expect(pressedAt.at(-1)).toBe(13_450);
+
+  rerender(draw(2, true));
+  fireEvent.press(screen.getByText('Pay'));
+  fireEvent.press(screen.getByText('Pay'));
+  expect(pressedAt.slice(-2)).toEqual([23_450, 23_450]);
+  jest.useRealTimers();
+});

@@ -1,0 +1,105 @@
+import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type GestureResponderEvent,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import { ariaState } from './ariaState';
+import { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';
+
+const PRESS_WINDOW_MS = 750;
+
+interface Pressed {
+  pressed: boolean;
+}
+type ByState<Value> = Value | ((state: Pressed) => Value);
+
+export interface TouchableProps
+  extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'delayLongPress'> {
+  ref?: Ref<View>;
+  onPress?: ((event: GestureResponderEvent) => void) | null;
+  children?: ByState<ReactNode>;
+  style?: ByState<StyleProp<ViewStyle>>;
+  backgroundColor?: ByState<ColorKey<AppTheme> | undefined>;
+  /** Shows that it is being pressed. */
+  highlight?: boolean;
+  /** Lets every press through, however fast they come. */
+  throttlingDisabled?: boolean;
+  pressDelayMs?: number;
+  testOnlyPressed?: boolean;
+}
+
+const valueFor = <Value,>(value: ByState<Value>, state: Pressed): Value =>
+  typeof value === 'function' ? (value as (state: Pressed) => Value)(state) : value;
+
+/** Lets one press through in any 750 ms, so that an impatient finger doesn't act twice. */
+function usePressGate({ onPress, throttlingDisabled }: TouchableProps) {
+  const latest = useRef({ onPress, throttlingDisabled });
+  useLayoutEffect(() => {
+    latest.current = { onPress, throttlingDisabled };
+  }, [onPress, throttlingDisabled]);
+
+  const [press] = useState(() => {
+    let lastPress = Number.NEGATIVE_INFINITY;
+    return (event: GestureResponderEvent) => {
+      if (!latest.current.throttlingDisabled) {
+        const now = Date.now();
+        if (now - lastPress < PRESS_WINDOW_MS) return;
+        lastPress = now;
+      }
+      latest.current.onPress?.(event);
+    };
+  });
+  return press;
+}
+
+/** Whatever reacts to a finger is one of these. */
+export function Touchable(props: TouchableProps) {
+  const {
+    onPress: _onPress,
+    throttlingDisabled: _throttlingDisabled,
+    children,
+    style,
+    backgroundColor,
+    highlight = false,
+    pressDelayMs,
+    testOnlyPressed,
+    accessibilityRole = 'button',
+    ...rest
+  } = props;
+  const { colors, borderRadii } = useTheme();
+  const press = usePressGate(props);
+  const longPressDelay = useDeviceLongPressTimeout();
+  const forced = testOnlyPressed ? { pressed: true } : undefined;
+
+  return (
+    <Pressable
+      {...ariaState(rest.accessibilityState)}
+      {...rest}
+      accessibilityRole={accessibilityRole}
+      onPress={press}
+      delayLongPress={longPressDelay}
+      unstable_pressDelay={pressDelayMs}
+      style={(state) => {
+        const current = forced ?? state;
+        const key = valueFor(backgroundColor, current);
+        return [
+          highlight &&
+            current.pressed && {
+              backgroundColor: colors['bg-surface-active'],
+              borderRadius: borderRadii.basicButtonAndroid,
+              overflow: 'hidden',
+            },
+          valueFor(style, current),
+          key && { backgroundColor: (colors as Record<string, string>)[key] },
+        ];
+      }}
+    >
+      {typeof children === 'function' ? (state) => children(forced ?? state) : children}
+    </Pressable>
+  );
+}

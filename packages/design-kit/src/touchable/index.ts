@@ -1,0 +1,4 @@
+export { LongPressTimeoutNativeModule } from '@ledgora/platform';
+export { ariaState } from './ariaState';
+export { Touchable, type TouchableProps } from './Touchable';
+export { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';

@@ -1,0 +1,29 @@
+import { useErrorLog } from '@ledgora/design-tokens';
+import { LongPressTimeoutNativeModule } from '@ledgora/platform';
+import { useEffect, useState } from 'react';
+
+let deviceTimeout: number | undefined;
+/** One question for the whole process: its answer, or its failure, counts for every pressable. */
+let question: Promise<number | undefined> | undefined;
+
+/** How long the phone's owner holds a finger down for a long press; nothing until it is known. */
+export function useDeviceLongPressTimeout(): number | undefined {
+  const [timeout, setTimeout] = useState(deviceTimeout);
+  const logError = useErrorLog();
+  useEffect(() => {
+    if (timeout !== undefined) return;
+    question ??= LongPressTimeoutNativeModule.getDeviceLongPressTimeout().then(
+      (milliseconds) => (deviceTimeout = milliseconds),
+      (error) => {
+        logError(error);
+        return undefined;
+      },
+    );
+    let current = true;
+    question.then((milliseconds) => current && setTimeout(milliseconds));
+    return () => {
+      current = false;
+    };
+  }, [timeout, logError]);
+  return timeout;
+}

@@ -1,0 +1,77 @@
+import { BaseButton as PlainBaseButton } from './button';
+import { AppRefreshControl as PlainAppRefreshControl } from './feedback';
+import {
+  type IconButtonProps,
+  type MenuAction,
+  IconButton as PlainIconButton,
+  StaticProps,
+} from './icon-button';
+import { FocusedSheet as PlainFocusedSheet } from './sheet';
+import { Touchable as PlainTouchable } from './touchable';
+import {
+  ComponentType,
+  InteractionType,
+  type TrackingProps,
+  useTracking,
+  withInteractionCallback,
+} from './tracking';
+import { createValueTrackingWrapper } from './tracking/wrappers';
+import {
+  OverlayTray as PlainOverlayTray,
+  OverlayTrayOptionList as PlainOverlayTrayOptionList,
+} from './tray';
+
+const press = { componentType: ComponentType.Button, interactionType: InteractionType.Press };
+const dismissal = { componentType: ComponentType.Sheet, interactionType: InteractionType.Dismiss };
+
+export const Touchable = withInteractionCallback(PlainTouchable, {
+  onPress: press,
+  onLongPress: { ...press, interactionType: InteractionType.LongPress },
+});
+export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
+/** The kit's own text button. Screens of the app take the one of the app's components. */
+export const Button = BaseButton;
+export const FocusedSheet = withInteractionCallback(PlainFocusedSheet, { onDismiss: dismissal });
+export const OverlayTray = withInteractionCallback(PlainOverlayTray, { onDismiss: dismissal });
+export const OverlayTrayOptionList = createValueTrackingWrapper(PlainOverlayTrayOptionList, [
+  { propName: 'onChange', valueExtractor: (selected: string[]) => selected.join(',') },
+]);
+export const AppRefreshControl = withInteractionCallback(PlainAppRefreshControl, {
+  onRefresh: press,
+});
+
+/** Reports a press of the button, or which entry of its menu was chosen: "2", or "1.0" in a group. */
+function TrackingIconButton({ onPress, menu, ...rest }: IconButtonProps & TrackingProps) {
+  const { trackOnPress } = useTracking({ onPress: press });
+  const { trackingName, trackingContext, disableTracking, ...button } = rest;
+  const tracking = { trackingName, trackingContext, disableTracking };
+
+  const watch = (items: MenuAction[], group = ''): MenuAction[] =>
+    items.map((item, index) => {
+      const position = `${group}${index}`;
+      if (item.onPress)
+        return {
+          ...item,
+          onPress() {
+            const context = { ...trackingContext, componentValue: position };
+            trackOnPress({ ...tracking, trackingContext: context });
+            item.onPress?.();
+          },
+        };
+      return item.items && !group ? { ...item, items: watch(item.items, `${position}.`) } : item;
+    });
+
+  if (menu && menu.items.length > 0)
+    return <PlainIconButton {...button} menu={{ ...menu, items: watch(menu.items) }} />;
+  return (
+    <PlainIconButton
+      {...button}
+      onPress={(event) => {
+        if (!onPress) return;
+        trackOnPress(tracking);
+        onPress(event);
+      }}
+    />
+  );
+}
+export const IconButton = Object.assign(TrackingIconButton, StaticProps);

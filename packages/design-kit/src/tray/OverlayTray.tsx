@@ -1,0 +1,151 @@
+import { windowSize } from '@ledgora/platform';
+import { ModalWindow } from '@ledgora/platform/components';
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { Pressable, ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { ReanimatedBox } from '../box';
+import { useSafeAreaInsets } from '../layout/safeArea';
+import {
+  CONTENT_VERTICAL_SPACING,
+  GESTURE_CONFIG,
+  MAX_CONTENT_HEIGHT,
+  OVERLAY_TRAY_BACKDROP_COLOR,
+  PULL_THRESHOLD,
+  VELOCITY_THRESHOLD,
+} from './constants';
+import { OverlayTrayHeader } from './OverlayTrayHeader';
+
+const TrayEnabledContext = createContext(false);
+
+/** Whether the kit's components open trays where they would else open sheets. */
+export const useOverlayTrayEnabled = () => useContext(TrayEnabledContext);
+
+export const OverlayTrayEnabledProvider = ({
+  enabled = true,
+  children,
+}: {
+  enabled?: boolean;
+  children?: ReactNode;
+}) => <TrayEnabledContext value={enabled}>{children}</TrayEnabledContext>;
+
+/** Marks what a tray belongs to: its field and the tray itself. A tray opens in a window of its own. */
+export const OverlayTrayProvider = ({ children }: { children?: ReactNode }) => children;
+
+export interface OverlayTrayProps {
+  visible: boolean;
+  title?: string;
+  /** The user closes the tray; the owner answers by taking `visible` back. */
+  onDismiss?: () => void;
+  showDragIndicator?: boolean;
+  children?: ReactNode;
+}
+
+/** A panel that rises from the lower edge over the screen, and goes down by a pull. */
+export function OverlayTray({
+  visible,
+  title,
+  onDismiss,
+  showDragIndicator = true,
+  children,
+}: OverlayTrayProps) {
+  const insets = useSafeAreaInsets();
+  const far = windowSize.get().height;
+  const [isShown, setIsShown] = useState(visible);
+  const position = useSharedValue(far);
+  const height = useSharedValue(far);
+  const showGrabber = useSharedValue(showDragIndicator);
+  if (visible && !isShown) setIsShown(true);
+
+  useEffect(() => {
+    if (visible) position.value = withSpring(0, GESTURE_CONFIG.springConfigOpen);
+    else
+      position.value = withTiming(
+        far,
+        { duration: 200, easing: Easing.in(Easing.quad) },
+        (finished) => {
+          if (finished) scheduleOnRN(setIsShown, false);
+        },
+      );
+  }, [visible, far, position]);
+
+  const pull = useMemo(
+    () =>
+      Gesture.Pan()
+        .activeOffsetY([-PULL_THRESHOLD, PULL_THRESHOLD])
+        .onUpdate(({ translationY }) => {
+          // Upwards there is nothing more to see: it only gives way a little.
+          position.value = translationY > 0 ? translationY : translationY / 8;
+        })
+        .onEnd(({ translationY, velocityY }) => {
+          const closes = velocityY > VELOCITY_THRESHOLD || translationY > height.value / 2;
+          if (closes && onDismiss) scheduleOnRN(onDismiss);
+          else position.value = withSpring(0, GESTURE_CONFIG.springConfigDrag);
+        }),
+    [position, height, onDismiss],
+  );
+  const panel = useAnimatedStyle(() => ({ transform: [{ translateY: position.value }] }));
+  const backdrop = useAnimatedStyle(() => ({
+    opacity: Math.max(0, Math.min(1, 1 - position.value / Math.max(height.value, 1))),
+  }));
+
+  return (
+    <ModalWindow visible={isShown} onRequestClose={() => onDismiss?.()}>
+      <GestureHandlerRootView style={styles.fill}>
+        <ReanimatedBox style={[StyleSheet.absoluteFill, styles.backdrop, backdrop]}>
+          <Pressable style={styles.fill} onPress={onDismiss} accessible={false} />
+        </ReanimatedBox>
+        <GestureDetector gesture={pull}>
+          <ReanimatedBox
+            accessibilityViewIsModal
+            accessibilityLabel={title}
+            onLayout={({ nativeEvent }) => {
+              height.value = nativeEvent.layout.height;
+            }}
+            position="absolute"
+            left={0}
+            right={0}
+            bottom={0}
+            backgroundColor="bg"
+            borderTopLeftRadius="extraExtraLarge"
+            borderTopRightRadius="extraExtraLarge"
+            style={[
+              {
+                maxHeight: MAX_CONTENT_HEIGHT + insets.bottom,
+                paddingTop: CONTENT_VERTICAL_SPACING,
+                paddingBottom: CONTENT_VERTICAL_SPACING + insets.bottom,
+              },
+              panel,
+            ]}
+          >
+            <OverlayTrayHeader
+              title={title}
+              showGrabber={showGrabber}
+              alwaysExpandable={showDragIndicator}
+              onDismiss={onDismiss}
+            />
+            {children}
+          </ReanimatedBox>
+        </GestureDetector>
+      </GestureHandlerRootView>
+    </ModalWindow>
+  );
+}
+
+/** Content that may be longer than a tray. */
+export const OverlayTrayScrollable = (props: ScrollViewProps) => (
+  <ScrollView bounces={false} {...props} style={[{ flexShrink: 1 }, props.style]} />
+);
+export const OverlayTrayScrollableProvider = ({ children }: { children?: ReactNode }) => children;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  backdrop: { backgroundColor: OVERLAY_TRAY_BACKDROP_COLOR },
+});

@@ -1,0 +1,8 @@
+export { type AppTheme, useValtrioTheme, valtrioButtonSizes, valtrioTheme } from './theme';
+export {
+  durations,
+  type EffectStyle,
+  type ShadowLayer,
+  standardBezier,
+  valtrioCustomSpacing,
+} from './values';

@@ -1,0 +1,119 @@
+import type { FontWeight } from '../kit-theme/typography';
+import { valtrioColors as color } from './colors';
+
+export const valtrioCustomSpacing = {
+  '250': 10,
+  '400': 16,
+  '1400': 56,
+  /** What a screen keeps clear at its bottom edge where the phone itself asks for less. */
+  'special-safeViewInsetB': 24,
+};
+
+/** Each is 8 larger than the one before, so corners inside a padding of "200" stay parallel. */
+export const valtrioBorderRadii = {
+  'rounded-xxsm': 4,
+  'rounded-xsm': 8,
+  'rounded-sm': 12,
+  'rounded-md': 20,
+  'rounded-lg': 28,
+  'rounded-full': 9999,
+};
+
+/** In milliseconds. */
+export const durations = { xsm: 100, sm: 160, md: 240, lg: 340 };
+
+/** Sets off at once and comes to rest gently. */
+export const standardBezier = [0.2, 0, 0, 1] as const;
+
+export interface BaseTextVariant {
+  fontSize: number;
+  lineHeight: number;
+  fontWeight: FontWeight;
+  letterSpacing?: number;
+}
+const text = (fontSize: number, lineHeight: number, letterSpacing?: number): BaseTextVariant => ({
+  fontSize,
+  lineHeight,
+  fontWeight: '400',
+  ...(letterSpacing !== undefined && { letterSpacing }),
+});
+
+/** Lines are at least 1.21 times as high as their letters: anything lower cuts them off. */
+export const valtrioCustomBaseTextVariants = {
+  bodyMicro: text(8, 10),
+  bodyMini: text(11, 14),
+  bodySmall: text(13, 18),
+  body: text(15, 20),
+  titleMedium: text(17, 22, -0.3),
+  titleLarge: text(22, 28, -0.5),
+  numberMedium: text(28, 34, -0.8),
+  numberLarge: text(36, 44, -1.1),
+  displayLarge: text(44, 54, -1.5),
+  numberXLarge: text(56, 68, -2),
+};
+
+/** Lengths in points. */
+export interface ShadowLayer {
+  offsetX: number;
+  offsetY: number;
+  blurRadius: number;
+  spreadDistance: number;
+  color: string;
+  inset?: boolean;
+}
+export interface EffectStyle {
+  /** Pressed cards move the first layer and switch the second. */
+  boxShadow: readonly [ShadowLayer, ShadowLayer];
+}
+
+const shadow = (offsetY: number, blurRadius: number, color: string): ShadowLayer => ({
+  offsetX: 0,
+  offsetY,
+  blurRadius,
+  spreadDistance: 0,
+  color,
+});
+/** A line around the element; it takes no room. */
+const ring = (spreadDistance: number, color: string): ShadowLayer => ({
+  ...shadow(0, 0, color),
+  spreadDistance,
+});
+const nothing = ring(0, 'rgba(0, 0, 0, 0)');
+const inside = (layer: ShadowLayer): ShadowLayer => ({ ...layer, inset: true });
+
+const effects = {
+  'borders-subtle': [ring(1, color['border-subtle']), nothing],
+  'borders-default': [ring(1, color['border-default']), nothing],
+  'borders-strong': [ring(1, color['border-strong']), nothing],
+  'borders-focus': [ring(1.5, color['surface-highlight']), ring(5, color['border-highlight'])],
+  'borders-error': [ring(1, color['border-critical']), nothing],
+  'borders-errorFocus': [
+    ring(1.5, color['content-critical']),
+    ring(5, color['border-critical-subtle']),
+  ],
+  'shadow-small': [
+    shadow(1, 3, color['special-shadow-default']),
+    ring(0.5, color['special-shadow-subtle']),
+  ],
+  'shadow-default': [
+    shadow(3, 12, color['special-shadow-default']),
+    ring(0.5, color['special-shadow-subtle']),
+  ],
+  'shadow-large': [
+    shadow(12, 32, color['special-shadow-default']),
+    ring(0.5, color['special-shadow-default']),
+  ],
+  'shadow-inverse-default': [
+    shadow(8, 24, color['special-shadow-strong']),
+    inside(ring(1, color['special-shadow-inverse-default'])),
+  ],
+  // Light falls on the upper edge of a coloured surface.
+  'effects-highlight': [
+    inside(shadow(1, 1, 'rgba(255, 255, 255, 0.28)')),
+    inside(ring(1, 'rgba(0, 0, 0, 0.06)')),
+  ],
+} satisfies Record<string, [ShadowLayer, ShadowLayer]>;
+
+export const valtrioCustomEffectStyles = Object.fromEntries(
+  Object.entries(effects).map(([name, boxShadow]) => [name, { boxShadow }]),
+) as unknown as Record<keyof typeof effects, EffectStyle>;

@@ -1,0 +1,57 @@
+import { AccessibilityInfoNativeModule } from '@ledgora/platform';
+import { useEffect, useState } from 'react';
+import { useStyling } from '../styling/ThemeProvider';
+import { useErrorLog } from './configuration';
+import { type KitTheme, theme } from './theme';
+import { platformFonts, Typography, VariantFactory } from './typography';
+
+type Groups = Omit<KitTheme, 'name'>;
+type Overrides = { [Group in keyof Groups]?: Partial<Groups[Group]> } & { name?: KitTheme['name'] };
+
+/** A new theme: the kit's own with some of its values replaced. */
+export const createTheme = ({ name, ...groups }: Overrides = {}): KitTheme => ({
+  name: name ?? theme.name,
+  borderRadii: { ...theme.borderRadii, ...groups.borderRadii },
+  borderWidth: { ...theme.borderWidth, ...groups.borderWidth },
+  dimensions: { ...theme.dimensions, ...groups.dimensions },
+  fontFamilies: { ...theme.fontFamilies, ...groups.fontFamilies },
+  spacing: { ...theme.spacing, ...groups.spacing },
+  textVariants: { ...theme.textVariants, ...groups.textVariants },
+  colors: { ...theme.colors, ...groups.colors },
+  cellVariants: { ...theme.cellVariants, ...groups.cellVariants },
+  boldStyle: { ...theme.boldStyle, ...groups.boldStyle },
+  italicStyle: { ...theme.italicStyle, ...groups.italicStyle },
+});
+
+const boldTextTheme = createTheme({
+  textVariants: Typography(
+    VariantFactory({
+      ...platformFonts,
+      fontWeightAdjuster: (weight) => (weight === '400' ? '600' : '700'),
+    }),
+  ).textVariants,
+});
+
+export const AccessibilityInfo = {
+  isBoldTextEnabled: () => AccessibilityInfoNativeModule.getIsBoldTextEnabled(),
+  addEventListener: (eventName: 'boldTextChanged', handler: (boldTextEnabled: boolean) => void) =>
+    AccessibilityInfoNativeModule.addListener(eventName, (event) => handler(event.boldTextEnabled)),
+};
+
+/** Whether the person asked the phone for bold texts. */
+export function useBoldTextEnabled() {
+  const [boldTextEnabled, setBoldTextEnabled] = useState(false);
+  const logError = useErrorLog();
+  useEffect(() => {
+    AccessibilityInfo.isBoldTextEnabled().then(setBoldTextEnabled, logError);
+    const subscription = AccessibilityInfo.addEventListener('boldTextChanged', setBoldTextEnabled);
+    return () => subscription.remove();
+  }, [logError]);
+  return boldTextEnabled;
+}
+
+/** The theme that is mounted above, by the keys that the kit knows. */
+export const useTheme = () => useStyling().theme as KitTheme;
+
+/** The kit's own theme, whatever is mounted, in heavier type for those who asked for it. */
+export const useAurelinTheme = () => (useBoldTextEnabled() ? boldTextTheme : theme);

@@ -1,0 +1,36 @@
+import { fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
+import type { BaseTheme } from './baseTheme';
+
+export interface Styling {
+  theme: BaseTheme;
+  /** How much texts are enlarged before they are drawn. */
+  fontScale: number;
+  /** What boxes and texts looked up before, so that equal ones share one style. */
+  known: Map<string, object>;
+}
+
+const StylingContext = createContext<Styling | null>(null);
+const knownStyles = new WeakMap<BaseTheme, Map<string, object>>();
+
+function knownStylesOf(theme: BaseTheme) {
+  let known = knownStyles.get(theme);
+  if (!known) knownStyles.set(theme, (known = new Map()));
+  return known;
+}
+
+/** Gives everything inside its theme. */
+export function ThemeProvider({ theme, children }: { theme: BaseTheme; children?: ReactNode }) {
+  const fontScale = useDeviceValue(fontScaleLeftToApp);
+  const styling = useMemo(
+    () => ({ theme, fontScale, known: knownStylesOf(theme) }),
+    [theme, fontScale],
+  );
+  return <StylingContext value={styling}>{children}</StylingContext>;
+}
+
+export function useStyling(): Styling {
+  const styling = useContext(StylingContext);
+  if (!styling) throw new Error('No theme: a ThemeProvider must stand above what is drawn');
+  return styling;
+}

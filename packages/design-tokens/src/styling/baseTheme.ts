@@ -1,0 +1,34 @@
+import type { TextStyle } from 'react-native';
+
+type Key<Group> = Extract<keyof Group, string>;
+
+/** The groups that boxes and texts look their values up in. A theme may hold more. */
+export interface BaseTheme {
+  colors: Record<string, string>;
+  spacing: Record<string, number>;
+  borderRadii: Record<string, number>;
+  borderWidth: Record<string, number>;
+  textVariants: Record<string, object>;
+}
+export type ColorKey<Theme extends BaseTheme> = Key<Theme['colors']>;
+export type SpacingKey<Theme extends BaseTheme> = Key<Theme['spacing']>;
+export type RadiusKey<Theme extends BaseTheme> = Key<Theme['borderRadii']>;
+export type BorderWidthKey<Theme extends BaseTheme> = Key<Theme['borderWidth']>;
+export type TextVariantKey<Theme extends BaseTheme> = Exclude<
+  Key<Theme['textVariants']>,
+  'defaults'
+>;
+
+/** A type style, with colours and radii by their keys. */
+export interface TextVariant<Theme extends BaseTheme>
+  extends Omit<TextStyle, 'color' | 'backgroundColor' | 'borderColor' | 'borderRadius'> {
+  color?: ColorKey<Theme>;
+  backgroundColor?: ColorKey<Theme>;
+  borderColor?: ColorKey<Theme>;
+  borderRadius?: RadiusKey<Theme>;
+}
+
+/** Checks that every text variant names colours and radii that the theme has. */
+export const defineTheme = <Theme extends BaseTheme>(
+  theme: Theme & { textVariants: Record<string, TextVariant<Theme>> },
+): Theme => theme;

@@ -1,0 +1,34 @@
+import type { ReactNode, Ref } from 'react';
+import { type FlexStyle, View, type ViewProps, type ViewStyle } from 'react-native';
+import type { BaseTheme, BorderWidthKey, ColorKey, RadiusKey, SpacingKey } from './baseTheme';
+import {
+  type borderWidthProps,
+  boxSources,
+  type colorProps,
+  type layoutProps,
+  type radiusProps,
+  type spacingProps,
+} from './styleProps';
+import { useStyling } from './ThemeProvider';
+import { lookUp, type Props, takeStyle } from './takeStyle';
+
+/** The style properties of boxes and texts. Where the theme has a scale, they take its keys. */
+export type BoxStyleProps<Theme extends BaseTheme> = {
+  [Name in keyof typeof spacingProps]?: SpacingKey<Theme> | number;
+} & { [Name in keyof typeof colorProps]?: ColorKey<Theme> } & {
+  [Name in keyof typeof radiusProps]?: RadiusKey<Theme> | number;
+} & { [Name in keyof typeof borderWidthProps]?: BorderWidthKey<Theme> | number } & {
+  [Name in keyof typeof layoutProps]?: (FlexStyle & ViewStyle)[Name];
+};
+
+export type BoxProps<Theme extends BaseTheme> = ViewProps &
+  BoxStyleProps<Theme> & { ref?: Ref<View> };
+
+/** Makes the box of a theme: a view that takes the theme's keys. Its `style` wins over them. */
+export function createBox<Theme extends BaseTheme>() {
+  return function Box(props: BoxProps<Theme>): ReactNode {
+    const { theme, known } = useStyling();
+    const make = (asked: Props) => lookUp(theme, boxSources, asked);
+    return <View {...takeStyle(props, boxSources, known, 'box ', make)} />;
+  };
+}

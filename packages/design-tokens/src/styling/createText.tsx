@@ -1,0 +1,55 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  Text as PlatformText,
+  type TextProps as PlatformTextProps,
+  StyleSheet,
+  type TextStyle,
+} from 'react-native';
+import type { BaseTheme, ColorKey, TextVariantKey } from './baseTheme';
+import type { BoxStyleProps } from './createBox';
+import { textSources, type typeProps } from './styleProps';
+import { useStyling } from './ThemeProvider';
+import { lookUp, type Props, takeStyle } from './takeStyle';
+
+export type TextProps<Theme extends BaseTheme> = PlatformTextProps &
+  BoxStyleProps<Theme> & { [Name in keyof typeof typeProps]?: TextStyle[Name] } & {
+    variant?: TextVariantKey<Theme>;
+    color?: ColorKey<Theme>;
+    ref?: Ref<PlatformText>;
+  };
+
+const enlarged = ['fontSize', 'lineHeight', 'letterSpacing'] as const;
+
+function enlarge(style: Props, scale: number) {
+  if (scale === 1) return style;
+  const larger = { ...style };
+  for (const name of enlarged) if (style[name]) larger[name] = style[name] * scale;
+  return larger;
+}
+
+/**
+ * Makes the text of a theme. Its style is the theme's `defaults`, over them its `variant`, over
+ * that its single properties and last its `style`.
+ */
+export function createText<Theme extends BaseTheme>() {
+  return function Text(props: TextProps<Theme>): ReactNode {
+    const { theme, known, fontScale } = useStyling();
+    const { allowFontScaling, maxFontSizeMultiplier, variant } = props;
+    const scale =
+      allowFontScaling === false ? 1 : Math.min(fontScale, maxFontSizeMultiplier || fontScale);
+    const make = (asked: Props) =>
+      enlarge(
+        {
+          ...lookUp(theme, textSources, theme.textVariants.defaults),
+          ...(variant && lookUp(theme, textSources, theme.textVariants[variant])),
+          ...lookUp(theme, textSources, asked),
+        },
+        scale,
+      );
+    const given =
+      scale === 1 || !props.style
+        ? props
+        : { ...props, style: enlarge(StyleSheet.flatten(props.style), scale) };
+    return <PlatformText {...takeStyle(given, textSources, known, `text ${scale} `, make)} />;
+  };
+}

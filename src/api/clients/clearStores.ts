@@ -1,0 +1,42 @@
+import { coerceThrowableToError, Observability } from '@ledgora/observability';
+import { useCallback, useMemo } from 'react';
+import { useAdminApolloClient } from '../admin/context';
+import { useBankingApolloClient } from '../banking/context';
+import { useOptionalBankingBusinessApolloClient } from '../bankingBusiness/context';
+import { useOptionalBankingDrovanneProxyApolloClient } from '../bankingDrovanneProxy/context';
+import { useBankingPublicApolloClient } from '../bankingPublic/context';
+
+/** Forgets everything that the servers have told, as a logout or a change of business demands. */
+export const useClearAllApolloStores = () => useForAllStores('clearStore');
+
+/** The same, and asks again for what the screens show. */
+export const useResetAllApolloStores = () => useForAllStores('resetStore');
+
+function useForAllStores(operation: 'clearStore' | 'resetStore') {
+  const admin = useAdminApolloClient();
+  const banking = useBankingApolloClient();
+  const bankingPublic = useBankingPublicApolloClient();
+  const lending = useOptionalBankingDrovanneProxyApolloClient();
+  const business = useOptionalBankingBusinessApolloClient();
+  const clients = useMemo(
+    () =>
+      [...new Set([admin, banking, bankingPublic, lending, business])].filter(
+        (client) => client !== null,
+      ),
+    [admin, banking, bankingPublic, lending, business],
+  );
+
+  return useCallback(
+    async ({ tags }: { tags: string[] }) => {
+      const results = await Promise.allSettled(clients.map(async (client) => client[operation]()));
+      for (const result of results)
+        if (result.status === 'rejected')
+          Observability.logger.error({
+            tags,
+            message: `Exception during Apollo ${operation}`,
+            error: coerceThrowableToError(result.reason),
+          });
+    },
+    [clients, operation],
+  );
+}

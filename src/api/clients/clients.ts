@@ -1,0 +1,142 @@
+import {
+  ApolloClient,
+  type ApolloClientOptions,
+  type ApolloLink,
+  from,
+  InMemoryCache,
+  type InMemoryCacheConfig,
+  type Operation,
+} from '@apollo/client';
+import { setContext } from '@apollo/client/link/context';
+import { relayStylePagination } from '@apollo/client/utilities';
+import { apolloDebuggerLink } from '@ledgora/observability';
+import { BANKING_SERVICE_HOST } from '../../identity/serviceSettings';
+import { buildGraphQLRequestUri, createApiLink } from '../links/apiLink';
+import { createAuthLink } from '../links/authLink';
+import { createHeadersLink } from '../links/headersLink';
+import { createMetricsLink } from '../links/metricsLink';
+import { createNetworkErrorLink } from '../links/networkErrorLink';
+import { createStepUpErrorLink } from '../links/stepUpErrorLink';
+import { bankingTypePolicies } from './bankingTypePolicies';
+import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './clientConfig';
+
+// The app relies on `onCompleted`, `onError` and the error shape of this major version. While it is
+// being developed, each use would be answered by a warning that the next one has them no more.
+Object.assign(globalThis, { [Symbol.for('apollo.deprecations')]: true });
+
+export const ADMIN_API_VERSION = '2026-07';
+export const BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER = 'X-Business-Uuid';
+
+export const createAdminApolloClient = (config: ClientConfig) =>
+  createClient([
+    createHeadersLink(config, 'AdminApolloClient'),
+    createNetworkErrorLink('AdminApolloClient'),
+    createAuthLink(config),
+    createApiLink(
+      at(() => `${config.getDestinationDomain()}/admin/api/${ADMIN_API_VERSION}/graphql`),
+    ),
+  ]);
+
+/** Works on the banking business of the active shop. */
+export const createBankingApolloClient = (config: BankingClientConfig) =>
+  createClient(
+    [
+      createHeadersLink(config, 'BankingApolloClient'),
+      createStepUpErrorLink(config, 'BankingApolloClient'),
+      createAuthLink(config),
+      createMetricsLink('banking'),
+      createApiLink(at(() => `${config.getDestinationDomain()}/admin/banking/graphql`)),
+    ],
+    { typePolicies: bankingTypePolicies },
+  );
+
+/** Works on the business that the person has selected, whatever shop owns it. */
+export const createBankingBusinessApolloClient = (
+  config: BankingClientConfig & BusinessClientConfig,
+) =>
+  createClient(
+    [
+      createHeadersLink(config, 'BankingBusinessApolloClient'),
+      createStepUpErrorLink(config, 'BankingBusinessApolloClient'),
+      createAuthLink(config),
+      createMetricsLink('banking-business-scoped'),
+      createApiLink(
+        at((operation) => {
+          const uuid = resolveBusinessPublicUuid(operation, config);
+          return `${BANKING_SERVICE_HOST}/banking/businesses/${encodeURIComponent(uuid)}/graphql`;
+        }),
+      ),
+    ],
+    { typePolicies: bankingTypePolicies },
+  );
+
+/** Knows the person, not a business: it lists the businesses that they can reach. */
+export const createBankingPublicApolloClient = (config: ClientConfig) =>
+  createClient(
+    [
+      createHeadersLink(config, 'BankingPublicApolloClient'),
+      createNetworkErrorLink('BankingPublicApolloClient'),
+      createAuthLink(config),
+      createMetricsLink('banking-user-scoped'),
+      createApiLink(at(() => `${BANKING_SERVICE_HOST}/banking/graphql`)),
+    ],
+    { typePolicies: { Query: { fields: { businesses: relayStylePagination() } } } },
+  );
+
+/** Reaches the lending service. */
+export const createBankingDrovanneProxyApolloClient = (
+  config: ClientConfig & BusinessClientConfig,
+) =>
+  createClient(
+    [
+      createHeadersLink(config, 'BankingDrovanneProxyApolloClient'),
+      createBusinessPublicUuidHeaderLink(config),
+      createNetworkErrorLink('BankingDrovanneProxyApolloClient'),
+      createAuthLink(config),
+      createApiLink(at(() => `${BANKING_SERVICE_HOST}/drovanne/graphql`)),
+    ],
+    {},
+    {
+      query: { errorPolicy: 'all' },
+      watchQuery: { errorPolicy: 'all' },
+      mutate: { errorPolicy: 'all' },
+    },
+  );
+
+const createClient = (
+  links: ApolloLink[],
+  cache: InMemoryCacheConfig = {},
+  // Questions asked once must be answered now; screens watch the cache.
+  defaultOptions: ApolloClientOptions<object>['defaultOptions'] = {
+    query: { fetchPolicy: 'no-cache', errorPolicy: 'all' },
+    mutate: { errorPolicy: 'all' },
+  },
+) =>
+  new ApolloClient<object>({
+    link: from([apolloDebuggerLink, ...links]),
+    cache: new InMemoryCache(cache),
+    defaultOptions,
+    assumeImmutableResults: true,
+    devtools: { enabled: false },
+  });
+
+const at = (address: (operation: Operation) => string) => (operation: Operation) =>
+  buildGraphQLRequestUri(`https://${address(operation)}`, operation);
+
+function resolveBusinessPublicUuid(operation: Operation, config: BusinessClientConfig) {
+  const uuid: string | undefined =
+    operation.getContext().businessPublicUuid ?? config.getBusinessPublicUuid();
+  if (!uuid)
+    throw new Error(
+      `Business-scoped GraphQL request "${operation.operationName}" has no business public UUID`,
+    );
+  return uuid;
+}
+
+const createBusinessPublicUuidHeaderLink = (config: BusinessClientConfig) =>
+  setContext((_operation, { headers }) => ({
+    headers: {
+      ...headers,
+      [BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER]: config.getBusinessPublicUuid(),
+    },
+  }));

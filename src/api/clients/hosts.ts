@@ -1,0 +1,7 @@
+/** The host that answers a shop's API requests. */
+export const getShopApiHost = (shopDomain: string | undefined) => shopDomain || undefined;
+
+export function getRequiredBankingBusinessPublicUuid(uuid: string | undefined) {
+  if (!uuid) throw new Error('Banking business public UUID is unavailable');
+  return uuid;
+}

@@ -1,0 +1,133 @@
+import { I18nContext, I18nManager } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
+import { act, renderHook } from '@testing-library/react-native';
+import { Provider as AtomStoreProvider, createStore } from 'jotai';
+import type { PropsWithChildren } from 'react';
+import {
+  AdminApolloClientProvider,
+  BankingApolloClientProvider,
+  BankingPublicApolloClientProvider,
+  GetWalletV3Document,
+  useActiveBankingClient,
+  useClearAllApolloStores,
+} from '#api';
+import {
+  BUSINESS_ENTITY_PICKER_ENABLED_FLAG,
+  BusinessContextProvider,
+  deviceFlagOverridesState,
+  useActiveShop,
+  useSelectedBusiness,
+} from '#app/state';
+import { StepUpContext, VendrixIdentityContext } from '../../identity/types';
+import { connectSampleBank } from '../testing/servers';
+import { aSession } from '../testing/session';
+import { createAdminApolloClient } from './clients';
+
+afterEach(() => {
+  deviceSimulator.reset();
+  jest.restoreAllMocks();
+});
+
+const harbor = { businessId: 'b-1', businessName: 'Harbor Goods', shopDomain: 'harbor.example' };
+
+async function renderSession() {
+  const store = createStore();
+  const { identityClient, getStepUpToken } = aSession();
+  const account = { userInfo: { sub: 'mara', email: 'owner@harbor.example', tfaEnabled: true } };
+  const identity = { account, identityClient, setAccount() {}, sessionId: '1', setSessionId() {} };
+  let i18n = new I18nManager({ locale: 'en-US', currency: 'usd' });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <AtomStoreProvider store={store}>
+      <I18nContext value={i18n}>
+        <BusinessContextProvider>
+          <VendrixIdentityContext value={identity}>
+            <StepUpContext value={() => ({ getStepUpToken })}>{children}</StepUpContext>
+          </VendrixIdentityContext>
+        </BusinessContextProvider>
+      </I18nContext>
+    </AtomStoreProvider>
+  );
+  const useScreen = () => ({
+    client: useActiveBankingClient(),
+    ...useSelectedBusiness(),
+    ...useActiveShop(),
+  });
+  const session = renderHook(useScreen, { wrapper });
+  // The switches that this phone keeps are read from its storage.
+  await act(async () => {});
+  const speak = (locale: string) => {
+    i18n = new I18nManager({ locale, currency: 'usd' });
+    session.rerender(undefined);
+  };
+  return { ...session, store, speak };
+}
+
+test('one client serves every business and language while it lives', async () => {
+  const sent = connectSampleBank();
+  const { result, speak, unmount } = await renderSession();
+  const { client } = result.current;
+  const ask = () => client.query({ query: GetWalletV3Document });
+
+  await expect(ask()).rejects.toThrow('"GetWalletV3" has no business public UUID');
+  for (const [businessId, locale] of [
+    ['b-1', 'en-US'],
+    ['b-2', 'fr-CA'],
+  ] as const) {
+    act(() => result.current.setSelectedBusiness({ ...harbor, businessId }));
+    speak(locale);
+    await ask();
+  }
+  expect(result.current.client === client).toBe(true);
+  expect(sent.map(({ address, headers }) => [address, headers.get('accept-language')])).toEqual([
+    [expect.stringContaining('/banking/businesses/b-1/graphql'), 'en-US'],
+    [expect.stringContaining('/banking/businesses/b-2/graphql'), 'fr-CA'],
+  ]);
+
+  const stop = jest.spyOn(client, 'stop');
+  unmount();
+  expect(stop).toHaveBeenCalled();
+});
+
+test('without the business picker, the active shop is banked with', async () => {
+  const sent = connectSampleBank();
+  const { result, store } = await renderSession();
+  const withPicker = result.current.client;
+  await act(async () => {
+    await store.set(deviceFlagOverridesState, { [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: false });
+    result.current.switchActiveShop({ shopDomain: 'harbor.ledgora.localhost' });
+  });
+  const { client } = result.current;
+  await client.query({ query: GetWalletV3Document });
+  expect(sent[0]?.address).toContain('harbor.ledgora.localhost/admin/banking/graphql');
+
+  client.writeQuery({ query: GetWalletV3Document, data: { business: null } });
+  await act(async () => store.set(deviceFlagOverridesState, {}));
+  expect(result.current.client === withPicker).toBe(true);
+  expect(client.readQuery({ query: GetWalletV3Document })).toBeNull();
+});
+
+test('a logout empties every cache once, also when one of them fails', async () => {
+  const logged = jest.spyOn(Observability.logger, 'error');
+  const [shared, failing] = [aSession(), aSession()].map(createAdminApolloClient);
+  if (!shared || !failing) throw new Error();
+  const clearStore = jest.spyOn(shared, 'clearStore');
+  jest.spyOn(failing, 'clearStore').mockRejectedValue('the disk is full');
+
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <AdminApolloClientProvider client={failing}>
+      <BankingApolloClientProvider client={shared}>
+        <BankingPublicApolloClientProvider client={shared}>
+          {children}
+        </BankingPublicApolloClientProvider>
+      </BankingApolloClientProvider>
+    </AdminApolloClientProvider>
+  );
+  const { result } = renderHook(useClearAllApolloStores, { wrapper });
+  await result.current({ tags: ['logout'] });
+
+  expect(clearStore).toHaveBeenCalledTimes(1);
+  expect(logged.mock.calls.map(([{ tags, message, error }]) => [tags, message, error])).toEqual([
+    [['logout'], 'Exception during Apollo clearStore', new Error('the disk is full')],
+  ]);
+});

@@ -1,0 +1,148 @@
+import { useI18n } from '@ledgora/i18n';
+import { coerceThrowableToError, Observability } from '@ledgora/observability';
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import {
+  useActiveShop,
+  useBusiness,
+  useIsBusinessEntityPickerEnabled,
+  useSelectedBusiness,
+  useUnstableCanaryEnabled,
+} from '#app/state';
+import { useIdentityContext, useStepUp } from '../../identity/types';
+import type { GraphQLClient } from '../clientContext';
+import type { ClientConfig } from './clientConfig';
+import {
+  createAdminApolloClient,
+  createBankingApolloClient,
+  createBankingBusinessApolloClient,
+  createBankingDrovanneProxyApolloClient,
+  createBankingPublicApolloClient,
+} from './clients';
+import { getRequiredBankingBusinessPublicUuid, getShopApiHost } from './hosts';
+import { getBankingUserToken, getCoreAccessToken } from './tokens';
+
+export function useAdminClient() {
+  const config = useShopConfig();
+  return useClient(() => createAdminApolloClient(config));
+}
+
+export function useBankingClient() {
+  const config = useShopConfig();
+  const stepUp = useStepUpConfig();
+  return useClient(() => createBankingApolloClient(Object.assign(config, stepUp)));
+}
+
+export function useBankingDrovanneProxyClient() {
+  const config = useShopConfig();
+  const business = useLatest(useBusiness());
+  const getBusinessPublicUuid = () =>
+    getRequiredBankingBusinessPublicUuid(business.current.publicUuid);
+  return useClient(() =>
+    createBankingDrovanneProxyApolloClient(Object.assign(config, { getBusinessPublicUuid })),
+  );
+}
+
+export function useBankingPublicClient() {
+  const config = useUserConfig();
+  return useClient(() => createBankingPublicApolloClient(config));
+}
+
+export function useBankingBusinessClient() {
+  const config = useUserConfig();
+  const stepUp = useStepUpConfig();
+  const { selectedBusiness } = useSelectedBusiness();
+  const business = useLatest(selectedBusiness);
+  const getBusinessPublicUuid = () => business.current?.businessId;
+  return useClient(() =>
+    createBankingBusinessApolloClient(Object.assign(config, stepUp, { getBusinessPublicUuid })),
+  );
+}
+
+/** The client that the screens bank with: for the selected business, or for the active shop's. */
+export function useActiveBankingClient(): GraphQLClient {
+  const shopClient = useBankingClient();
+  const businessClient = useBankingBusinessClient();
+  const isPickerEnabled = useIsBusinessEntityPickerEnabled();
+
+  useEffect(() => {
+    if (!isPickerEnabled) return;
+    shopClient.clearStore().catch((reason) =>
+      Observability.logger.error({
+        tags: ['useActiveBankingClient'],
+        message:
+          'Exception clearing shop-scoped Banking store after activating the business client',
+        error: coerceThrowableToError(reason),
+      }),
+    );
+  }, [shopClient, isPickerEnabled]);
+
+  return isPickerEnabled ? businessClient : shopClient;
+}
+
+/** Builds the client at the first render and stops it with the component that asked for it. */
+function useClient(create: () => GraphQLClient) {
+  const [client] = useState(create);
+  useEffect(() => () => client.stop(), [client]);
+  return client;
+}
+
+/** For what belongs to the active shop. */
+function useShopConfig() {
+  const session = useSession();
+  const { activeShop } = useActiveShop();
+  const shop = useLatest(getShopApiHost(activeShop?.shopDomain));
+  return clientConfig(session, {
+    getDestinationDomain() {
+      if (!shop.current) throw new Error('Shop domain is not set yet');
+      return shop.current;
+    },
+    getBearerToken: () => getCoreAccessToken({ ...session.current, shopDomain: shop.current }),
+  });
+}
+
+/** For what belongs to the person, whatever shop is active. */
+function useUserConfig() {
+  const session = useSession();
+  return clientConfig(session, {
+    getDestinationDomain: () => '',
+    getBearerToken: () => getBankingUserToken(session.current),
+  });
+}
+
+type Session = ReturnType<typeof useSession>['current'];
+
+function useSession() {
+  const { account, identityClient } = useIdentityContext();
+  const [{ locale }] = useI18n();
+  const isCanary = useUnstableCanaryEnabled();
+  return useLatest({ account, identityClient, locale, isCanary });
+}
+
+const clientConfig = (
+  session: RefObject<Session>,
+  scope: Pick<ClientConfig, 'getDestinationDomain' | 'getBearerToken'>,
+): ClientConfig => ({
+  ...scope,
+  get identityClient() {
+    return session.current.identityClient;
+  },
+  getAcceptLanguage: () => session.current.locale,
+  getUseUnstableCanary: () => session.current.isCanary,
+});
+
+function useStepUpConfig() {
+  const stepUp = useLatest(useStepUp());
+  const { account } = useIdentityContext();
+  const user = useLatest(account?.userInfo);
+  return {
+    getStepUpToken: (pushAvailable: boolean) => stepUp.current.getStepUpToken(pushAvailable),
+    hasTfa: () => !!user.current?.tfaEnabled,
+  };
+}
+
+/** Written during the render: screens inside send their first requests before any effect runs here. */
+function useLatest<T>(value: T) {
+  const latest = useRef(value);
+  latest.current = value;
+  return latest;
+}

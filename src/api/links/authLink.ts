@@ -1,0 +1,225 @@
+import {
+  ApolloLink,
+  type FetchResult,
+  fromError,
+  fromPromise,
+  type NextLink,
+  Observable,
+  type Operation,
+} from '@apollo/client';
+import {
+  type AccessToken,
+  AccountKickoutError,
+  AudienceKickoutError,
+  isMfaEnrollmentRequiredMessage,
+} from '@ledgora/identity';
+import { ADMIN_ACCESS_TOKEN_PREFIX } from '../../identity/serviceSettings';
+import type { ClientConfig } from '../clients/clientConfig';
+
+export const FAILSAFE_HEADER = 'X-Vendrix-Clock-Skew-Failsafe';
+
+/** When a run of refusals (403) means that the person has lost access. */
+export interface ConsecutiveForbiddenRequestsKickoutConfig {
+  /** So many refusals in a row are reported as lost access. */
+  threshold: number;
+  shouldKickout: boolean;
+  /** Counts each operation by itself, not all together. */
+  countUniqueRequests: boolean;
+  /** Takes a 401 for a rejected token only when the answer says so. */
+  onlyKickoutOn401WithWWWAuthenticateHeader: boolean;
+}
+
+export const defaultConsecutiveForbiddenRequestsKickoutConfig: ConsecutiveForbiddenRequestsKickoutConfig =
+  {
+    threshold: 5,
+    shouldKickout: true,
+    countUniqueRequests: true,
+    onlyKickoutOn401WithWWWAuthenticateHeader: false,
+  };
+
+type AuthConfig = Pick<ClientConfig, 'getBearerToken' | 'identityClient'>;
+
+export const createAuthLink = (config: AuthConfig) =>
+  new IdentityAuthenticationLink(config, {
+    threshold: 8,
+    shouldKickout: true,
+    countUniqueRequests: false,
+    onlyKickoutOn401WithWWWAuthenticateHeader: true,
+  });
+
+/**
+ * Puts the access token on each operation, renews it when it has expired or the server rejects it,
+ * and reports a person who has lost access. Operations that need a new token share one renewal.
+ */
+export class IdentityAuthenticationLink extends ApolloLink {
+  readonly #config: AuthConfig;
+  readonly #kickout: ConsecutiveForbiddenRequestsKickoutConfig;
+  /** Refusals in a row, by operation name; all under one name when they are counted together. */
+  readonly #forbidden = new Map<string, number>();
+  #tokenRefresh: Promise<AccessToken> | undefined;
+
+  constructor(config: AuthConfig, kickout = defaultConsecutiveForbiddenRequestsKickoutConfig) {
+    super();
+    this.#config = config;
+    this.#kickout = kickout;
+  }
+
+  override request(operation: Operation, forward?: NextLink): Observable<FetchResult> {
+    if (!forward) throw new Error('IdentityAuthenticationLink cannot be terminating link');
+
+    return catchError(this.#attempt(operation, this.#currentToken(operation), forward), (error) => {
+      if (isTfaError(error)) return this.#reportMissingMfa(error);
+      if (isAuthenticationError(error, this.#kickout.onlyKickoutOn401WithWWWAuthenticateHeader))
+        return this.#attempt(operation, this.#refreshedToken(operation), forward);
+      return fromError(error);
+    });
+  }
+
+  async #currentToken(operation: Operation) {
+    const token = await this.#config.getBearerToken();
+    return token.isExpired ? this.#refreshedToken(operation) : token;
+  }
+
+  #attempt(operation: Operation, token: Promise<AccessToken>, forward: NextLink) {
+    const { operationName } = operation;
+    return fromPromise(token).flatMap((accessToken) => {
+      this.#authorize(operation, accessToken);
+      return new Observable<FetchResult>((observer) =>
+        forward(operation).subscribe({
+          next: (result) => observer.next(result),
+          // Counted before the error goes on: the renewal that follows looks at the count.
+          error: (error) => {
+            if (!isForbiddenError(error)) this.#forgetForbidden(operationName);
+            else if (operationName) this.#countForbidden(operationName);
+            observer.error(error);
+          },
+          complete: () => {
+            this.#forgetForbidden();
+            observer.complete();
+          },
+        }),
+      );
+    });
+  }
+
+  #authorize(operation: Operation, token: AccessToken) {
+    const { identityClient } = this.#config;
+    const { value } = token;
+    // The phone's clock is wrong, and the server has to forgive the token its age.
+    const skew =
+      token.isExpiredWithoutSkew && !token.isExpired
+        ? (identityClient.resiliencyClockSkewPoller?.getClockSkewSeconds() ?? 0)
+        : 0;
+    operation.setContext(({ headers }: { headers?: Record<string, string> }) => {
+      const { [FAILSAFE_HEADER]: _, ...others } = headers ?? {};
+      return {
+        headers: {
+          ...others,
+          ...(identityClient.isImpersonating() && value.startsWith(ADMIN_ACCESS_TOKEN_PREFIX)
+            ? { 'X-Vendrix-Access-Token': value }
+            : { Authorization: `Bearer ${value}` }),
+          ...(skew > 0 && { [FAILSAFE_HEADER]: String(skew) }),
+        },
+      };
+    });
+  }
+
+  async #refreshedToken({ operationName }: Operation) {
+    const count = this.#forbidden.get(this.#counterOf(operationName)) ?? 0;
+    if (count >= this.#kickout.threshold) {
+      this.#forgetForbidden();
+      if (this.#kickout.shouldKickout)
+        await this.#reportLostAccess(`${count} consecutive 403 on ${operationName}`);
+    }
+    this.#tokenRefresh ??= this.#refresh(operationName).finally(() => {
+      this.#tokenRefresh = undefined;
+    });
+    return this.#tokenRefresh;
+  }
+
+  async #refresh(operationName: string) {
+    try {
+      const token = await this.#config.getBearerToken();
+      return await this.#config.identityClient.requestAccessAndUpdateToken(token);
+    } catch (error) {
+      const kickedOut =
+        error instanceof AccountKickoutError || error instanceof AudienceKickoutError;
+      this.#forgetForbidden(kickedOut ? undefined : operationName);
+      throw error;
+    }
+  }
+
+  async #reportLostAccess(reason: string) {
+    const token = await this.#config.getBearerToken();
+    // It always fails, for callers that have nothing else to do; here the renewal still follows.
+    await this.#config.identityClient
+      .lostAccessToDestinationAndThrow(false, token, reason)
+      .catch(() => {});
+  }
+
+  #reportMissingMfa(error: unknown) {
+    const report = async () => {
+      const token = await this.#config.getBearerToken();
+      await this.#config.identityClient.lostAccessToDestinationAndThrow(
+        true,
+        token,
+        'Mfa Enrollment Required',
+      );
+      throw error;
+    };
+    return fromPromise<never>(report());
+  }
+
+  #counterOf(operationName: string) {
+    return this.#kickout.countUniqueRequests ? operationName : 'all';
+  }
+
+  #countForbidden(operationName: string) {
+    const counter = this.#counterOf(operationName);
+    this.#forbidden.set(counter, (this.#forbidden.get(counter) ?? 0) + 1);
+  }
+
+  #forgetForbidden(operationName?: string) {
+    if (operationName) this.#forbidden.delete(this.#counterOf(operationName));
+    else this.#forbidden.clear();
+  }
+}
+
+/** Goes on with what the handler gives once the source has failed; that may fail in its turn. */
+const catchError = (
+  source: Observable<FetchResult>,
+  handler: (error: unknown) => Observable<FetchResult>,
+) =>
+  new Observable<FetchResult>((observer) => {
+    let subscription = source.subscribe({
+      next: (result) => observer.next(result),
+      error: (error) => {
+        subscription = handler(error).subscribe(observer);
+      },
+      complete: () => observer.complete(),
+    });
+    return () => subscription.unsubscribe();
+  });
+
+interface FailedAnswer {
+  statusCode?: number;
+  response?: Response;
+  result?: { errors?: unknown } | string;
+}
+const failedAnswer = (error: unknown) => (error ?? {}) as FailedAnswer;
+
+const isForbiddenError = (error: unknown) => failedAnswer(error).statusCode === 403;
+
+function isAuthenticationError(error: unknown, strict: boolean) {
+  const { statusCode, response } = failedAnswer(error);
+  if (statusCode !== 401) return statusCode === 403;
+  return !strict || !!response?.headers.get('www-authenticate')?.includes('invalid_token');
+}
+
+/** The account must set up two-step authentication before it is let in. */
+function isTfaError(error: unknown) {
+  if (isMfaEnrollmentRequiredMessage(error)) return true;
+  const { statusCode, result } = failedAnswer(error);
+  const errors = typeof result === 'object' ? result?.errors : undefined;
+  return statusCode === 401 && typeof errors === 'string' && errors.includes('[TFA]');
+}

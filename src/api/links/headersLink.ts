@@ -1,0 +1,23 @@
+import { setContext } from '@apollo/client/link/context';
+import { Observability } from '@ledgora/observability';
+import type { ClientConfig } from '../clients/clientConfig';
+import { userAgentForAPI } from '../userAgents';
+
+export const createHeadersLink = (config: ClientConfig, logTag: string) =>
+  setContext(({ operationName }, { headers }) => {
+    Observability.logger.debug({
+      tags: [logTag, 'headersLink'],
+      message: `GraphQL HTTP request: ${operationName}`,
+      metadata: { shopDomain: config.getDestinationDomain() },
+    });
+    return {
+      headers: {
+        ...headers,
+        accept: 'application/json',
+        'content-type': 'application/json; charset=utf-8',
+        'user-agent': userAgentForAPI(),
+        'accept-language': config.getAcceptLanguage(),
+        ...(config.getUseUnstableCanary() && { 'Vendrix-Force-Canary': 'unstable' }),
+      },
+    };
+  });

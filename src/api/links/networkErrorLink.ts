@@ -1,0 +1,20 @@
+import { onError } from '@apollo/client/link/error';
+import { Observability } from '@ledgora/observability';
+import { isPaymentRequiredError } from '../errors';
+
+export const createNetworkErrorLink = (logTag: string) =>
+  onError(({ networkError }) => {
+    if (networkError) logNetworkError(networkError, [logTag, 'errorLink']);
+  });
+
+/** Lost connections are daily life; a shop that owes money is worth a warning. */
+export function logNetworkError(error: Error, tags: string[]) {
+  if (isPaymentRequiredError(error))
+    Observability.logger.warn({ tags, message: 'Payment required (402)', error });
+  else
+    Observability.logger.debug({
+      tags,
+      message: `Network error ${error.message}`,
+      metadata: { error },
+    });
+}

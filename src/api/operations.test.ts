@@ -1,0 +1,14 @@
+import { getOperationName } from '@apollo/client/utilities';
+import { FeatureCode, GetTransactionV3Document, UnenrollTrustedDeviceDocument } from '#api';
+
+test('a document carries every fragment that it spreads, each once', () => {
+  const names = GetTransactionV3Document.definitions.map(
+    (definition) => 'name' in definition && definition.name?.value,
+  );
+  expect(names).toEqual(['GetTransactionV3', 'transactionV3', 'checkDepositMetadataDetails']);
+});
+
+test('names reach the servers as the schema and the documents spell them', () => {
+  expect(getOperationName(UnenrollTrustedDeviceDocument)).toBe('unenrollTrustedDevice');
+  expect(FeatureCode.Feature_46083).toBe('FEATURE_46083');
+});

@@ -1,0 +1,109 @@
+import type { ObservableQuery, RefetchQueriesOptions } from '@apollo/client';
+import { getOperationName } from '@apollo/client/utilities';
+import { Observability } from '@ledgora/observability';
+import { useCallback } from 'react';
+import {
+  GetAccountBalanceChartDocument,
+  GetAccountV3Document,
+  GetWalletV3Document,
+} from './banking/accounts.generated';
+import { GetCardsListDocument, GetCardV3Document } from './banking/cards.generated';
+import { useBankingApolloClient } from './banking/context';
+import {
+  GetCashflowTimelineChartDocument,
+  GetTimelineV3Document,
+} from './banking/transactions.generated';
+import {
+  getAccountBalanceChartDateRange,
+  getCashflowTimelineChartDateRange,
+} from './chartDateRanges';
+
+type RefetchOptions = RefetchQueriesOptions<any, any>;
+type WatchedQuery = Pick<ObservableQuery, 'queryName' | 'variables' | 'refetch'>;
+
+/** Refetches banking queries by document or name, as far as a screen watches them. */
+export function useRefetchBankingQueries() {
+  const client = useBankingApolloClient();
+  const refetchQueries = useCallback(
+    (options: RefetchOptions) => {
+      const { include } = options;
+      if (!Array.isArray(include) || include.length === 0) return client.refetchQueries(options);
+
+      const active = [...client.getObservableQueries().values()];
+      const watched = include.filter((query) => {
+        const name = typeof query === 'string' ? query : getOperationName(query);
+        return name && active.some(({ queryName }) => queryName === name);
+      });
+      return client.refetchQueries({ ...options, include: watched });
+    },
+    [client],
+  );
+  return { refetchQueries };
+}
+
+/**
+ * Refreshes the screens once a mutation's own answer was good. Money that has moved stays moved when
+ * this fails, so a failure is only logged: a form must not offer to send the money again.
+ */
+export function useRefetchAfterMutation() {
+  const { refetchQueries } = useRefetchBankingQueries();
+  return useCallback(
+    async ({ tags, ...options }: RefetchOptions & { tags: string[] }) => {
+      try {
+        await refetchQueries(options);
+      } catch (error) {
+        Observability.logger.error({ tags, message: 'Refetch after a mutation failed', error });
+      }
+    },
+    [refetchQueries],
+  );
+}
+
+const transactionQueries = [
+  GetAccountV3Document,
+  GetAccountBalanceChartDocument,
+  GetCardsListDocument,
+  GetCardV3Document,
+  GetCashflowTimelineChartDocument,
+  GetTimelineV3Document,
+  GetWalletV3Document,
+];
+
+/** Refreshes every screen that shows transactions or balances. */
+export function useRefetchTransactionQueries() {
+  const { refetchQueries } = useRefetchBankingQueries();
+  return useCallback(
+    () =>
+      refetchQueries({
+        include: transactionQueries,
+        onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchTransactionQueries'),
+      }),
+    [refetchQueries],
+  );
+}
+
+const chartDateRanges = new Map([
+  [getOperationName(GetCashflowTimelineChartDocument), getCashflowTimelineChartDateRange],
+  [getOperationName(GetAccountBalanceChartDocument), getAccountBalanceChartDateRange],
+]);
+
+export const isChartQuery = (operationName: string | null | undefined) =>
+  chartDateRanges.has(operationName ?? null);
+
+/**
+ * Refetches a chart up to today, which may have begun since it was first drawn. Gives true for any
+ * other query: the client then refetches it with its own variables.
+ */
+export function refetchChartQuery(query: WatchedQuery, callerTag: string): true | Promise<void> {
+  const dateRange = chartDateRanges.get(query.queryName ?? null);
+  if (!dateRange) return true;
+  return query.refetch({ ...query.variables, ...dateRange() }).then(
+    () => {},
+    (error) =>
+      Observability.logger.error({
+        tags: [callerTag, query.queryName ?? 'unknown'],
+        message: 'Chart refetch failed during shared transaction refresh',
+        error,
+      }),
+  );
+}

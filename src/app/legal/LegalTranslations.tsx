@@ -1,0 +1,16 @@
+import { useI18n } from '@ledgora/i18n';
+import type { PropsWithChildren } from 'react';
+import { legalStrings } from './strings';
+import type en from './strings/en.json';
+
+declare module '@ledgora/i18n' {
+  interface SharedTexts {
+    legal: typeof en;
+  }
+}
+
+/** Shares the legal texts with every screen: `translate('Legal.MoveMoney.sendButton')`. */
+export function LegalTranslations({ children }: PropsWithChildren) {
+  const [, ShareTranslations] = useI18n(legalStrings);
+  return <ShareTranslations>{children}</ShareTranslations>;
+}

@@ -1,0 +1,1 @@
+export { LegalTranslations } from './LegalTranslations';

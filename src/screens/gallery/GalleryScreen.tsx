@@ -1,0 +1,29 @@
+import { Box, Divider, FocusedSheetProvider, SafeAreaView, Text } from '@ledgora/design-kit';
+import { ScrollView } from 'react-native';
+import type { ScreenProps } from '#app/navigators';
+import { sections } from './sections.generated';
+
+/** Every component in each of its states: `gallery?section=Buttons` shows one section alone. */
+export function GalleryScreen({ route }: ScreenProps<'Gallery'>) {
+  const asked = route.params?.section;
+  const shown = sections.filter(({ title }) => !asked || title === asked);
+  return (
+    <SafeAreaView>
+      <FocusedSheetProvider>
+        <ScrollView>
+          <Box backgroundColor="surface-base" padding="400" gap="800">
+            {shown.map((Section) => (
+              <Box key={Section.title} gap="400">
+                <Text variant="titleLarge+" accessibilityRole="header">
+                  {Section.title}
+                </Text>
+                <Divider />
+                <Section />
+              </Box>
+            ))}
+          </Box>
+        </ScrollView>
+      </FocusedSheetProvider>
+    </SafeAreaView>
+  );
+}

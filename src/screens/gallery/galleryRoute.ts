@@ -1,0 +1,30 @@
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      Gallery: { section?: string } | undefined;
+    }
+  }
+}
+
+export const galleryRoute = defineRoute()({
+  id: 'ledgora:gallery',
+  name: 'Gallery',
+  component: lazy(() => import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen }))),
+  navigationType: 'screen',
+  path: 'gallery',
+  params: [
+    {
+      name: 'section',
+      type: 'opaque',
+      maxLength: 40,
+      pattern: '[\\w ]+',
+      reason: 'a title of a section',
+      description: 'The one section to show',
+    },
+  ],
+  title: { en: 'Gallery' },
+  eligibility: { developmentOnly: true },
+});

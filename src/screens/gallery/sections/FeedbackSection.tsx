@@ -1,0 +1,45 @@
+import {
+  Bone,
+  Box,
+  Glint,
+  LoadingIndicator,
+  ProgressBar,
+  Skeleton,
+  Spinner,
+  SpinnerContainer,
+} from '@ledgora/design-kit';
+import { Sample } from '../Sample';
+
+export function FeedbackSection() {
+  return (
+    <Box gap="600">
+      <Sample name="spinners">
+        <Box flexDirection="row" gap="600" alignItems="center">
+          <Spinner />
+          <Spinner size={20} color="text-secondary" />
+          <SpinnerContainer />
+          <Box width={110} height={110} backgroundColor="surface-sunken" borderRadius="rounded-md">
+            <LoadingIndicator state="blocking" />
+          </Box>
+        </Box>
+      </Sample>
+      <Sample name="progress" gap="400">
+        <ProgressBar label="Uploading front of check" progress={0.35} />
+        <ProgressBar progress={0.8} color="bg-fill-success" animated />
+        <ProgressBar type="indeterminate" rounded={false} />
+      </Sample>
+      <Sample name="skeletons" gap="600">
+        <Skeleton>
+          <Skeleton.List numberOfItems={3} />
+        </Skeleton>
+        <Skeleton>
+          <Skeleton.ListItem />
+        </Skeleton>
+        <Glint>
+          <Bone type="box" height={72} />
+        </Glint>
+      </Sample>
+    </Box>
+  );
+}
+FeedbackSection.title = 'Feedback';
