@@ -1,4 +1,5 @@
 import { I18nContext, I18nManager } from '@ledgora/i18n';
+import { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, renderHook } from '@testing-library/react-native';
@@ -34,7 +35,8 @@ const harbor = { businessId: 'b-1', businessName: 'Harbor Goods', shopDomain: 'h
 async function renderSession() {
   const store = createStore();
   const { identityClient, getStepUpToken } = aSession();
-  const account = { userInfo: { sub: 'mara', email: 'owner@harbor.example', tfaEnabled: true } };
+  const userInfo = { sub: 'mara', email: 'owner@harbor.example', tfaEnabled: true };
+  const account = new Account({ token: null, userInfo, isSharedDevice: false });
   const identity = { account, identityClient, setAccount() {}, sessionId: '1', setSessionId() {} };
   let i18n = new I18nManager({ locale: 'en-US', currency: 'usd' });
   const wrapper = ({ children }: PropsWithChildren) => (

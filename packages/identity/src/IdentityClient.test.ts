@@ -1,0 +1,138 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { AccountKickoutError, BiometricAuthState, LoggedOutError, NetworkError } from './index';
+import { createIdentitySetting, params } from './testClient';
+
+const refresh = 'POST /oauth/token grant_type=refresh_token';
+
+async function signedIn(setting = createIdentitySetting()) {
+  setting.signInAs('owner');
+  const client = setting.startApp();
+  return { ...setting, client, account: await client.login({ loginPrompt: true }) };
+}
+
+test('ten requests that need a new token at once cause one refresh', async () => {
+  const { client, account, count, controls } = await signedIn();
+  controls('owner').tokenLifetime = 300;
+  const tokens = await Promise.all(
+    Array.from({ length: 10 }, () => client.requestAccess(account, params, true)),
+  );
+  expect(count(refresh)).toBe(1);
+  expect(new Set(tokens.map(({ value }) => value)).size).toBe(1);
+});
+
+test('a token that was handed out renews itself for all who hold it, until the person logs out', async () => {
+  const { client, account, service } = await signedIn();
+  const token = await client.requestAccess(account, params);
+  const before = token.value;
+  expect(await client.requestAccessAndUpdateToken(token)).toBe(token);
+  expect(token.value).not.toBe(before);
+
+  const { value } = token;
+  await client.logout(account);
+  expect(() => token.value).toThrow(LoggedOutError);
+  expect(service.world.sessions.of(`Bearer ${value}`)).toBeUndefined();
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('a refresh that is under way when the person logs out brings nothing back', async () => {
+  const setting = await signedIn();
+  const { client, account } = setting;
+  const release = setting.holdAnswers('/oauth/token');
+  const refreshing = client.requestAccess(account, params, true);
+  const outcome = expect(refreshing).rejects.toThrow(LoggedOutError);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await client.logout(account);
+  release();
+  await outcome;
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('a refused refresh kicks the person out once; a lost one does not', async () => {
+  const { client, account, events, controls } = await signedIn();
+  controls('owner').nextRefresh = 'temporarily_unavailable';
+  await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
+
+  deviceSimulator.network.set('off');
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow(NetworkError);
+  deviceSimulator.network.set('on');
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+
+  controls('owner').nextRefresh = 'invalid_grant';
+  const tries = [1, 2].map(() => client.requestAccess(account, params, true));
+  const outcomes = await Promise.allSettled(tries);
+  expect(outcomes.map((o) => o.status === 'rejected' && o.reason.constructor)).toEqual([
+    AccountKickoutError,
+    AccountKickoutError,
+  ]);
+  expect(events.filter(({ type }) => type === 'accountKickout')).toHaveLength(1);
+  await expect(client.requestAccess(account, params)).rejects.toThrow(LoggedOutError);
+});
+
+test('protected accounts are there after a restart, for the owner of the phone alone', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+
+  deviceSimulator.biometryAnswer.set('cancel');
+  await expect(setting.startApp().getLoggedInAccounts()).rejects.toThrow('cancelled');
+  deviceSimulator.biometryAnswer.set('confirm');
+  const later = setting.startApp();
+  const [account] = await later.getLoggedInAccounts();
+  expect(account?.email).toBe('owner@harbor.example');
+  const token = await later.requestAccess(account as never, params);
+  expect(setting.service.world.sessions.of(`Bearer ${token.value}`)).toBeDefined();
+
+  await later.resetAccountBiometricAuthentication();
+  expect(await setting.startApp().getLoggedInAccounts()).toEqual([]);
+});
+
+test.each([
+  [
+    'refuses a write',
+    { on: ['write'], with: 'refused', services: ['Biometric.Identityv2.BiometricRefreshTokens'] },
+  ],
+  [
+    'fails at the setting',
+    { on: ['write'], with: 'E_CRYPTO_FAILED', services: ['Identityv2.AccountsBiometricEnabled'] },
+  ],
+] as const)(
+  'a phone that %s keeps protection off and the person signed in',
+  async (_what, failure) => {
+    const { client } = await signedIn();
+    deviceSimulator.secureStoreFailure.set(failure as never);
+    await expect(client.enableAccountBiometricAuthentication()).rejects.toThrow('unableToEnable');
+    deviceSimulator.secureStoreFailure.set(null);
+    expect(await client.getAccountBiometricAuthenticationState()).toBe(BiometricAuthState.Unknown);
+    expect(await client.getLoggedInAccounts()).toHaveLength(1);
+  },
+);
+
+test('nothing that signs a person in gets into what is logged of a kick-out', async () => {
+  const { client, account, controls, events } = await signedIn();
+  const { value, refreshToken, idToken } = account.identityAccessToken;
+  controls('owner').nextRefresh = 'invalid_grant';
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow();
+  const kickout = events.find(({ type }) => type === 'accountKickout') as { error: Error };
+  const text = JSON.stringify(kickout.error);
+  for (const secret of [value, refreshToken, idToken, 'owner@harbor.example'])
+    expect(text).not.toContain(secret);
+});
+
+test('web views are signed in as the person who is there, not as the one who left', async () => {
+  const setting = await signedIn();
+  const { client, account } = setting;
+  const endpoint = 'https://admin.ledgora.localhost';
+  const handOver = () =>
+    client.authenticateWebviews(account, 'admin', 'web.login.webview', endpoint, `${endpoint}/`);
+  // Without a cookie jar the page behind the login stays closed, but the login itself is asked for once.
+  const both = await Promise.allSettled([handOver(), handOver()]);
+  expect(setting.count('POST /login/webview')).toBe(1);
+  expect(both[0]).toEqual(both[1]);
+
+  const release = setting.holdAnswers('/login/webview');
+  const late = handOver();
+  const outcome = expect(late).rejects.toMatchObject({ errorStage: 'login_webview' });
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await client.clearAllWebviewCookies();
+  release();
+  await outcome;
+});

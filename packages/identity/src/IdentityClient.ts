@@ -1,0 +1,431 @@
+import { NoOpObservabilityClient, type ObservabilityClient } from '@ledgora/observability';
+import { oauthClient } from '@ledgora/platform';
+import { type Account, StorageType } from './account';
+import type { IdentityConfig } from './config';
+import { createEndpointUrls, type EndpointUrls } from './endpoints';
+import { ConfigurationError, getObserveAnalyticsError } from './errors';
+import {
+  AnalyticsEventsCoordinator,
+  EventCoordinator,
+  type IdentityAnalyticEvent,
+  type IdentityEvent,
+} from './events';
+import { Experiments } from './experiments';
+import { IdentityNetworkWrapper } from './network/IdentityNetworkWrapper';
+import { NetworkUtil } from './network/NetworkUtil';
+import { AccountManagerImpl } from './session/AccountManager';
+import { ClientIdOptimizations } from './session/ClientIdOptimizations';
+import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
+import { IdempotencyTokenGenerator } from './session/idempotencyToken';
+import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
+import { LoginManager } from './session/LoginManager';
+import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
+import type { LoginOptions } from './session/loginParameters';
+import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
+import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
+import { OAuthTokenManager } from './session/TokenManager';
+import { UserInfoManagerImpl } from './session/UserInfoManager';
+import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
+import {
+  AccountsPersistencyImpl,
+  BiometricAuthenticationAccountsPersistencyImpl,
+  BiometricStorage,
+  InMemoryStorage,
+  KeychainPadding,
+  PersistentStorage,
+  PINAccountsPersistency,
+  RandomSecretPersistency,
+  SettingsPersistency,
+} from './storage';
+import { type AccessToken, type ExchangeParams, LogoutRegistry } from './tokens';
+
+const className = 'IdentityClient';
+
+/**
+ * The one way to the identity service. It holds no logic of its own: each operation waits until the
+ * client has started and then asks the part that knows.
+ */
+export class IdentityClient {
+  readonly eventCoordinator = new EventCoordinator<IdentityEvent>();
+  readonly analyticEventCoordinator = new AnalyticsEventsCoordinator();
+  readonly experiments: Experiments;
+  readonly resiliencyClockSkewPoller: ResiliencyClockSkewPoller;
+
+  private readonly persistentStorage: PersistentStorage;
+  private readonly accountsPersistency: AccountsPersistencyImpl;
+  private readonly pinAccountsPersistency: PINAccountsPersistency;
+  private readonly settingsPersistency: SettingsPersistency;
+  private readonly oAuthEndpointUrls: EndpointUrls;
+  private readonly network: IdentityNetworkWrapper;
+  private readonly loginManager: LoginManager;
+  private readonly clientId: ClientIdOptimizations;
+  private readonly tokenManager: OAuthTokenManager;
+  private readonly webviewAuthenticator: WebviewAuthenticator;
+  private readonly userInfoManager: UserInfoManagerImpl;
+  private readonly revokeLogoutTokenLater: RevokeLogoutTokenLater;
+  private readonly logoutManager: LogoutManagerImpl;
+  private readonly accountDeletionManager: AccountDeletionManagerImpl;
+  private readonly initializeOperation: Promise<void>;
+
+  constructor(
+    readonly config: IdentityConfig,
+    readonly observabilityClient: ObservabilityClient = NoOpObservabilityClient.Instance(),
+  ) {
+    const { eventCoordinator: events, analyticEventCoordinator: analytics } = this;
+    const logoutRegistry = new LogoutRegistry();
+    const padding = new KeychainPadding();
+    const storage = new PersistentStorage(
+      padding,
+      analytics,
+      config.sharedPrefsFallbackEnabled ?? false,
+      config.enableDeviceMigrationIos ?? false,
+    );
+    this.persistentStorage = storage;
+    this.experiments = new Experiments(storage);
+    analytics.setExperiments(this.experiments);
+    const clockSkewSecondsProvider = () =>
+      this.resiliencyClockSkewPoller?.getEffectiveClockSkewSeconds() ?? 0;
+
+    const isInMemory = config.storageType === StorageType.InMemory;
+    const accountStore = isInMemory ? new InMemoryStorage() : storage;
+    const biometricOptions = () => config.accountBiometricAuthenticationOptions;
+    this.accountsPersistency = new AccountsPersistencyImpl(
+      accountStore,
+      analytics,
+      new BiometricAuthenticationAccountsPersistencyImpl(
+        new BiometricStorage(biometricOptions, padding),
+        storage,
+        biometricOptions,
+        !isInMemory,
+      ),
+      clockSkewSecondsProvider,
+    );
+    this.pinAccountsPersistency = new PINAccountsPersistency(storage, clockSkewSecondsProvider);
+    this.settingsPersistency = new SettingsPersistency(storage);
+    const randomSecret = new RandomSecretPersistency(storage);
+
+    this.oAuthEndpointUrls = createEndpointUrls(config.identityUrl, config.chromeCustomTabAndroid);
+    const networkUtil = new NetworkUtil(
+      config.runOnDebugServer ?? false,
+      observabilityClient,
+      (token) => this.tokenManager.requestAccessAndUpdateToken(token),
+      config.userAgent,
+      config.retryBackoffConfig,
+    );
+    this.network = new IdentityNetworkWrapper(
+      this.oAuthEndpointUrls,
+      config,
+      this.experiments,
+      networkUtil,
+      analytics,
+    );
+    const accountManager = new AccountManagerImpl(
+      this.network,
+      logoutRegistry,
+      this.accountsPersistency,
+      this.pinAccountsPersistency,
+      events,
+      analytics,
+      clockSkewSecondsProvider,
+    );
+    this.loginManager = new LoginManager(
+      this.settingsPersistency,
+      accountManager,
+      analytics,
+      observabilityClient,
+    );
+    const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
+    this.clientId = new ClientIdOptimizations(
+      config,
+      this.settingsPersistency,
+      this.network,
+      this.accountsPersistency,
+    );
+    this.resiliencyClockSkewPoller = new ResiliencyClockSkewPoller(
+      config,
+      this.experiments,
+      networkUtil,
+      observabilityClient,
+      storage,
+      analytics,
+    );
+    this.tokenManager = new OAuthTokenManager({
+      config,
+      experiments: this.experiments,
+      network: this.network,
+      events,
+      analytics,
+      logoutRegistry,
+      randomSecret,
+      accounts: this.accountsPersistency,
+      accountManager,
+      idempotencyTokenGenerator,
+      kickoutDebouncer: new KickoutEventDebouncer(
+        events,
+        analytics,
+        observabilityClient,
+        config.kickoutDebounceTimeMs,
+      ),
+      clientId: this.clientId,
+      prefetchService: new PrefetchIdentityAccessTokenService((account) => {
+        this.tokenManager
+          .requestAccessToIdentityAndSchedulePrefetch(account, true)
+          .catch((error) =>
+            console.log(
+              `Prefetching identity token failed ${(error as Error).name} ${getObserveAnalyticsError(error)}`,
+            ),
+          );
+      }),
+      clockSkewPoller: this.resiliencyClockSkewPoller,
+      clockSkewSecondsProvider,
+    });
+    this.webviewAuthenticator = new WebviewAuthenticator(
+      this.tokenManager,
+      this.network,
+      config.identityUrl,
+      config.userAgent ?? '',
+      analytics,
+    );
+    this.userInfoManager = new UserInfoManagerImpl(
+      this.network,
+      accountManager,
+      this.tokenManager,
+      this.accountsPersistency,
+    );
+    this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(
+      accountStore,
+      this.network,
+      this.tokenManager,
+      idempotencyTokenGenerator,
+      randomSecret,
+      observabilityClient,
+      clockSkewSecondsProvider,
+    );
+    this.logoutManager = new LogoutManagerImpl(
+      accountManager,
+      this.tokenManager,
+      this.network,
+      this.revokeLogoutTokenLater,
+      analytics,
+      observabilityClient,
+    );
+    this.accountDeletionManager = new AccountDeletionManagerImpl(this.network);
+    this.initializeOperation = this.initialize().catch((error) =>
+      observabilityClient.logger.error({
+        tags: [className, 'initialize'],
+        message: 'Initializing IdentityClient',
+        error,
+      }),
+    );
+  }
+
+  private async initialize() {
+    const { logger } = this.observabilityClient;
+    logger.debug({ tags: [className, 'initialize'], message: 'Initializing IdentityClient' });
+    const clientId = await this.clientId.initialize();
+
+    // Whoever has to sign in soon finds the browser ready.
+    const isLikelyToLogIn =
+      !!this.config.accountBiometricAuthenticationOptions ||
+      (await this.accountsPersistency.getCachedStoredAccounts()).length === 0;
+    if (this.oAuthEndpointUrls.warmAndPrefetchChrome && isLikelyToLogIn)
+      oauthClient
+        .prefetchConfiguration({
+          ...this.oAuthEndpointUrls,
+          ...this.config.identityOAuthConfig,
+          clientId,
+        })
+        .catch((error) =>
+          logger.warn({
+            tags: [className, 'prefetchConfiguration'],
+            message: 'Failed to prefetch configuration',
+            error,
+          }),
+        );
+    this.revokeLogoutTokenLater
+      .requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(Promise.resolve(clientId))
+      .catch((error) =>
+        logger.warn({
+          tags: [className, 'revokeLogoutTokenLater'],
+          message: 'Failed to revoke logout tokens from previous session',
+          error,
+        }),
+      );
+    this.resiliencyClockSkewPoller.startPolling();
+  }
+
+  async login(options: LoginOptions): Promise<Account> {
+    if (options.signUpEnabled && !options.signUpConfig)
+      throw new ConfigurationError('SignUpConfig is required when signup is enabled');
+    await this.initializeOperation;
+    return this.loginManager.login({
+      ...options,
+      clientId: this.clientId.getClientId(),
+      config: this.config,
+      endpointUrls: this.oAuthEndpointUrls,
+    });
+  }
+
+  isLoginInProgress = () => this.loginManager.isLoginInProgress;
+
+  async getLoggedInAccounts(): Promise<Account[]> {
+    await this.initializeOperation;
+    return this.accountsPersistency.getCachedStoredAccounts();
+  }
+
+  async getUserInfo(account: Account) {
+    await this.initializeOperation;
+    return this.userInfoManager.getUserInfo(account);
+  }
+
+  async logout(account: Account, sendIdTokenHint?: boolean): Promise<void> {
+    await this.initializeOperation;
+    this.eventCoordinator.emitEvent({ type: 'logout', account });
+    await this.logoutManager.logout(account, sendIdTokenHint);
+    this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
+  }
+
+  async clearAllData(): Promise<void> {
+    await this.initializeOperation;
+    await this.clearAllWebviewCookies();
+    await this.accountsPersistency.removeAll();
+    await this.revokeLogoutTokenLater.clearPersistedData();
+  }
+
+  async deleteAccountRequestAfterUserPresenceReLogin(account: Account): Promise<void> {
+    await this.initializeOperation;
+    return this.accountDeletionManager.deleteAccountRequestAfterUserPresenceReLogin(account);
+  }
+
+  async setSharedDevice(isShared: boolean) {
+    await this.initializeOperation;
+    return this.settingsPersistency.saveSharedDevice(isShared);
+  }
+  async isSharedDevice() {
+    await this.initializeOperation;
+    return this.settingsPersistency.isSharedDevice();
+  }
+  async setIsLoginScreenVisible(isVisible: boolean) {
+    await this.initializeOperation;
+    return this.settingsPersistency.setIsLoginScreenVisible(isVisible);
+  }
+  async isLoginScreenVisible() {
+    await this.initializeOperation;
+    return this.settingsPersistency.getIsLoginScreenVisible();
+  }
+
+  async getAccountBiometricAuthenticationState() {
+    await this.initializeOperation;
+    return this.accountsPersistency.getCurrentBiometricAuthenticationState();
+  }
+  async enableAccountBiometricAuthentication() {
+    await this.initializeOperation;
+    return this.accountsPersistency.enableBiometricStorage();
+  }
+  async disableAccountBiometricAuthentication() {
+    await this.initializeOperation;
+    return this.accountsPersistency.disableBiometricStorage();
+  }
+  async resetAccountBiometricAuthentication() {
+    await this.initializeOperation;
+    return this.accountsPersistency.resetBiometricStorage();
+  }
+
+  async requestAccess(account: Account, params: ExchangeParams, forceRefresh = false) {
+    await this.initializeOperation;
+    return this.tokenManager.requestAccess(account, params, forceRefresh);
+  }
+  async requestAccessAndUpdateToken(token: AccessToken) {
+    await this.initializeOperation;
+    return this.tokenManager.requestAccessAndUpdateToken(token);
+  }
+  async requestAccessToIdentity(account: Account, forceRefresh = false) {
+    await this.initializeOperation;
+    return this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(account, forceRefresh);
+  }
+  async lostAccessToDestinationAndThrow(
+    isMfaRequired: boolean,
+    token: AccessToken,
+    reason?: string,
+  ): Promise<never> {
+    await this.initializeOperation;
+    return this.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
+  }
+  async restoreAccessFromDiskDEPRECATED(account: Account, params: ExchangeParams) {
+    await this.initializeOperation;
+    return this.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
+  }
+  async requestAudienceId(applicationName: string) {
+    await this.initializeOperation;
+    return this.network.requestAudienceId(applicationName);
+  }
+
+  async authenticateWebviews(
+    account: Account,
+    audience: string,
+    scope: string,
+    endpoint: string,
+    finalUrl: string,
+    options?: HandOffOptions,
+  ): Promise<void> {
+    await this.initializeOperation;
+    return this.webviewAuthenticator.authenticateWebviews(
+      account,
+      audience,
+      scope,
+      endpoint,
+      finalUrl,
+      options,
+    );
+  }
+  async authenticateWebviewsForBankingWithToken(
+    token: AccessToken,
+    endpoint: string,
+    finalUrl: string,
+  ) {
+    await this.initializeOperation;
+    return this.webviewAuthenticator.authenticateWebviewsWithToken(token, endpoint, finalUrl);
+  }
+  async clearWebviewCookies(domain: string) {
+    await this.initializeOperation;
+    return this.webviewAuthenticator.clearCookies(domain);
+  }
+  async clearAllWebviewCookies() {
+    await this.initializeOperation;
+    return this.webviewAuthenticator.clearAllCookies();
+  }
+
+  /** Staff who act for a merchant do so in a build of their own. */
+  isImpersonating = () => false;
+
+  getTokenPrefix = () => this.analyticEventCoordinator.getTokenPrefix();
+  addIdentityEventListener = (listener: (event: IdentityEvent) => void) =>
+    this.eventCoordinator.addEventListener(listener);
+  addIdentityAnalyticEventListener = (listener: (event: IdentityAnalyticEvent) => void) =>
+    this.analyticEventCoordinator.addEventListener(listener);
+  emitExternalAnalyticsEvent = (event: IdentityAnalyticEvent) =>
+    this.analyticEventCoordinator.emitEvent(event);
+
+  /** The settings as they are stored, for a developer's eyes; everything personal stays hidden. */
+  async debugGetStoredDataString(): Promise<string> {
+    await this.initializeOperation;
+    const rule = '='.repeat(54);
+    const gap = ' '.repeat(6);
+    const hidden = ['AccountData', 'PINAccountData', 'ImpersonatedData', 'RevokeLogoutTokenLater']
+      .map((label) => `${label}:\nREDACTED\n\n${gap}\n${rule}\n`)
+      .join('');
+    const settings = await Promise.all(
+      this.settingsPersistency
+        .getKeysForMigration()
+        .map(async (key) => `\n - ${key}: ${await this.persistentStorage.getItem(key)}`),
+    );
+    return `\n${rule}\nDEBUG STORED VALUE:\n${gap}\n${rule}\n${hidden}Settings:${settings.join('')}`;
+  }
+
+  async debugLogStoredData() {
+    this.observabilityClient.logger.debug({
+      tags: [className, 'debugLogStoredData'],
+      message: await this.debugGetStoredDataString(),
+    });
+  }
+}

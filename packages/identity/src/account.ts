@@ -1,0 +1,193 @@
+import { base64ToBytes, bytesToUtf8 } from '@ledgora/platform';
+import { LoggedOutError } from './errors';
+import { IDENTITY_ACCESS_TOKEN_PREFIX } from './settings';
+import { type ClockSkewSecondsProvider, IdentityAccessToken } from './tokens';
+
+export enum StorageType {
+  Persistent = 0,
+  InMemory = 1,
+}
+
+export enum BiometricAuthState {
+  Enabled = 'Enabled',
+  Disabled = 'Disabled',
+  Unknown = 'Unknown',
+}
+
+/** What the identity service says of a person. */
+export interface UserInfo {
+  sub: string;
+  email: string;
+  emailVerified?: boolean;
+  givenName?: string;
+  familyName?: string;
+  locale?: string;
+  name?: string;
+  tfaEnabled?: boolean;
+  updatedAt?: number;
+  zoneinfo?: string;
+  picture?: string;
+}
+
+interface AccountRecord {
+  token: IdentityAccessToken | null;
+  userInfo: UserInfo;
+  isSharedDevice: boolean;
+  countryCode?: string | null;
+  idempotencyToken?: string | null;
+  pinAccountParentSub?: string | null;
+}
+
+/** One signed-in identity. Its e-mail address is its id. */
+export class Account {
+  private token: IdentityAccessToken | null;
+  readonly userInfo: UserInfo;
+  readonly isSharedDevice: boolean;
+  readonly countryCode: string | null;
+  readonly pinAccountParentSub?: string;
+
+  constructor(record: AccountRecord) {
+    this.token = record.token;
+    this.userInfo = record.userInfo;
+    this.isSharedDevice = record.isSharedDevice;
+    this.countryCode = record.countryCode ?? null;
+    this.pinAccountParentSub = record.pinAccountParentSub ?? undefined;
+  }
+
+  get id() {
+    return this.userInfo.email;
+  }
+  get email() {
+    return this.userInfo.email;
+  }
+  get isFromSignup() {
+    return parseIdToken(this.token?.idToken).isAccountCreated;
+  }
+  get sessionId() {
+    return parseIdToken(this.token?.idToken).sessionId;
+  }
+  get isLoggedIn() {
+    return this.token !== null;
+  }
+  get identityAccessToken(): IdentityAccessToken {
+    if (!this.token) throw new LoggedOutError();
+    return this.token;
+  }
+  get accountType(): 'pin' | 'standard' {
+    return this.pinAccountParentSub ? 'pin' : 'standard';
+  }
+
+  clearAccessToken() {
+    this.token = null;
+  }
+}
+
+export class AccountSerializationError extends Error {}
+
+/** One account as the phone keeps it. */
+export interface SerializedAccount {
+  userInfo: UserInfo;
+  isSharedDevice: boolean;
+  countryCode: string | null;
+  identityAccessToken: {
+    idToken: string;
+    accessToken: string;
+    refreshToken: string;
+    accessTokenExpirationDate: number;
+    scopes?: string[];
+  };
+}
+
+export const serializeCommonAccountData = ({ userInfo, isSharedDevice, countryCode }: Account) => ({
+  userInfo,
+  isSharedDevice,
+  countryCode,
+});
+
+export function serializeIdentityAccessToken(account: Account) {
+  if (!account.isLoggedIn) return null;
+  const { idToken, value, refreshToken, expiryDate, scopes } = account.identityAccessToken;
+  return {
+    idToken,
+    accessToken: value,
+    refreshToken,
+    accessTokenExpirationDate: expiryDate.getTime(),
+    scopes,
+  };
+}
+
+/** Nothing for an account that has logged out: it must never be stored. */
+export function serializeAccount(account: Account): SerializedAccount | null {
+  const identityAccessToken = serializeIdentityAccessToken(account);
+  return identityAccessToken && { ...serializeCommonAccountData(account), identityAccessToken };
+}
+
+/** The same without anything that could be used instead of the person's password. */
+export const serializeAccountForBiometrics = ({
+  userInfo,
+  isSharedDevice,
+  countryCode,
+  identityAccessToken: { idToken, scopes },
+}: SerializedAccount) => ({
+  userInfo,
+  isSharedDevice,
+  countryCode,
+  identityAccessToken: { idToken, scopes },
+});
+
+export function deserializeAccount(
+  stored: SerializedAccount,
+  pinAccountParentSub: string | undefined,
+  clockSkewSecondsProvider: ClockSkewSecondsProvider,
+): Account {
+  if (!stored.userInfo || !stored.identityAccessToken)
+    throw new AccountSerializationError('Account data missing required fields\n');
+  const token = {
+    accountUuid: stored.userInfo.sub,
+    pinAccountParentSub,
+    ...stored.identityAccessToken,
+  };
+  return new Account({
+    token: new IdentityAccessToken(token, clockSkewSecondsProvider),
+    userInfo: stored.userInfo,
+    isSharedDevice: !!stored.isSharedDevice,
+    countryCode: stored.countryCode || null,
+    idempotencyToken: null,
+    pinAccountParentSub,
+  });
+}
+
+/** Older versions of the app stored a flag as text. */
+export function migrateSerializedData(accounts: (SerializedAccount | null)[]): void {
+  for (const account of accounts) {
+    const info = account?.userInfo as { tfaEnabled?: unknown } | undefined;
+    if (typeof info?.tfaEnabled === 'string') info.tfaEnabled = info.tfaEnabled === 'true';
+  }
+}
+
+export interface IdTokenClaims {
+  isAccountCreated: boolean;
+  sessionId?: string;
+  amr?: string;
+  iat?: number;
+}
+
+/** A few facts of an ID token, read without checking it: the login has done that. */
+export function parseIdToken(idToken: string | undefined): IdTokenClaims {
+  try {
+    const claims = JSON.parse(bytesToUtf8(base64ToBytes(idToken?.split('.')[1] ?? '')));
+    return {
+      isAccountCreated: claims.account_created ?? false,
+      ...(claims.sid !== undefined && { sessionId: claims.sid }),
+      ...(claims.amr !== undefined && { amr: claims.amr.toSorted().join(',') }),
+      ...(claims.iat !== undefined && { iat: claims.iat }),
+    };
+  } catch {
+    return { isAccountCreated: false };
+  }
+}
+
+const tokenPrefix = new RegExp(`^${IDENTITY_ACCESS_TOKEN_PREFIX}(?:\\d+\\.)?`);
+/** The kind and version of an access token, which say nothing of whom it belongs to. */
+export const extractTokenPrefix = (accessToken: string | undefined): string =>
+  tokenPrefix.exec(accessToken ?? '')?.[0] ?? 'unknown';

@@ -1,0 +1,213 @@
+import { coerceThrowableToError, type ObservabilityClient } from '@ledgora/observability';
+import { http } from '@ledgora/platform';
+import { type ErrorResponse, NetworkError, withoutQuery } from '../errors';
+import type { AccessToken } from '../tokens';
+import {
+  BackoffStateTracker,
+  DEFAULT_RETRY_BACKOFF_CONFIG,
+  delayAt,
+  MAX_ALLOWED_RETRIES,
+  type RetryBackoffConfig,
+} from './backoff';
+
+export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> {
+  headers?: Record<string, string>;
+}
+
+export interface AnswerPair {
+  response: Response;
+  body: any;
+}
+
+/** An operation that is told to stop when its time is up. It still settles by itself. */
+export async function promiseWithWatchdogTimer<Result>(
+  operation: Promise<Result>,
+  timeoutMs: number,
+  controller: AbortController,
+): Promise<Result> {
+  const timer = setTimeout(
+    () => controller.abort(`Request timed out after ${timeoutMs}ms`),
+    timeoutMs,
+  );
+  try {
+    return await operation;
+  } catch (error) {
+    throw coerceThrowableToError(error);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+const tags = ['IdentityClient', 'NetworkUtil', 'resilientFetch'];
+
+/** Requests that outlast a service's bad moments, and leave it alone while they last. */
+export class NetworkUtil {
+  static readonly REQUEST_ID_HEADER = 'x-request-id';
+  static readonly REMOTE_RESILIENT_TIMEOUT_IN_MS = 40_000;
+  static readonly LOCAL_RESILIENT_TIMEOUT_IN_MS = 80_000;
+
+  readonly defaultHeaders: Record<string, string>;
+  private readonly retryConfig: RetryBackoffConfig;
+  private readonly backoffTracker: BackoffStateTracker;
+
+  constructor(
+    private readonly runOnDebugServer: boolean,
+    private readonly observabilityClient: ObservabilityClient,
+    private readonly refreshTokenFunction: (token: AccessToken) => Promise<AccessToken>,
+    userAgent?: string,
+    retryConfig: Partial<RetryBackoffConfig> = {},
+  ) {
+    this.defaultHeaders = userAgent ? { 'User-Agent': userAgent } : {};
+    const config = { ...DEFAULT_RETRY_BACKOFF_CONFIG, ...retryConfig };
+    if (config.maxRetries > MAX_ALLOWED_RETRIES) {
+      observabilityClient.logger.warn({
+        tags: ['IdentityClient', 'NetworkUtil', 'config'],
+        message: `maxRetries (${config.maxRetries}) exceeds maximum allowed value (${MAX_ALLOWED_RETRIES}). Capping to ${MAX_ALLOWED_RETRIES}.`,
+      });
+      config.maxRetries = MAX_ALLOWED_RETRIES;
+    }
+    this.retryConfig = config;
+    this.backoffTracker = new BackoffStateTracker(config);
+  }
+
+  isServerError = (status: number) => status >= 500 && status <= 599;
+  isRateLimitError = (status: number) => status === 429 || status === 430;
+
+  isRetryableClientError = ({ status }: Response, body: ErrorResponse) =>
+    this.isRateLimitError(status) || (status === 400 && body?.error === 'temporarily_unavailable');
+
+  /** Whether the service refused because of who asked. */
+  isAuthError = (response: Response, body: ErrorResponse) =>
+    [400, 401, 403].includes(response.status) && !this.isRetryableClientError(response, body);
+
+  isInvalidAccessTokenError = (response: Response, body: ErrorResponse) =>
+    response.status === 401 &&
+    !this.isRetryableClientError(response, body) &&
+    !!response.headers.get('www-authenticate')?.includes('invalid_token');
+
+  shouldRetry(
+    response: Response | undefined,
+    body: ErrorResponse,
+    attempts: number,
+    limit = this.retryConfig.maxRetries,
+  ): boolean {
+    if (attempts > limit) return false;
+    return (
+      !response ||
+      this.isServerError(response.status) ||
+      this.isRetryableClientError(response, body)
+    );
+  }
+
+  resilientFetch(url: string, options: RequestOptions = {}): Promise<AnswerPair> {
+    const controller = new AbortController();
+    const timeout = this.runOnDebugServer
+      ? NetworkUtil.LOCAL_RESILIENT_TIMEOUT_IN_MS
+      : NetworkUtil.REMOTE_RESILIENT_TIMEOUT_IN_MS;
+    return promiseWithWatchdogTimer(
+      this.fetchWithRetries(url, options, controller.signal),
+      timeout,
+      controller,
+    );
+  }
+
+  /** With a token that is refreshed once when the service doesn't take it. */
+  async resilientFetchWithToken(
+    url: string,
+    options: RequestOptions,
+    token: AccessToken,
+  ): Promise<AnswerPair> {
+    const send = (bearer: string) =>
+      this.resilientFetch(url, {
+        ...options,
+        headers: { ...options.headers, Authorization: `Bearer ${bearer}` },
+      });
+    const answer = await send(token.value);
+    if (!this.isAuthError(answer.response, answer.body)) return answer;
+    return send((await this.refreshTokenFunction(token)).value);
+  }
+
+  private async fetchWithRetries(
+    url: string,
+    options: RequestOptions,
+    signal: AbortSignal,
+  ): Promise<AnswerPair> {
+    let response: Response | undefined;
+    let body: AnswerPair['body'];
+    let transportError: unknown;
+    let isRateLimited = false;
+
+    for (let attempt = 0; !signal.aborted && this.shouldRetry(response, body, attempt); attempt++) {
+      await this.pause(attempt, isRateLimited, signal);
+      try {
+        response = await http.fetch(url, {
+          signal,
+          credentials: 'omit',
+          ...options,
+          headers: { ...this.defaultHeaders, ...options.headers },
+        });
+        body = await response.json().catch(() => ({}));
+        isRateLimited = this.isRateLimitError(response.status);
+        this.recordFetchResult(response, body);
+      } catch (error) {
+        this.observabilityClient.logger.warn({
+          tags,
+          message: 'Unable to perform fetch due to network error',
+          error,
+        });
+        transportError = error;
+        response = undefined;
+        body = undefined;
+        isRateLimited = false;
+        this.backoffTracker.recordFailure();
+      }
+    }
+    if (response && body) return { response, body };
+    const requestId = response?.headers.get(NetworkUtil.REQUEST_ID_HEADER);
+    throw new NetworkError(transportError, withoutQuery(url), requestId);
+  }
+
+  private async pause(attempt: number, isRateLimited: boolean, signal: AbortSignal) {
+    const shared = this.backoffTracker.getCurrentDelay();
+    const own = delayAt(attempt, this.retryConfig);
+    const delay = isRateLimited ? this.retryConfig.maxDelayMs : Math.max(shared, own);
+    if (delay <= 0) return;
+    const level = this.backoffTracker.getBackoffLevel();
+    this.observabilityClient.logger.debug({
+      tags,
+      message:
+        `Attempt ${attempt}/${this.retryConfig.maxRetries}, delay ${delay}ms ` +
+        `(shared: ${shared}ms, per-attempt: ${own}ms, level: ${level}` +
+        `${isRateLimited ? ', rate-limited: using max delay' : ''})`,
+    });
+    await sleep(delay, signal);
+  }
+
+  private recordFetchResult(response: Response, body: ErrorResponse) {
+    const failed =
+      this.isServerError(response.status) || this.isRetryableClientError(response, body);
+    if (failed) this.backoffTracker.recordFailure();
+    else this.backoffTracker.recordSuccess();
+  }
+}
+
+const sleep = (ms: number, signal: AbortSignal) =>
+  new Promise<void>((resolve, reject) => {
+    if (signal.aborted) return reject(new Error(`Request aborted: ${signal.reason}`));
+    const abort = () => {
+      clearTimeout(timer);
+      reject(new Error('Request aborted'));
+    };
+    const timer = setTimeout(() => {
+      signal.removeEventListener('abort', abort);
+      resolve();
+    }, ms);
+    signal.addEventListener('abort', abort, { once: true });
+  });
+
+/** A form's text. Values aren't encoded: tokens and codes hold nothing that would need it. */
+export const convertRequestToParams = (fields: Record<string, string | undefined>): string =>
+  Object.entries(fields)
+    .filter(([, value]) => value)
+    .map(([name, value]) => `${name}=${value}`)
+    .join('&');

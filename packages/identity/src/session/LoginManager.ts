@@ -1,0 +1,171 @@
+import type { ObservabilityClient } from '@ledgora/observability';
+import { type OAuthRequest, type OAuthResult, oauthClient } from '@ledgora/platform';
+import { type Account, parseIdToken } from '../account';
+import type { IdentityConfig } from '../config';
+import type { EndpointUrls } from '../endpoints';
+import { AppAuthError, LoginInProgressError } from '../errors';
+import type { AnalyticsEventsCoordinator, IdentityAnalyticEvent } from '../events';
+import { TOKEN_TYPE } from '../network/IdentityNetworkWrapper';
+import type { SettingsPersistency } from '../storage';
+import type { AccountManagerImpl } from './AccountManager';
+import {
+  buildLoginBrowserResponseAnalyticsEvent,
+  buildLoginResponseAnalyticsEvent,
+  type LoginAttributes,
+} from './loginEvents';
+import {
+  buildAdditionalParameters,
+  countryCodeOf,
+  type LoginOptions,
+  OBSERVE_LOGIN_TYPE,
+} from './loginParameters';
+
+export interface LoginParams extends LoginOptions {
+  clientId: string;
+  config: IdentityConfig;
+  endpointUrls: EndpointUrls;
+}
+
+/** Lets one login run at a time. */
+export class LoginManager {
+  private loginInProcess?: Promise<Account>;
+  private readonly service: OAuthLoginService;
+
+  constructor(
+    settings: SettingsPersistency,
+    accountManager: AccountManagerImpl,
+    analytics: AnalyticsEventsCoordinator,
+    private readonly observabilityClient: ObservabilityClient,
+  ) {
+    this.service = new OAuthLoginService(analytics, accountManager, settings);
+  }
+
+  get isLoginInProgress() {
+    return this.loginInProcess !== undefined;
+  }
+
+  login(params: LoginParams): Promise<Account> {
+    if (this.loginInProcess)
+      return Promise.reject(new LoginInProgressError('Login already in progress'));
+    this.observabilityClient.logger.debug({
+      tags: ['LoginManager', 'loginToBeExecutedConsecutively'],
+      message: 'Logging in with OAuth',
+    });
+    this.loginInProcess = this.service.login(params).finally(() => {
+      this.loginInProcess = undefined;
+    });
+    return this.loginInProcess;
+  }
+}
+
+/** Signs a person in with the system's browser. */
+export class OAuthLoginService {
+  constructor(
+    private readonly analytics: AnalyticsEventsCoordinator,
+    private readonly accountManager: AccountManagerImpl,
+    private readonly settings: SettingsPersistency,
+  ) {}
+
+  async login(params: LoginParams): Promise<Account> {
+    const { signUpConfig } = params;
+    const attributes: LoginAttributes = {
+      loginType: OBSERVE_LOGIN_TYPE,
+      openBrowserInAccountCreation: !!signUpConfig?.openBrowserInAccountCreation,
+      userPresence: !!params.userPresence,
+      tfaPrompt: !!params.tfaPrompt,
+      loginPrompt: !!params.loginPrompt,
+    };
+    const isSharedDevice = await this.settings.isSharedDevice();
+    const common = {
+      isSignUp: attributes.openBrowserInAccountCreation,
+      signupFunnelUuid: signUpConfig?.signupFunnelUuid,
+      observeParams: attributes,
+    };
+    this.analytics.emitEvent({
+      type: 'identity_mobile_login_browser_started',
+      observePayload: { attributes: { ...attributes } },
+      velotraxPayload: { isSignUp: common.isSignUp, signupFunnelUuid: common.signupFunnelUuid },
+    });
+
+    const startTime = Date.now();
+    const report = (outcome: Parameters<typeof buildLoginResponseAnalyticsEvent>[0]) => {
+      const value = Date.now() - startTime;
+      this.analytics.emitEvent(buildLoginBrowserResponseAnalyticsEvent(outcome));
+      this.analytics.emitEvent(buildLoginResponseAnalyticsEvent({ ...outcome, value }));
+    };
+
+    let result: OAuthResult | undefined;
+    try {
+      result = await oauthClient.authorize(buildRequest(params, isSharedDevice));
+    } catch (cause) {
+      const error = new AppAuthError(cause, 'browserLogin');
+      const { stage, errorDetails } = error.cardinalitySafeError;
+      report({
+        ...common,
+        state: error.type === 'userCancelledFlow' ? 'cancelled' : 'failed',
+        errorType: error.type,
+        errorStage: stage,
+        errorDetails,
+        errorMessage: error.type,
+        observeLogPayload: failedLogin(error, errorDetails),
+      });
+      throw error;
+    }
+    if (!result) {
+      report({
+        ...common,
+        state: 'failed',
+        errorType: 'serverError',
+        errorStage: 'unknown_error',
+        errorDetails: 'authorize_result_null',
+        errorMessage: 'Unknown login error',
+      });
+      throw new AppAuthError(new Error('Unknown login error occured'), 'browserLogin');
+    }
+
+    const scopes = result.scopes?.length ? result.scopes : params.config.identityOAuthConfig.scopes;
+    const account = await this.accountManager.fetchUserInfoAndPersistAccount(
+      { ...result, scopes },
+      {
+        identityBearerToken: result.accessToken,
+        isSharedDevice,
+        countryCode: countryCodeOf(result.authorizeParameters?.fwd),
+        analyticsParams: attributes,
+      },
+    );
+    const { amr, isAccountCreated } = parseIdToken(result.idToken);
+    report({ ...common, state: 'success', isSignUp: isAccountCreated, account, amr });
+    return account;
+  }
+}
+
+const failedLogin = (
+  error: AppAuthError,
+  errorDetails: string,
+): IdentityAnalyticEvent['observeLogPayload'] =>
+  error.requestId === null
+    ? undefined
+    : {
+        status: 'failed',
+        message: 'Login browser failed',
+        errorDetails,
+        tags: ['IdentityClient', 'OAuthLoginService', 'login'],
+      };
+
+function buildRequest(params: LoginParams, isSharedDevice: boolean): OAuthRequest {
+  const { clientId, config, endpointUrls, iosPrefersEphemeralSession } = params;
+  const headers = { 'Token-Type': TOKEN_TYPE };
+  return {
+    clientId,
+    issuer: endpointUrls.issuer,
+    redirectUrl: config.identityOAuthConfig.redirectUrl,
+    scopes: config.identityOAuthConfig.scopes,
+    useNonce: endpointUrls.useNonce,
+    dangerouslyAllowInsecureHttpRequests: endpointUrls.dangerouslyAllowInsecureHttpRequests,
+    warmAndPrefetchChrome: endpointUrls.warmAndPrefetchChrome,
+    androidTrustedWebActivity: endpointUrls.androidTrustedWebActivity,
+    iosPrefersEphemeralSession,
+    extraParameters: buildAdditionalParameters(isSharedDevice, params),
+    extraHeaders: { common: headers, token: headers, authorize: headers },
+  };
+}

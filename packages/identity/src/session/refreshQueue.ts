@@ -1,0 +1,46 @@
+import type { Account } from '../account';
+import { IdentityAccessToken } from '../tokens';
+
+const buildRefreshDescriptor = (account: Account, forceRefresh: boolean) =>
+  `refresh-oauth-${account.id}-forceRefresh=${forceRefresh}`;
+
+type Job = () => Promise<IdentityAccessToken>;
+
+/** Runs refreshes one after another, and lets callers with the same wish share one. */
+export class ThreadSafeTokenRefresh {
+  private readonly pendingJobs = new Map<string, Promise<IdentityAccessToken>>();
+
+  getIdentityAccessTokenRefreshOperationIfQueued = (account: Account, forceRefresh: boolean) =>
+    this.pendingJobs.get(buildRefreshDescriptor(account, forceRefresh));
+
+  async addIdentityAccessTokenRefreshToQueue({
+    account,
+    forceRefresh,
+    job,
+  }: {
+    account: Account;
+    forceRefresh: boolean;
+    job: Job;
+  }): Promise<IdentityAccessToken> {
+    const descriptor = buildRefreshDescriptor(account, forceRefresh);
+    const pending = this.pendingJobs.get(descriptor);
+    if (pending) {
+      const token = await pending;
+      if (token instanceof IdentityAccessToken) return token;
+      throw new Error('Expected Promise<IdentityAccessToken> but got a different type');
+    }
+    const running = this.enqueueJobAndWaitForAllPendingJobs(job).finally(() =>
+      this.pendingJobs.delete(descriptor),
+    );
+    this.pendingJobs.set(descriptor, running);
+    return running;
+  }
+
+  private async enqueueJobAndWaitForAllPendingJobs(job: Job): Promise<IdentityAccessToken> {
+    const earlier = [...this.pendingJobs.values()];
+    if (earlier.length === 0) return job();
+    await Promise.allSettled(earlier);
+    // The job before it may have changed what this one stood on.
+    return job().catch(job);
+  }
+}

@@ -1,0 +1,17 @@
+import { buildSettings } from '@ledgora/platform';
+
+const isLocal = buildSettings.serviceEnvironment === 'local';
+
+/** What the identity service puts in front of its access tokens. */
+export const IDENTITY_ACCESS_TOKEN_PREFIX = 'ledgora_at_';
+
+export const identityHosts = [
+  'identity.vendrix.com',
+  ...(isLocal ? ['identity.ledgora.localhost'] : []),
+];
+export const adminWebHosts = ['admin.vendrix.com', ...(isLocal ? ['admin.ledgora.localhost'] : [])];
+
+export const SHOP_HOST_SUFFIX = 'vendrixshops.com';
+/** The suffixes of a developer's own shops: their API side, and the shops themselves. */
+export const LOCAL_DEV_API_HOST_POSTFIX = 'api.shops.ledgora.localhost';
+export const LOCAL_DEV_MY_SHOP_HOST_POSTFIX = 'shops.ledgora.localhost';

@@ -1,0 +1,234 @@
+import {
+  type Account,
+  BiometricAuthState,
+  deserializeAccount,
+  extractTokenPrefix,
+  migrateSerializedData,
+  parseIdToken,
+  type SerializedAccount,
+  serializeAccount,
+} from '../account';
+import type { AnalyticsEventsCoordinator } from '../events';
+import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
+import type { IdentityStorage } from './identityStorage';
+import { createQueue } from './oneByOne';
+
+export const ACCOUNTS_KEY = 'Accounts';
+const DAY_MS = 24 * 60 * 60 * 1000;
+const STARTUP_EVENT_DELAY_MS = 1000;
+
+export interface AccountsPersistency {
+  put(account: Account): Promise<void>;
+  /**
+   * Stores new tokens only while the account is still there with the refresh token that they were
+   * bought with. False says that it has logged out or got newer ones in the meantime.
+   */
+  putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
+  remove(account: Account): Promise<void>;
+  removeAll(): Promise<void>;
+  getStoredAccounts(): Promise<Account[]>;
+  getCachedStoredAccounts(): Promise<Account[]>;
+  getCurrentBiometricAuthenticationState(): Promise<BiometricAuthState>;
+  enableBiometricStorage(): Promise<void>;
+  disableBiometricStorage(): Promise<void>;
+  resetBiometricStorage(): Promise<void>;
+}
+
+const inactivityBuckets: [number, string][] = [
+  [0, 'active'],
+  [7, '0-7d'],
+  [14, '7-14d'],
+  [21, '14-21d'],
+  [28, '21-28d'],
+  [60, '1-2m'],
+  [90, '2-3m'],
+];
+
+function sessionData({ identityAccessToken, userInfo }: SerializedAccount) {
+  if (!identityAccessToken?.idToken) return undefined;
+  const issuedAt = parseIdToken(identityAccessToken.idToken).iat;
+  const expiry = identityAccessToken.accessTokenExpirationDate;
+  const idleDays = expiry && Math.floor((Date.now() - new Date(expiry).getTime()) / DAY_MS);
+  return {
+    sessionAgeDays:
+      issuedAt === undefined ? 0 : Math.max(0, Math.floor((Date.now() - issuedAt * 1000) / DAY_MS)),
+    sessionInactivityBucket:
+      idleDays === undefined || !expiry
+        ? 'unknown'
+        : (inactivityBuckets.find(([below]) => idleDays < below)?.[1] ?? '3m+'),
+    ...(userInfo?.emailVerified !== undefined && { emailVerified: userInfo.emailVerified }),
+  };
+}
+
+/** The list of signed-in accounts. Its changes run one after another, so that none is lost. */
+export class AccountsPersistencyImpl implements AccountsPersistency {
+  private isFirstExecutionGetStoredAccounts = true;
+  private cachedStoredAccounts?: Account[];
+  private cachedStoredAccountsPromise?: Promise<Account[]>;
+  private readonly inTurn = createQueue();
+
+  constructor(
+    private readonly tokenStorage: IdentityStorage,
+    private readonly analyticEventCoordinator: AnalyticsEventsCoordinator,
+    private readonly biometricPersistency: BiometricAuthenticationAccountsPersistencyImpl,
+    private readonly clockSkewSecondsProvider: () => number,
+  ) {}
+
+  put = (account: Account): Promise<void> =>
+    this.inTurn(async () => {
+      const accounts = await this.readFromStorage();
+      await this.write(account, accounts, indexOf(account, accounts));
+    });
+
+  putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
+    this.inTurn(async () => {
+      const accounts = await this.readFromStorage();
+      const index = accounts.findIndex(
+        (stored) =>
+          stored.userInfo?.sub === account.userInfo.sub &&
+          stored.identityAccessToken.refreshToken === usedRefreshToken,
+      );
+      if (index < 0) return false;
+      await this.write(account, accounts, index);
+      return true;
+    });
+
+  remove = (account: Account): Promise<void> =>
+    this.inTurn(async () => {
+      const accounts = await this.readFromStorage();
+      const index = indexOf(account, accounts);
+      if (index >= 0) await this.writeCurrent(accounts.toSpliced(index, 1));
+    });
+
+  removeAll = (): Promise<void> => this.inTurn(() => this.writeCurrent([]));
+
+  async getStoredAccounts(): Promise<Account[]> {
+    const stored = await this.inTurn(() => this.readFromStorage());
+    if (this.isFirstExecutionGetStoredAccounts) {
+      this.reportStart(stored);
+      this.isFirstExecutionGetStoredAccounts = false;
+    }
+    const accounts = stored.map((account) =>
+      deserializeAccount(account, undefined, this.clockSkewSecondsProvider),
+    );
+    if (!this.biometricPersistency.getBiometricAuthenticationOptions())
+      this.cachedStoredAccounts = accounts;
+    return accounts;
+  }
+
+  async getCachedStoredAccounts(): Promise<Account[]> {
+    if (this.cachedStoredAccountsPromise) return this.cachedStoredAccountsPromise;
+    if (this.cachedStoredAccounts) return this.cachedStoredAccounts;
+    this.cachedStoredAccountsPromise = this.getStoredAccounts().finally(() => {
+      this.cachedStoredAccountsPromise = undefined;
+    });
+    return this.cachedStoredAccountsPromise;
+  }
+
+  getCurrentBiometricAuthenticationState = () =>
+    this.biometricPersistency.getBiometricAuthenticationState();
+
+  enableBiometricStorage = () =>
+    this.inTurn(() =>
+      this.biometricPersistency.enableBiometricStorage(this.readFromStorage, this.writeToStorage),
+    );
+
+  disableBiometricStorage = () =>
+    this.inTurn(() =>
+      this.biometricPersistency.disableBiometricStorage(this.readFromStorage, this.writeToStorage),
+    );
+
+  resetBiometricStorage = () =>
+    this.inTurn(async () => {
+      await this.biometricPersistency.resetBiometricStorage();
+      await this.writeCurrent([]);
+    });
+
+  private async write(account: Account, accounts: SerializedAccount[], index: number) {
+    const serialized = serializeAccount(account);
+    if (!serialized) return;
+    await this.writeCurrent(
+      index < 0 ? [...accounts, serialized] : accounts.with(index, serialized),
+    );
+  }
+
+  private async writeCurrent(accounts: SerializedAccount[]) {
+    await this.writeToStorage(accounts, await this.getCurrentBiometricAuthenticationState());
+    this.cachedStoredAccounts = undefined;
+  }
+
+  private readFromStorage = async (): Promise<SerializedAccount[]> => {
+    const state = await this.getCurrentBiometricAuthenticationState();
+    if (state === BiometricAuthState.Enabled)
+      return this.biometricPersistency.readFromStorageBiometricsEnabled(
+        this.isFirstExecutionGetStoredAccounts,
+      );
+    try {
+      const accounts = JSON.parse((await this.tokenStorage.getItem(ACCOUNTS_KEY)) || '[]');
+      migrateSerializedData(accounts);
+      return accounts;
+    } catch (error) {
+      this.analyticEventCoordinator.emitEvent({
+        type: 'identity_mobile_account_kickout',
+        observeLogPayload: {
+          status: 'failed',
+          // The parser's own words may quote the stored text, and with it a token.
+          message: `Failed to parse accounts JSON, clearing corrupted data: ${(error as Error).name}`,
+          tags: ['AccountsPersistency', 'readFromStorage', 'jsonParseFailed'],
+        },
+      });
+      await this.tokenStorage.removeItem(ACCOUNTS_KEY);
+      return [];
+    }
+  };
+
+  private writeToStorage = async (
+    accounts: SerializedAccount[],
+    state: BiometricAuthState,
+  ): Promise<void> => {
+    if (state === BiometricAuthState.Enabled)
+      return this.biometricPersistency.writeToStorageBiometricsEnabled(
+        accounts,
+        this.writeToStorage,
+      );
+    await this.tokenStorage.setItem(ACCOUNTS_KEY, JSON.stringify(accounts));
+  };
+
+  /** Tells once how many sessions the app started with, and how old they are. */
+  private reportStart(accounts: SerializedAccount[]) {
+    const events = this.analyticEventCoordinator;
+    const [first] = accounts;
+    if (first) events.setTokenPrefix(extractTokenPrefix(first.identityAccessToken?.accessToken));
+    const { sessionAgeDays, ...session } = (first && sessionData(first)) ?? {};
+    setTimeout(
+      () =>
+        events.emitEvent({
+          type: 'identity_mobile_startup',
+          observePayload: { attributes: {}, value: accounts.length },
+          observeLogPayload: {
+            status: 'success',
+            message: 'Identity Started',
+            tags: ['IdentityClient', 'AccountsPersistency', 'startup'],
+            metadata: {
+              accountCount: String(accounts.length),
+              ...(sessionAgeDays !== undefined && { sessionAgeDays: String(sessionAgeDays) }),
+              ...session,
+            },
+          },
+        }),
+      STARTUP_EVENT_DELAY_MS,
+    );
+    for (const account of accounts) {
+      const data = sessionData(account);
+      if (!data) continue;
+      const { sessionAgeDays: value, ...attributes } = data;
+      events.emitEvent({
+        type: 'identity_mobile_session_length_on_startup',
+        observePayload: { attributes, value },
+      });
+    }
+  }
+}
+
+const indexOf = (account: Account, accounts: SerializedAccount[]) =>
+  accounts.findIndex((stored) => stored.userInfo?.email === account.email);

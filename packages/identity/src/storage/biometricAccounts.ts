@@ -1,0 +1,171 @@
+import {
+  BiometricAuthState,
+  migrateSerializedData,
+  type SerializedAccount,
+  serializeAccountForBiometrics,
+} from '../account';
+import { BiometricStorageError } from '../errors';
+import type { BiometricOptions, BiometricStorage } from './biometricStorage';
+import type { PersistentStorage } from './persistentStorage';
+
+const STATE_KEY = 'AccountsBiometricEnabled';
+const ACCOUNTS_KEY = 'Accounts';
+const REFRESH_TOKENS_KEY = 'BiometricRefreshTokens';
+const CONFIRMATION_KEY = 'BiometricConfirmation';
+
+export type ReadAccounts = () => Promise<SerializedAccount[]>;
+export type WriteAccounts = (
+  accounts: SerializedAccount[],
+  state: BiometricAuthState,
+) => Promise<void>;
+
+/**
+ * While protection is on, the accounts lie in the phone's safe without their refresh tokens, and
+ * those where only the phone's owner can read them. The process keeps the whole list after its
+ * first read.
+ */
+export class BiometricAuthenticationAccountsPersistencyImpl {
+  private biometricStorageCache: SerializedAccount[] = [];
+
+  constructor(
+    private readonly biometricStorage: BiometricStorage,
+    private readonly persistentStorage: PersistentStorage,
+    private readonly options: () => BiometricOptions | undefined,
+    /** Whether the unprotected list lies in the safe too, under the same name. */
+    private readonly keepsAccountsInSafe: boolean,
+  ) {}
+
+  getBiometricAuthenticationOptions = () => this.options();
+
+  async getBiometricAuthenticationState(): Promise<BiometricAuthState> {
+    if (!this.options()) return BiometricAuthState.Unknown;
+    const stored = await this.persistentStorage.getItem(STATE_KEY);
+    if (stored === 'Enabled') return BiometricAuthState.Enabled;
+    return stored === 'Disabled' ? BiometricAuthState.Disabled : BiometricAuthState.Unknown;
+  }
+
+  async enableBiometricStorage(read: ReadAccounts, write: WriteAccounts): Promise<void> {
+    const before = await this.getBiometricAuthenticationState();
+    if (before === BiometricAuthState.Enabled) return;
+    if (!(await this.confirmOwner())) throw new BiometricStorageError('unableToConfirm');
+    const accounts = await read();
+    try {
+      await this.storeState('Enabled');
+      await this.protect(accounts);
+      if ((await this.getBiometricAuthenticationState()) !== BiometricAuthState.Enabled)
+        throw new Error('The phone did not keep the setting');
+    } catch {
+      await write(accounts, BiometricAuthState.Disabled);
+      if (before === BiometricAuthState.Unknown) await this.resetBiometricStorage();
+      else await this.persistentStorage.setItem(STATE_KEY, 'Disabled');
+      throw new BiometricStorageError('unableToEnable');
+    }
+  }
+
+  async disableBiometricStorage(read: ReadAccounts, write: WriteAccounts): Promise<void> {
+    const before = await this.getBiometricAuthenticationState();
+    if (before === BiometricAuthState.Unknown) throw new BiometricStorageError('unableToDisable');
+    if (before === BiometricAuthState.Disabled) return;
+    const accounts = await read();
+    try {
+      await this.storeState('Disabled');
+      await write(accounts, BiometricAuthState.Disabled);
+      this.biometricStorageCache = [];
+    } catch {
+      await this.persistentStorage.setItem(STATE_KEY, 'Enabled');
+      throw new BiometricStorageError('unableToDisable');
+    }
+    await this.removeProtectedItems();
+  }
+
+  async resetBiometricStorage(): Promise<void> {
+    this.biometricStorageCache = [];
+    await this.persistentStorage.removeItem(STATE_KEY);
+    await this.biometricStorage.removeItem(CONFIRMATION_KEY);
+    await this.removeProtectedItems();
+  }
+
+  async readFromStorageBiometricsEnabled(isFirstRead: boolean): Promise<SerializedAccount[]> {
+    if (!isFirstRead) return this.biometricStorageCache;
+    const stored: SerializedAccount[] = JSON.parse(
+      (await this.persistentStorage.getItem(ACCOUNTS_KEY)) || '[]',
+    );
+    migrateSerializedData(stored);
+    const tokens: { sub: string; refreshToken: string }[] = JSON.parse(
+      (await this.biometricStorage.getItem(REFRESH_TOKENS_KEY)) || '[]',
+    );
+    this.biometricStorageCache = stored.flatMap((account) => {
+      const refreshToken = tokens.find(({ sub }) => sub === account.userInfo?.sub)?.refreshToken;
+      if (!refreshToken) return [];
+      return [
+        {
+          ...account,
+          identityAccessToken: {
+            idToken: account.identityAccessToken.idToken,
+            scopes: account.identityAccessToken.scopes,
+            refreshToken,
+            accessToken: '',
+            accessTokenExpirationDate: Date.now(),
+          },
+        },
+      ];
+    });
+    return this.biometricStorageCache;
+  }
+
+  /**
+   * Keeps quiet about a store that fails: the process goes on with its own copy. Only when the phone
+   * has lost its biometry do the accounts move back, unprotected, to where they lie without it.
+   */
+  async writeToStorageBiometricsEnabled(
+    accounts: SerializedAccount[],
+    write: WriteAccounts,
+  ): Promise<void> {
+    this.biometricStorageCache = accounts;
+    try {
+      await this.protect(accounts);
+    } catch (error) {
+      if (!(error instanceof BiometricStorageError)) return;
+      await this.resetBiometricStorage();
+      await write(accounts, BiometricAuthState.Unknown);
+    }
+  }
+
+  /** Whether the phone's owner is there: writes a value that only they can read, and reads it. */
+  private async confirmOwner(): Promise<boolean> {
+    if (!(await this.biometricStorage.setItem(CONFIRMATION_KEY, 'true'))) return false;
+    try {
+      return (await this.biometricStorage.getItem(CONFIRMATION_KEY)) === 'true';
+    } catch {
+      return false;
+    } finally {
+      await this.biometricStorage.removeItem(CONFIRMATION_KEY);
+    }
+  }
+
+  /** Stores both halves; raises when either was not taken. */
+  private async protect(accounts: SerializedAccount[]) {
+    const tokens = accounts.map(({ userInfo, identityAccessToken }) => ({
+      sub: userInfo?.sub,
+      refreshToken: identityAccessToken.refreshToken,
+    }));
+    const stored =
+      (await this.biometricStorage.setItem(REFRESH_TOKENS_KEY, JSON.stringify(tokens))) &&
+      (await this.persistentStorage.setItem(
+        ACCOUNTS_KEY,
+        JSON.stringify(accounts.map(serializeAccountForBiometrics)),
+      ));
+    if (!stored) throw new Error('The phone did not keep the accounts');
+    this.biometricStorageCache = accounts;
+  }
+
+  private async storeState(state: 'Enabled' | 'Disabled') {
+    if (!(await this.persistentStorage.setItem(STATE_KEY, state)))
+      throw new Error('The phone did not keep the setting');
+  }
+
+  private async removeProtectedItems() {
+    await this.biometricStorage.removeItem(REFRESH_TOKENS_KEY);
+    if (!this.keepsAccountsInSafe) await this.persistentStorage.removeItem(ACCOUNTS_KEY);
+  }
+}

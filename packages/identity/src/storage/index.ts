@@ -1,0 +1,13 @@
+export {
+  ACCOUNTS_KEY,
+  type AccountsPersistency,
+  AccountsPersistencyImpl,
+} from './accountsPersistency';
+export { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
+export { type BiometricOptions, BiometricStorage } from './biometricStorage';
+export { type IdentityStorage, InMemoryStorage } from './identityStorage';
+export { KeychainPadding } from './keychainPadding';
+export { PersistentStorage } from './persistentStorage';
+export { PINAccountsPersistency } from './pinAccountsPersistency';
+export { RandomSecretPersistency } from './randomSecretPersistency';
+export { SettingsPersistency } from './settingsPersistency';

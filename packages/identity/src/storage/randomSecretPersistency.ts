@@ -1,0 +1,21 @@
+import { uuid } from '@ledgora/platform';
+import type { IdentityStorage } from './identityStorage';
+
+const RANDOM_SECRET_KEY = 'RandomSecret';
+
+/** One random value for each installation, which makes its requests recognisable to no one else. */
+export class RandomSecretPersistency {
+  private secret?: Promise<string>;
+
+  constructor(private readonly storage: IdentityStorage) {}
+
+  getRandomSecret = (): Promise<string> => (this.secret ??= this.load());
+
+  private async load() {
+    const stored = await this.storage.getItem(RANDOM_SECRET_KEY);
+    if (stored) return stored;
+    const secret = uuid();
+    await this.storage.setItem(RANDOM_SECRET_KEY, secret);
+    return secret;
+  }
+}

@@ -1,0 +1,67 @@
+import { createService, samplePassword } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } from './index';
+
+export const params = { audience: 'bank', scopes: ['banking.manage'] };
+const prompt = { title: 'Unlock', subtitle: 'Ledgora', cancel: 'Cancel' };
+
+/** A fresh phone with its own identity service, and the means to watch both. */
+export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
+  deviceSimulator.reset();
+  const service = createService();
+  const requests: string[] = [];
+  let beforeAnswer = async (_path: string) => {};
+  deviceSimulator.network.connect(async (request) => {
+    const path = new URL(request.url).pathname;
+    const form = request.method === 'POST' ? await request.clone().text() : '';
+    requests.push(`${request.method} ${path} ${/grant_type=\w+/.exec(form)?.[0] ?? ''}`.trim());
+    const answer = await service.fetch(request);
+    await beforeAnswer(path);
+    return answer;
+  });
+  const events: IdentityEvent[] = [];
+
+  return {
+    service,
+    events,
+    count: (request: string) => requests.filter((sent) => sent === request).length,
+    /** Holds back the answers for a path until the test lets them go. */
+    holdAnswers(path: string) {
+      let release = () => {};
+      const held = new Promise<void>((resolve) => {
+        release = resolve;
+      });
+      beforeAnswer = async (asked) => {
+        if (asked === path) await held;
+      };
+      return release;
+    },
+    /** The app as it starts: what lay in memory is gone. */
+    startApp() {
+      const client = new IdentityClient({
+        identityUrl: 'https://identity.ledgora.localhost',
+        identityOAuthConfig: {
+          clientConfig: { clientId: '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713' },
+          redirectUrl: 'com.vendrix.ledgora://auth/callback',
+          scopes: ['openid', 'email'],
+        },
+        buildType: 'production',
+        userAgent: 'Test',
+        storageType: StorageType.InMemory,
+        accountBiometricAuthenticationOptions: { prompt },
+        retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 5 },
+        ...config,
+      });
+      client.addIdentityEventListener((event) => events.push(event));
+      return client;
+    },
+    signInAs(name: 'owner' | 'solo' | 'guest') {
+      deviceSimulator.login.set({ email: `${name}@harbor.example`, password: samplePassword });
+    },
+    controls(name: 'owner' | 'solo' | 'guest') {
+      const person = service.world.person(`${name}@harbor.example`);
+      if (!person) throw new Error(`Nobody is called ${name}`);
+      return service.world.controls(person);
+    },
+  };
+}

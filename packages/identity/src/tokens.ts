@@ -1,0 +1,162 @@
+import type { Account } from './account';
+import { IllegalStateError, LoggedOutError } from './errors';
+
+/** How many seconds longer than this phone's clock says a token may still be trusted. */
+export type ClockSkewSecondsProvider = () => number;
+export const ZERO_SKEW: ClockSkewSecondsProvider = () => 0;
+
+/** A token counts as expired this long before it is. */
+const MARGIN_MS = 1000;
+
+export interface TokenRecord {
+  accountUuid: string;
+  pinAccountParentSub?: string;
+  accessToken: string;
+  accessTokenExpirationDate: Date | number | string;
+}
+
+class AccessTokenBase {
+  readonly accountUuid: string;
+  readonly pinAccountParentSub?: string;
+  protected currentValue: string;
+  expiryDate: Date;
+
+  constructor(
+    token: TokenRecord,
+    protected readonly clockSkewSecondsProvider: ClockSkewSecondsProvider = ZERO_SKEW,
+  ) {
+    this.accountUuid = token.accountUuid;
+    this.pinAccountParentSub = token.pinAccountParentSub;
+    this.currentValue = token.accessToken;
+    this.expiryDate = new Date(token.accessTokenExpirationDate);
+  }
+
+  get value() {
+    return this.currentValue;
+  }
+
+  get isExpired() {
+    return this.isExpiredWith(this.clockSkewSecondsProvider());
+  }
+
+  get isExpiredWithoutSkew() {
+    return this.isExpiredWith(0);
+  }
+
+  private isExpiredWith(skewSeconds: number): boolean {
+    const skewMs = Number.isFinite(skewSeconds) ? Math.max(0, skewSeconds) * 1000 : 0;
+    return this.expiryDate.getTime() + skewMs - MARGIN_MS <= Date.now();
+  }
+}
+
+/** What a signed-in account proves itself with, and gets new proofs with. */
+export class IdentityAccessToken extends AccessTokenBase {
+  readonly idToken: string;
+  refreshToken: string;
+  scopes?: string[];
+
+  constructor(
+    token: TokenRecord & { idToken: string; refreshToken: string; scopes?: string[] },
+    clockSkewSecondsProvider?: ClockSkewSecondsProvider,
+  ) {
+    super(token, clockSkewSecondsProvider);
+    this.idToken = token.idToken;
+    this.refreshToken = token.refreshToken;
+    this.scopes = token.scopes;
+  }
+
+  /** Replaces everything in place, so that whoever holds the token has the new one. */
+  update(next: { value: string; expiryDate: Date; refreshToken: string; scopes?: string[] }) {
+    this.currentValue = next.value;
+    this.expiryDate = next.expiryDate;
+    this.refreshToken = next.refreshToken;
+    this.scopes = next.scopes;
+  }
+}
+
+export interface ExchangeParams {
+  audience: string;
+  scopes: readonly string[];
+  destination?: string;
+  legacyToken?: string;
+}
+
+/** Tells the tokens that were handed out for an account that it has logged out. */
+export class LogoutMarker {
+  private __loggedOut = false;
+  private __account?: Account;
+
+  connect(account: Account) {
+    this.__account = account;
+  }
+
+  markLoggedOut() {
+    this.__loggedOut = true;
+  }
+
+  get loggedOut() {
+    return this.__loggedOut;
+  }
+
+  get account() {
+    return this.__account;
+  }
+}
+
+/** A token for one destination. It refuses itself once its account has logged out. */
+export class AccessToken extends AccessTokenBase {
+  /** What the token was at first; it names the token for its whole life. */
+  readonly id: string;
+
+  constructor(
+    token: TokenRecord,
+    readonly exchangeParams: ExchangeParams,
+    readonly logoutMarker?: LogoutMarker,
+    clockSkewSecondsProvider?: ClockSkewSecondsProvider,
+  ) {
+    super(token, clockSkewSecondsProvider);
+    this.id = token.accessToken;
+    if (!logoutMarker && !this.isLegacy)
+      throw new IllegalStateError(
+        'Logout marker is only optional to support XAuth token, non-legacy tokens must have one',
+      );
+  }
+
+  get isLegacy() {
+    return this.exchangeParams.legacyToken !== undefined;
+  }
+
+  override get value() {
+    this.refuseAfterLogout();
+    return super.value;
+  }
+
+  override get isExpired() {
+    this.refuseAfterLogout();
+    return super.isExpired;
+  }
+
+  update({ value, expiryDate }: { value: string; expiryDate: Date }) {
+    this.currentValue = value;
+    this.expiryDate = expiryDate;
+  }
+
+  private refuseAfterLogout() {
+    if (this.logoutMarker?.loggedOut) throw new LoggedOutError();
+  }
+}
+
+/** Knows the tokens that were handed out for each account, by the account's id. */
+export class LogoutRegistry {
+  private readonly _registry = new Map<string, LogoutMarker[]>();
+
+  register(account: Account, marker: LogoutMarker) {
+    marker.connect(account);
+    this._registry.set(account.id, [...(this._registry.get(account.id) ?? []), marker]);
+  }
+
+  logout(account: Account) {
+    for (const marker of this._registry.get(account.id) ?? []) marker.markLoggedOut();
+    this._registry.set(account.id, []);
+  }
+}

@@ -1,0 +1,40 @@
+import { ParseTypeMismatchValidationError, type TypeMismatch } from './errors';
+
+type FieldType = 'string' | 'number' | 'boolean';
+/** A field's type; an exclamation mark says that it must be there. */
+type Fields = Record<string, FieldType | `${FieldType}!`>;
+
+const typeMismatches = (answer: object, fields: Fields): TypeMismatch[] =>
+  Object.entries(fields).flatMap(([fieldName, rule]) => {
+    const value = (answer as Record<string, unknown>)[fieldName];
+    const expectedType = rule.replace('!', '');
+    if (value === undefined ? !rule.endsWith('!') : typeof value === expectedType) return [];
+    return [{ fieldName, expectedType, actualType: typeof value }];
+  });
+
+const validator = (fields: Fields) => (answer: object) => typeMismatches(answer, fields);
+
+export const validateUserInfoResponse = validator({
+  sub: 'string!',
+  email: 'string!',
+  email_verified: 'boolean',
+  family_name: 'string',
+  given_name: 'string',
+  locale: 'string',
+  name: 'string',
+  updated_at: 'number',
+  zoneinfo: 'string',
+  tfa_enabled: 'boolean',
+  picture: 'string',
+});
+export const validateTokenRefreshResponse = validator({
+  access_token: 'string!',
+  expires_in: 'number!',
+  refresh_token: 'string!',
+  scope: 'string',
+});
+export const validateWebviewLoginResponse = validator({ url: 'string!', expires_at: 'number!' });
+
+export function mustPass(mismatches: TypeMismatch[]): void {
+  if (mismatches.length > 0) throw new ParseTypeMismatchValidationError(mismatches);
+}
