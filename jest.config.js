@@ -11,6 +11,8 @@ const common = {
 const transform = { '\\.[cm]?[jt]sx?$': './scripts/jest-transform.cjs' };
 const except = (...names) => [`/node_modules/(?!(${names.join('|')})/)`];
 module.exports = {
+  // The identity client plans refreshes for as long as the app lives, which is longer than a test.
+  forceExit: true,
   projects: [
     {
       ...common,

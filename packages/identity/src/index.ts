@@ -35,7 +35,7 @@ export {
   type IdentityEvent,
 } from './events';
 export { IdentityClient } from './IdentityClient';
-export { DEFAULT_RETRY_BACKOFF_CONFIG } from './network/backoff';
+export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network/backoff';
 export { NetworkUtil } from './network/NetworkUtil';
 export { LOCAL_DEV_API_HOST_POSTFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX } from './settings';
 export { KeychainPadding, PersistentStorage } from './storage';

@@ -1,0 +1,91 @@
+import { IdentityClient, StorageType } from '@ledgora/identity';
+import { createService, samplePassword } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { AdminAuth, type DestinationsEvent, getDestinationResourceUrl } from './index';
+
+async function signIn(email: string) {
+  deviceSimulator.reset();
+  const service = createService();
+  deviceSimulator.network.connect(service.fetch);
+  deviceSimulator.login.set({ email, password: samplePassword });
+  const identityClient = new IdentityClient({
+    identityUrl: 'https://identity.ledgora.localhost',
+    identityOAuthConfig: {
+      clientConfig: { clientId: '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713' },
+      redirectUrl: 'com.vendrix.ledgora://auth/callback',
+      scopes: ['openid', 'email'],
+    },
+    buildType: 'production',
+    storageType: StorageType.InMemory,
+  });
+  const adminAuth = new AdminAuth(identityClient, {
+    version: '2020-07',
+    runOnDebugServer: false,
+    destinationsUrl: 'https://destinations.ledgora.localhost/destinations/api/2020-07/graphql/',
+    scopes: ['shop.admin.graphql'],
+    retryConfig: { maxRetries: 1, baseDelayMs: 1, maxDelayMs: 2 },
+  });
+  const events: DestinationsEvent['type'][] = [];
+  adminAuth.addEventListener('destinations', ({ type }) => events.push(type));
+  const reports: unknown[] = [];
+  identityClient.addIdentityAnalyticEventListener(({ type, observePayload }) => {
+    if (type === 'identity_mobile_destinations_fetch_response')
+      reports.push(observePayload?.attributes);
+  });
+  const person = service.world.person(email);
+  if (!person) throw new Error(`Nobody is called ${email}`);
+  const account = await identityClient.login({ signUpEnabled: false });
+  return { adminAuth, account, events, reports, controls: service.world.controls(person) };
+}
+
+test('lists the stores of each organisation, and those of none', async () => {
+  const { adminAuth, account, events, reports } = await signIn('owner@harbor.example');
+  const { organization, orphanedDestination } = await adminAuth.getDestinations(account, false);
+
+  const names = organization.items.map(({ name, destination }) => [
+    name,
+    destination.items.map((store) => store.name),
+  ]);
+  expect(names).toEqual([
+    ['Harbor Group', ['Harbor Coffee', 'Harbor Roastery', 'Harbor Pop-up']],
+    ['Lindqvist Holding', []],
+  ]);
+  expect(orphanedDestination.items).toMatchObject([
+    { id: 'gid://organization/Shop/104', publicId: 'gid://organization/VendrixShop/104' },
+  ]);
+  expect(events).toEqual(['destinationsFetchStarted', 'destinationsFetched']);
+  expect(reports).toMatchObject([{ state: 'success', destinations: '3', hasCurrentUser: true }]);
+});
+
+test('someone who has not accepted their invitation has no stores', async () => {
+  const { adminAuth, account, events } = await signIn('guest@harbor.example');
+  const { organization, orphanedDestination } = await adminAuth.getDestinations(account, false);
+  expect([organization.items, orphanedDestination.items]).toEqual([[], []]);
+  await expect(adminAuth.getDestinations(account)).rejects.toMatchObject({
+    type: 'invitePendingError',
+  });
+  expect(events.slice(-1)).toEqual(['destinationsFetchFailed']);
+});
+
+test('a failing service is reported with its status', async () => {
+  const { adminAuth, account, events, reports, controls } = await signIn('owner@harbor.example');
+  controls.destinationsStatus = 500;
+  await expect(adminAuth.getDestinations(account)).rejects.toMatchObject({ statusCode: 500 });
+  expect(events.slice(-1)).toEqual(['destinationsFetchFailed']);
+  expect(reports).toMatchObject([{ state: 'failed', error: 'server_error_500' }]);
+});
+
+test("a store's token needs a scope", async () => {
+  const { adminAuth, account } = await signIn('owner@harbor.example');
+  await expect(adminAuth.requestAccessShopDomain('a.example', account, [])).rejects.toThrow(
+    'There must be at least one scope',
+  );
+  await expect(adminAuth.requestAccessShopDomain('a.example', account)).resolves.toMatchObject({
+    value: account.identityAccessToken.value,
+  });
+});
+
+test("a store's admin lies at the root of its host", () => {
+  const webUrl = 'https://a.example:8443/admin/orders?page=2';
+  expect(getDestinationResourceUrl({ webUrl })).toBe('https://a.example:8443/admin');
+});
