@@ -9,6 +9,7 @@ import {
   JorvProvider,
 } from '#app/observability';
 import { BusinessContextProvider } from '#app/state';
+import { ScreenStateProvider } from '#components/screen-state';
 import { AurelinProvider } from './AurelinProvider';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
@@ -32,7 +33,7 @@ const JorvEventContext: Provider = ({ children }) => (
 /** Everything around the screens, outermost first. Each lives as long as the app. */
 export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
-  ['screen state', PassThrough],
+  ['screen state', ScreenStateProvider],
   ['MFA push codes', PassThrough],
   ['incoming notification', IncomingNotificationProvider],
   ['Jorv analytics', JorvProvider],

@@ -1,0 +1,139 @@
+import { Box, ComponentType, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { Avatar, type AvatarProps } from '../avatar';
+import { Icon } from '../icons';
+import { TrackedPressable } from '../tracked-pressable';
+
+type Shape = AvatarProps['shape'];
+type AccountAvatar =
+  | { icon: GlyphName; shape?: Shape }
+  | (Pick<AvatarProps, 'name' | 'entityType' | 'variant'> & { shape?: Shape });
+
+export interface AccountSelectProps extends TrackingProps {
+  title?: string;
+  /** Asks for an account while none is chosen. */
+  label?: string;
+  description?: string;
+  balance?: string;
+  selected?: boolean;
+  disabled?: boolean;
+  avatar?: AccountAvatar;
+  onPress?: () => void;
+  accessoryIcon?: GlyphName;
+  surface?: 'default' | 'elevated';
+  accessibilityLabelPrefix?: string;
+  testID?: string;
+}
+
+/** The account field of a form; a press opens its picker. */
+export function AccountSelect({
+  title,
+  label,
+  selected = true,
+  disabled = false,
+  onPress,
+  surface = 'default',
+  accessibilityLabelPrefix,
+  testID,
+  trackingContext,
+  trackingName,
+  disableTracking,
+  ...content
+}: AccountSelectProps) {
+  const isInteractive = !!onPress && !disabled;
+  const said = selected ? [title, content.description, content.balance] : [label];
+  const accessibilityLabel = [accessibilityLabelPrefix, ...said].filter(Boolean).join(', ');
+  const field = { ...content, surface, selected, isInteractive, name: selected ? title : label };
+
+  if (!isInteractive)
+    return (
+      <Box accessible testID={testID} aria-label={accessibilityLabel} aria-disabled={disabled}>
+        <AccountField {...field} isPressed={false} />
+      </Box>
+    );
+  return (
+    <TrackedPressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityState={{ disabled: false }}
+      componentType={ComponentType.ListItem}
+      trackingContext={trackingContext}
+      trackingName={trackingName}
+      disableTracking={disableTracking}
+      onPress={onPress}
+    >
+      {({ pressed }) => <AccountField {...field} isPressed={pressed} />}
+    </TrackedPressable>
+  );
+}
+
+interface AccountFieldProps
+  extends Pick<AccountSelectProps, 'description' | 'balance' | 'avatar' | 'accessoryIcon'> {
+  name?: string;
+  selected: boolean;
+  surface: 'default' | 'elevated';
+  isInteractive: boolean;
+  isPressed: boolean;
+}
+
+function AccountField({
+  name,
+  description,
+  balance,
+  avatar = { icon: 'bank' },
+  accessoryIcon = 'select',
+  selected,
+  surface,
+  isInteractive,
+  isPressed,
+}: AccountFieldProps) {
+  const { effectStyles } = useValtrioTheme();
+  const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
+  return (
+    <Box
+      flexDirection="row"
+      alignItems="center"
+      gap="300"
+      padding="300"
+      borderRadius="rounded-md"
+      backgroundColor={ground}
+      style={effect && effectStyles[effect]}
+    >
+      {selected ? (
+        <Avatar size="large" shape="rectangle" {...avatar} />
+      ) : (
+        <Avatar size="large" shape="rectangle" placeholder />
+      )}
+      <Box flex={1}>
+        <Text variant="body+" numberOfLines={1}>
+          {name}
+        </Text>
+        {description && (
+          <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+            {description}
+          </Text>
+        )}
+      </Box>
+      {(balance || isInteractive) && (
+        <Box flexDirection="row" alignItems="center" gap="200">
+          {balance && (
+            <Text variant="body+" numberOfLines={1}>
+              {balance}
+            </Text>
+          )}
+          {isInteractive && <Icon type={accessoryIcon} color="icon-secondary" />}
+        </Box>
+      )}
+    </Box>
+  );
+}
+
+function fieldLook(surface: 'default' | 'elevated', isInteractive: boolean, isPressed: boolean) {
+  if (surface === 'elevated')
+    return ['surface-elevated', isPressed ? 'shadow-large' : 'shadow-default'] as const;
+  if (!isInteractive) return ['surface-sunken', undefined] as const;
+  return isPressed
+    ? (['surface-sunken', 'borders-strong'] as const)
+    : (['surface-elevated-strong', 'borders-subtle'] as const);
+}

@@ -1,0 +1,1 @@
+export { AccountSelect, type AccountSelectProps } from './AccountSelect';

@@ -1,0 +1,6 @@
+export {
+  apyPercentageFormat,
+  formatAccountNumber,
+  isUnreplacedFraudCanceledPhysicalCard,
+  useBankAccountDisplayName,
+} from './accounts';

@@ -1,0 +1,58 @@
+import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
+import type { ReactNode } from 'react';
+import { Icon } from '../icons';
+import { TrackedPressable } from '../tracked-pressable';
+
+const looks = {
+  neutral: { ground: 'surface-sunken', ink: 'text-secondary', icon: 'icon-brand' },
+  highlight: { ground: 'surface-highlight-subtle', ink: 'text-highlight', icon: 'icon-brand' },
+  critical: { ground: 'surface-sunken', ink: 'text-critical', icon: 'icon-critical' },
+  transparent: { ground: undefined, ink: 'text-secondary', icon: 'icon-secondary' },
+} as const;
+
+export interface BannerProps extends TrackingProps {
+  children: ReactNode;
+  variant?: keyof typeof looks;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+
+/** A message among the content; with `onPress` it leads somewhere. */
+export function Banner({ children, variant = 'neutral', onPress, ...pressable }: BannerProps) {
+  const { ground, ink, icon } = looks[variant];
+  const content =
+    typeof children === 'string' ? (
+      <Text variant="bodySmall+" color={ink} textAlign={onPress ? undefined : 'center'}>
+        {children}
+      </Text>
+    ) : (
+      children
+    );
+  if (!onPress)
+    return (
+      <Box borderRadius="rounded-md" padding="400" backgroundColor={ground}>
+        {content}
+      </Box>
+    );
+  return (
+    <TrackedPressable
+      accessibilityRole="button"
+      componentType={ComponentType.Banner}
+      onPress={onPress}
+      {...pressable}
+    >
+      <Box
+        flexDirection="row"
+        alignItems="center"
+        gap="300"
+        padding="400"
+        borderRadius="rounded-md"
+        backgroundColor={ground}
+      >
+        <Icon type="alert-circle-filled" color={icon} />
+        <Box flex={1}>{content}</Box>
+        <Icon type="chevron-right" size="small" color={ink} />
+      </Box>
+    </TrackedPressable>
+  );
+}

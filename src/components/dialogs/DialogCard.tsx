@@ -1,0 +1,96 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme, valtrioButtonSizes } from '@ledgora/design-tokens';
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import Animated, { FadeIn, FadeOut, Keyframe } from 'react-native-reanimated';
+import { Button } from '../button';
+import type { Dialog } from './DialogProvider';
+
+/** One dialog over its scrim. */
+export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dialog) {
+  const { effectStyles, durations, spacing } = useValtrioTheme();
+  const [wrapping, setWrapping] = useState<Dialog['actions']>();
+  const isRow = layout === 'horizontal' && wrapping !== actions;
+  const area = useRef<View>(null);
+
+  // A label that wraps makes the row too high; then the buttons stand below each other.
+  const highestRow = valtrioButtonSizes.regular.minHeight + spacing['400'];
+  const checkHeight = (height: number) => {
+    if (isRow && height > highestRow) setWrapping(actions);
+  };
+  useLayoutEffect(() => {
+    area.current?.measure((_x, _y, _width, height) => checkHeight(height));
+  });
+
+  const others = actions.filter(({ variant }) => variant !== 'tertiary');
+  const quiet = actions.filter(({ variant }) => variant === 'tertiary');
+  const buttons = (isRow ? [...quiet, ...others] : [...others, ...quiet]).map(
+    ({ label, variant, onPress, trackingName }) => (
+      <Box key={label} flex={isRow ? 1 : undefined}>
+        <Button
+          emphasis={variant === 'primary' ? 'high' : 'tertiary'}
+          destructive={variant === 'destructive'}
+          trackingName={trackingName}
+          onPress={onPress}
+        >
+          {label}
+        </Button>
+      </Box>
+    ),
+  );
+
+  return (
+    <Animated.View
+      style={{ flex: 1 }}
+      entering={FadeIn.duration(durations.md)}
+      exiting={FadeOut.duration(durations.md)}
+    >
+      <Box flex={1} alignItems="center" justifyContent="center" backgroundColor="special-scrim">
+        <Animated.View
+          entering={growing.duration(durations.md)}
+          exiting={shrinking.duration(durations.md)}
+        >
+          <Box
+            role="alertdialog"
+            aria-label={title ?? body}
+            accessibilityViewIsModal
+            width={320}
+            maxWidth="100%"
+            borderRadius="rounded-lg"
+            backgroundColor="surface-elevated-on-scrim"
+            style={effectStyles['shadow-large']}
+          >
+            <Box paddingHorizontal="400" paddingVertical="600" gap="200">
+              {title && (
+                <Text variant="body+" color="content-primary" accessibilityRole="header">
+                  {title}
+                </Text>
+              )}
+              {body && (
+                <Text variant="body" color="content-primary">
+                  {body}
+                </Text>
+              )}
+            </Box>
+            <Box
+              ref={area}
+              testID="dialog-actions"
+              flexDirection={isRow ? 'row' : 'column'}
+              gap="200"
+              paddingHorizontal="400"
+              paddingBottom="400"
+              onLayout={({ nativeEvent }) => checkHeight(nativeEvent.layout.height)}
+            >
+              {buttons}
+            </Box>
+          </Box>
+        </Animated.View>
+      </Box>
+    </Animated.View>
+  );
+}
+
+const small = { transform: [{ scale: 0.92 }] };
+const full = { transform: [{ scale: 1 }] };
+const growing = new Keyframe({ from: small, to: full });
+const shrinking = new Keyframe({ from: full, to: small });

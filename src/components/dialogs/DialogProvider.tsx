@@ -1,0 +1,90 @@
+import { AppProvider } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { keyboard } from '@ledgora/platform';
+import { ModalWindow } from '@ledgora/platform/components';
+import {
+  createContext,
+  type PropsWithChildren,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
+import { DialogCard } from './DialogCard';
+
+export interface DialogAction {
+  /** Differs from the other labels of the dialog. */
+  label: string;
+  variant: 'primary' | 'tertiary' | 'destructive';
+  /** Ends the dialog by `hideDialog`; nothing else does. */
+  onPress: () => void;
+  trackingName?: string;
+}
+
+export interface Dialog {
+  title?: string;
+  body?: string;
+  actions: DialogAction[];
+  layout?: 'horizontal' | 'vertical';
+}
+
+export interface DialogOperations {
+  showDialog(dialog: Dialog): void;
+  hideDialog(): void;
+}
+
+export const DialogContext = createContext<DialogOperations | null>(null);
+
+export function useShowDialog(): DialogOperations {
+  const operations = useContext(DialogContext);
+  if (!operations) throw new Error('useShowDialog must be used within a DialogProvider');
+  return operations;
+}
+
+/** Shows one dialog after the other, over the whole app. */
+export function DialogProvider({ children }: PropsWithChildren) {
+  const [queue, setQueue] = useState<readonly Dialog[]>([]);
+  const operations = useMemo(
+    () => ({
+      showDialog(dialog: Dialog) {
+        keyboard.dismiss();
+        setQueue((shown) => [...shown, dialog]);
+      },
+      hideDialog: () => setQueue((shown) => shown.slice(1)),
+    }),
+    [],
+  );
+  const [current] = queue;
+  return (
+    <DialogContext value={operations}>
+      {children}
+      <DialogOverlay visible={!!current}>{current && <DialogCard {...current} />}</DialogOverlay>
+    </DialogContext>
+  );
+}
+
+const ignoreBack = () => {};
+
+/** A window over the app. It stays until what leaves it has finished its way out. */
+export function DialogOverlay({ visible, children }: { visible: boolean; children: ReactNode }) {
+  const theme = useValtrioTheme();
+  const isOpen = useLingering(visible, theme.durations.md);
+  return (
+    <ModalWindow visible={isOpen} supportedOrientations={['portrait']} onRequestClose={ignoreBack}>
+      <AppProvider theme={theme} androidSafeAreaEnabled>
+        {visible && children}
+      </AppProvider>
+    </ModalWindow>
+  );
+}
+
+function useLingering(visible: boolean, ms: number) {
+  const [isOpen, setIsOpen] = useState(visible);
+  useEffect(() => {
+    if (visible) return setIsOpen(true);
+    const timer = setTimeout(() => setIsOpen(false), ms);
+    return () => clearTimeout(timer);
+  }, [visible, ms]);
+  return visible || isOpen;
+}

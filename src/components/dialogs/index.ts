@@ -1,0 +1,11 @@
+export { DialogCard } from './DialogCard';
+export {
+  type Dialog,
+  type DialogAction,
+  DialogContext,
+  type DialogOperations,
+  DialogOverlay,
+  DialogProvider,
+  useShowDialog,
+} from './DialogProvider';
+export { useDialog } from './useDialog';

@@ -1,0 +1,38 @@
+import { Glyph, type GlyphName } from '@ledgora/design-kit';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
+
+const sizeKeys = {
+  extraSmall: 'iconExtraSmall',
+  small: 'iconSmall',
+  medium: 'iconMedium',
+  regular: 'icon',
+  large: 'iconLarge',
+  'android-system': 'androidSystemDefault',
+} as const;
+
+export type IconSize = keyof typeof sizeKeys | number;
+
+export interface IconProps {
+  type: GlyphName;
+  size?: IconSize;
+  color?: ColorKey<AppTheme>;
+  /** Grows with the size that people read texts in. */
+  fontScaling?: boolean;
+}
+
+export function Icon({ type, size = 'medium', color = 'icon', fontScaling = true }: IconProps) {
+  const { colors, dimensions } = useValtrioTheme();
+  const scale = useDeviceValue(fontScale);
+  const base = typeof size === 'number' ? size : dimensions[sizeKeys[size]];
+  return (
+    <ValtrioIconLeaf
+      name={type}
+      color={colors[color]}
+      size={Math.round(fontScaling ? base * scale : base)}
+    />
+  );
+}
+
+/** A glyph in a colour that is no key of the theme. */
+export const ValtrioIconLeaf = Glyph;

@@ -1,0 +1,56 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { isNetworkError } from '#api';
+import { Button } from '../button';
+import { useScreenFooterHeight, useScreenHeaderHeight } from '../screen';
+import { networkErrorStrings } from './strings';
+
+export interface NetworkErrorProps {
+  error: unknown;
+  /** Tries again; without it there is no button. */
+  onRefresh?: () => void;
+  layout?: 'fill' | 'fitContent';
+}
+
+/** Stands where content would, when it couldn't be loaded. */
+export function NetworkError({ error, onRefresh, layout = 'fill' }: NetworkErrorProps) {
+  const [i18n] = useI18n(networkErrorStrings);
+  const { spacing } = useValtrioTheme();
+  const paddingTop = useScreenHeaderHeight() + spacing['800'];
+  const paddingBottom = useScreenFooterHeight() + spacing['800'];
+  const set = isNetworkError(error) ? 'networkError' : 'genericError';
+  const retry = i18n.translate(`${set}.retryButton`);
+
+  return (
+    <Box
+      testID="network-error-container"
+      flexGrow={layout === 'fill' ? 1 : undefined}
+      alignItems="center"
+      justifyContent="center"
+      paddingHorizontal="800"
+      gap="400"
+      style={{ paddingTop, paddingBottom }}
+    >
+      <Box gap="200">
+        <Text variant="body" fontWeight="500" textAlign="center">
+          {i18n.translate(`${set}.title`)}
+        </Text>
+        <Text variant="body" color="text-secondary" textAlign="center">
+          {i18n.translate(`${set}.description`)}
+        </Text>
+      </Box>
+      {onRefresh && (
+        <Button
+          emphasis="medium"
+          fullWidth={false}
+          trackingName="NetworkErrorRetryButton"
+          accessibilityLabel={retry}
+          onPress={onRefresh}
+        >
+          {retry}
+        </Button>
+      )}
+    </Box>
+  );
+}

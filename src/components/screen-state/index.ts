@@ -1,0 +1,7 @@
+export {
+  ScreenStateProvider,
+  useBottomInset,
+  useIsTabBarVisible,
+  useRegisterTabBar,
+  useTabBarDimensions,
+} from './ScreenState';

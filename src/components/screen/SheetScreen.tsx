@@ -1,0 +1,95 @@
+import {
+  Box,
+  ComponentType,
+  InteractionType,
+  Text,
+  type TrackingProps,
+  useTracking,
+} from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { createContext, type ReactNode, useContext } from 'react';
+import { BUTTON_SIZE, IconButton, Spinner } from '../icons';
+import { Screen } from './Screen';
+import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+
+const HeaderHeightContext = createContext(0);
+export const useSheetScreenHeaderHeight = () => useContext(HeaderHeightContext);
+
+interface SheetScreenBase extends TrackingProps {
+  header?: ScreenHeaderSlots;
+  footer?: ReactNode;
+  loading?: boolean;
+  loadingMinHeight?: number;
+  children?: ReactNode;
+}
+/** A title always comes with a way to close the sheet. */
+type Titled = { title: string; onClose: () => void; closeAccessibilityLabel: string };
+type Untitled = { title?: undefined; onClose?: undefined; closeAccessibilityLabel?: undefined };
+export type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
+
+/** The frame of a sheet that slides over the screen. */
+export function SheetScreen({
+  title,
+  onClose,
+  closeAccessibilityLabel,
+  header,
+  footer,
+  loading = false,
+  loadingMinHeight,
+  children,
+  ...tracking
+}: SheetScreenProps) {
+  const { spacing } = useValtrioTheme();
+  const { trackDismiss } = useTracking({
+    dismiss: { componentType: ComponentType.Sheet, interactionType: InteractionType.Dismiss },
+  });
+  const slots = title
+    ? {
+        left: (
+          <IconButton
+            type="cross"
+            emphasis="secondary"
+            accessibilityLabel={closeAccessibilityLabel}
+            disableTracking
+            onPress={() => {
+              trackDismiss(tracking);
+              onClose();
+            }}
+          />
+        ),
+        middle: (
+          <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+            {title}
+          </Text>
+        ),
+      }
+    : header;
+  const headerHeight = slots ? spacing['400'] + BUTTON_SIZE.medium : 0;
+
+  return (
+    <HeaderHeightContext value={headerHeight}>
+      <Box height="100%">
+        <Screen
+          surface="surface-elevated-on-scrim"
+          header={slots && <ScreenHeader sheet {...slots} />}
+          footer={footer}
+        >
+          {loading ? (
+            <Box
+              testID="sheet-screen-loading"
+              alignItems="center"
+              justifyContent="center"
+              minHeight={loadingMinHeight}
+              paddingBottom="1400"
+              style={{ paddingTop: headerHeight + spacing['1400'] }}
+            >
+              <Spinner />
+            </Box>
+          ) : (
+            children
+          )}
+        </Screen>
+      </Box>
+    </HeaderHeightContext>
+  );
+}

@@ -1,0 +1,6 @@
+export { ProgressiveFade, type ProgressiveFadeProps, valtrioScreenFade } from './ProgressiveFade';
+export { Screen, type ScreenProps, useScreenFooterHeight, useScreenHeaderHeight } from './Screen';
+export { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+export { SheetScreen, type SheetScreenProps, useSheetScreenHeaderHeight } from './SheetScreen';
+export { screenCornerRadius } from './screenCornerRadius';
+export { withAlpha } from './withAlpha';

@@ -1,0 +1,106 @@
+import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { reduceMotion } from '@ledgora/platform';
+import { useEffect, useState } from 'react';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { Icon } from '../icons';
+import { TrackedPressable } from '../tracked-pressable';
+import { animations } from './animations';
+
+export interface ToastAction {
+  label: string;
+  onPress: () => void;
+}
+
+export interface ToastProps {
+  type: 'success' | 'info' | 'error';
+  message: string;
+  action?: ToastAction;
+  exiting: boolean;
+  onDismiss: () => void;
+  onExitComplete: () => void;
+}
+
+const icons = {
+  success: { type: 'check-circle-filled', color: 'icon-success' },
+  error: { type: 'alert-circle-filled', color: 'icon-critical' },
+  info: { type: 'info', color: 'content-inverse-primary' },
+} as const;
+
+export function Toast({ type, message, action, exiting, onDismiss, onExitComplete }: ToastProps) {
+  const { effectStyles } = useValtrioTheme();
+  const motion = useToastMotion(exiting, onExitComplete);
+
+  return (
+    <Animated.View style={motion}>
+      <TrackedPressable
+        disableTracking
+        componentType={ComponentType.Toast}
+        role="status"
+        onPress={onDismiss}
+      >
+        <Box
+          flexDirection="row"
+          alignItems="flex-start"
+          gap="100"
+          paddingHorizontal="400"
+          paddingVertical="300"
+          backgroundColor="content-primary"
+          borderRadius="rounded-sm"
+          style={effectStyles['shadow-inverse-default']}
+        >
+          <Icon {...icons[type]} />
+          <Box flex={1} minHeight={24} justifyContent="center">
+            <Text variant="bodySmall+" color="content-inverse-primary">
+              {message}
+            </Text>
+          </Box>
+          {action && (
+            <TrackedPressable
+              disableTracking
+              accessibilityRole="button"
+              hitSlop={12}
+              onPress={() => {
+                onDismiss();
+                action.onPress();
+              }}
+            >
+              <Box minHeight={24} justifyContent="center">
+                <Text variant="bodySmall+" color="content-inverse-secondary">
+                  {action.label}
+                </Text>
+              </Box>
+            </TrackedPressable>
+          )}
+        </Box>
+      </TrackedPressable>
+    </Animated.View>
+  );
+}
+
+function useToastMotion(exiting: boolean, onExitComplete: () => void) {
+  const { config, enterTranslateY, enterScale, exitScale } = animations.toast;
+  const [isStill] = useState(reduceMotion.get);
+  const opacity = useSharedValue(0);
+  const offset = useSharedValue(isStill ? 0 : enterTranslateY);
+  const scale = useSharedValue(isStill ? 1 : enterScale);
+
+  useEffect(() => {
+    if (!exiting) {
+      opacity.value = withTiming(1, config);
+      offset.value = withTiming(0, config);
+      scale.value = withTiming(1, config);
+      return;
+    }
+    if (!isStill) scale.value = withTiming(exitScale, config);
+    opacity.value = withTiming(0, config, (finished) => {
+      if (finished) scheduleOnRN(onExitComplete);
+    });
+  }, [exiting, isStill, opacity, offset, scale, config, exitScale, onExitComplete]);
+
+  return useAnimatedStyle(() => ({
+    opacity: opacity.value,
+    transform: [{ translateY: offset.value }, { scale: scale.value }],
+  }));
+}

@@ -1,0 +1,122 @@
+import { Box } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { keyboard, useDeviceValue } from '@ledgora/platform';
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useBottomInset, useIsTabBarVisible, useTabBarDimensions } from '../screen-state';
+import { FullWindowOverlay } from './FullWindowOverlay';
+import { LoadingToast } from './LoadingToast';
+import { Toast } from './Toast';
+import { type ToastOperations, ToastQueue } from './toastQueue';
+
+export const TOAST_HORIZONTAL_INSET = 24;
+
+const nothing = () => {};
+const ToastContext = createContext<ToastOperations>({
+  showSuccessToast: nothing,
+  showInfoToast: nothing,
+  showErrorToast: nothing,
+  showLoadingToast: () => ({
+    loadingSucceeded: nothing,
+    loadingFailed: nothing,
+    updateMessage: nothing,
+  }),
+  hideToast: nothing,
+});
+
+export const useShowToast = () => useContext(ToastContext);
+
+/** Short messages over the whole app: what just happened, or that something is still under way. */
+export function ToastProvider({ children }: PropsWithChildren) {
+  const [queue] = useState(() => new ToastQueue());
+  return (
+    <ToastContext value={queue.operations}>
+      {children}
+      <Toasts queue={queue} />
+    </ToastContext>
+  );
+}
+
+function Toasts({ queue }: { queue: ToastQueue }) {
+  const { toasts, loading } = useSyncExternalStore(queue.subscribe, queue.getState, queue.getState);
+  const place = usePlace();
+  return (
+    <>
+      <FullWindowOverlay>
+        {toasts.length > 0 && (
+          <Animated.View style={[styles.stack, place]}>
+            <Box flexDirection="column-reverse" gap="200" style={styles.passing}>
+              {toasts.map(({ id, ...toast }) => (
+                <ListedToast key={id} id={id} queue={queue} {...toast} />
+              ))}
+            </Box>
+          </Animated.View>
+        )}
+      </FullWindowOverlay>
+      <FullWindowOverlay>
+        {loading && (
+          <Box
+            style={StyleSheet.absoluteFill}
+            padding="400"
+            justifyContent="center"
+            backgroundColor="special-scrim"
+            accessibilityViewIsModal
+          >
+            <LoadingToast message={loading.message} />
+          </Box>
+        )}
+      </FullWindowOverlay>
+    </>
+  );
+}
+
+type ListedToastProps = { id: number; queue: ToastQueue } & ReturnType<
+  ToastQueue['getState']
+>['toasts'][number];
+
+function ListedToast({ id, queue, ...toast }: ListedToastProps) {
+  const [callbacks] = useState(() => ({
+    onDismiss: () => queue.dismiss(id),
+    onExitComplete: () => queue.remove(id),
+  }));
+  return (
+    <View>
+      <Toast {...toast} {...callbacks} />
+    </View>
+  );
+}
+
+/** Above the keyboard, or the tab bar, or the phone's own bar. It follows them gently. */
+function usePlace() {
+  const { spacing, durations } = useValtrioTheme();
+  const isTabBarVisible = useIsTabBarVisible();
+  const { reservedHeight } = useTabBarDimensions();
+  const keyboardHeight = useDeviceValue(keyboard.height);
+  const bottomInset = useBottomInset();
+
+  const base = isTabBarVisible ? spacing['400'] : bottomInset;
+  const lift = keyboardHeight || (isTabBarVisible ? reservedHeight : 0);
+  const bottom = useSharedValue(base + lift);
+  useEffect(() => {
+    bottom.value = withTiming(base + lift, { duration: durations.md });
+  }, [bottom, base, lift, durations]);
+  return useAnimatedStyle(() => ({ bottom: bottom.value }));
+}
+
+const styles = StyleSheet.create({
+  stack: {
+    position: 'absolute',
+    left: TOAST_HORIZONTAL_INSET,
+    right: TOAST_HORIZONTAL_INSET,
+    pointerEvents: 'box-none',
+  },
+  passing: { pointerEvents: 'box-none' },
+});

@@ -1,0 +1,6 @@
+export { animations } from './animations';
+export { FullWindowOverlay } from './FullWindowOverlay';
+export { LoadingToast } from './LoadingToast';
+export { Toast, type ToastAction } from './Toast';
+export { TOAST_HORIZONTAL_INSET, ToastProvider, useShowToast } from './ToastProvider';
+export type { LoadingToastHandle, ToastOperations, ToastOptions } from './toastQueue';

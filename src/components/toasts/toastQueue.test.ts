@@ -1,0 +1,55 @@
+import { Observability } from '@ledgora/observability';
+import { ToastQueue } from './toastQueue';
+
+let queue: ToastQueue;
+beforeEach(() => {
+  jest.useFakeTimers();
+  queue = new ToastQueue();
+});
+afterEach(() => jest.useRealTimers());
+
+const messages = () => queue.getState().toasts.map(({ message }) => message);
+const leaving = () => queue.getState().toasts.filter(({ exiting }) => exiting).length;
+
+test('a toast leaves by itself, sooner or with an action when asked to', () => {
+  const action = { label: 'Copy', onPress: () => {} };
+  const { showSuccessToast } = queue.operations;
+  showSuccessToast('usual');
+  showSuccessToast('short', { hideDelay: 1000 });
+  showSuccessToast('both', action, { hideDelay: 1000 });
+  expect(messages()).toEqual(['both', 'short', 'usual']);
+  expect(queue.getState().toasts.map((toast) => toast.action)).toEqual([
+    action,
+    undefined,
+    undefined,
+  ]);
+
+  jest.advanceTimersByTime(1000);
+  expect(leaving()).toBe(2);
+  jest.advanceTimersByTime(2500);
+  expect(leaving()).toBe(3);
+});
+
+test('only the newest loading toast tells how it went, and only once', () => {
+  const first = queue.operations.showLoadingToast('first');
+  const second = queue.operations.showLoadingToast('second');
+  first.updateMessage('late');
+  first.loadingSucceeded('late');
+  expect(queue.getState().loading?.message).toBe('second');
+
+  second.loadingFailed('failed');
+  second.loadingSucceeded('again');
+  expect(queue.getState().loading).toBeUndefined();
+  expect(messages()).toEqual(['failed']);
+});
+
+test('a forgotten loading toast frees the app after half a minute', () => {
+  const warn = jest.spyOn(Observability.logger, 'warn');
+  const handle = queue.operations.showLoadingToast('Sending');
+  jest.advanceTimersByTime(30_000);
+  expect(queue.getState().loading).toBeUndefined();
+  expect(warn).toHaveBeenCalledTimes(1);
+
+  handle.loadingSucceeded('Sent');
+  expect(messages()).toEqual(['Sent']);
+});

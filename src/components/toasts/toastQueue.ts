@@ -1,0 +1,154 @@
+import { Observability } from '@ledgora/observability';
+import { announce, keyboard } from '@ledgora/platform';
+import type { ToastAction, ToastProps } from './Toast';
+
+const HIDE_DELAY_MS = 3500;
+const LOADING_SAFETY_TIMEOUT_MS = 30_000;
+
+export interface ToastOptions {
+  hideDelay?: number;
+}
+type ShowToast = (
+  message: string,
+  actionOrOptions?: ToastAction | ToastOptions,
+  options?: ToastOptions,
+) => void;
+
+export interface LoadingToastHandle {
+  /** Both end the loading toast and tell how it went. */
+  loadingSucceeded: ShowToast;
+  loadingFailed: ShowToast;
+  updateMessage(message: string): void;
+}
+
+export interface ToastOperations {
+  showSuccessToast: ShowToast;
+  showInfoToast: ShowToast;
+  showErrorToast: ShowToast;
+  /** Covers the app until its handle is called. */
+  showLoadingToast(message: string): LoadingToastHandle;
+  hideToast(): void;
+}
+
+type ShownToast = Pick<ToastProps, 'type' | 'message' | 'action' | 'exiting'> & { id: number };
+export interface ToastState {
+  /** Newest first. */
+  toasts: readonly ShownToast[];
+  loading?: { id: number; message: string };
+}
+
+/** What is on screen, and when it goes. */
+export class ToastQueue {
+  private state: ToastState = { toasts: [] };
+  private lastId = 0;
+  private readonly hideTimers = new Map<number, ReturnType<typeof setTimeout>>();
+  private safetyTimer?: { id: number; timer: ReturnType<typeof setTimeout> };
+  /** The loading toast whose handle may still tell how it went. */
+  private currentLoadingId?: number;
+  private readonly listeners = new Set<() => void>();
+
+  readonly getState = () => this.state;
+  readonly subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  readonly operations: ToastOperations = {
+    showSuccessToast: this.showing('success'),
+    showInfoToast: this.showing('info'),
+    showErrorToast: this.showing('error'),
+    showLoadingToast: (message) => this.showLoading(message),
+    hideToast: () => {
+      for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
+      this.stopSafetyTimer();
+      this.change({ toasts: [], loading: undefined });
+    },
+  };
+
+  readonly dismiss = (id: number) => {
+    this.stopHideTimer(id);
+    this.change({
+      toasts: this.state.toasts.map((toast) =>
+        toast.id === id ? { ...toast, exiting: true } : toast,
+      ),
+    });
+  };
+
+  readonly remove = (id: number) =>
+    this.change({ toasts: this.state.toasts.filter((toast) => toast.id !== id) });
+
+  private change(changes: Partial<ToastState>) {
+    this.state = { ...this.state, ...changes };
+    for (const listener of this.listeners) listener();
+  }
+
+  private showing(type: ShownToast['type']): ShowToast {
+    return (message, second, third) => {
+      const action = second && 'label' in second ? second : undefined;
+      const { hideDelay = HIDE_DELAY_MS } =
+        (action ? third : (second as ToastOptions | undefined)) ?? {};
+      const id = ++this.lastId;
+      this.change({
+        toasts: [{ id, type, message, action, exiting: false }, ...this.state.toasts],
+      });
+      this.hideTimers.set(
+        id,
+        setTimeout(() => this.dismiss(id), hideDelay),
+      );
+      announce(message, { queue: true });
+    };
+  }
+
+  private showLoading(message: string): LoadingToastHandle {
+    keyboard.dismiss();
+    const id = ++this.lastId;
+    this.currentLoadingId = id;
+    this.change({ loading: { id, message } });
+    this.stopSafetyTimer();
+    this.safetyTimer = {
+      id,
+      timer: setTimeout(() => this.giveUpWaiting(id), LOADING_SAFETY_TIMEOUT_MS),
+    };
+    const ending =
+      (showOutcome: ShowToast): ShowToast =>
+      (...outcome) => {
+        if (this.currentLoadingId !== id) return;
+        this.currentLoadingId = undefined;
+        this.stopSafetyTimer(id);
+        this.removeLoading(id);
+        showOutcome(...outcome);
+      };
+    return {
+      loadingSucceeded: ending(this.operations.showSuccessToast),
+      loadingFailed: ending(this.operations.showErrorToast),
+      updateMessage: (text) => {
+        if (this.state.loading?.id === id) this.change({ loading: { id, message: text } });
+      },
+    };
+  }
+
+  private giveUpWaiting(id: number) {
+    this.safetyTimer = undefined;
+    if (this.state.loading?.id !== id) return;
+    Observability.logger.warn({
+      tags: ['ToastProvider', 'showLoadingToast'],
+      message: 'Loading toast auto-dismissed after safety timeout — caller did not resolve it',
+    });
+    this.removeLoading(id);
+  }
+
+  private removeLoading(id: number) {
+    if (this.state.loading?.id === id) this.change({ loading: undefined });
+  }
+
+  private stopHideTimer(id: number) {
+    clearTimeout(this.hideTimers.get(id));
+    this.hideTimers.delete(id);
+  }
+
+  private stopSafetyTimer(id = this.safetyTimer?.id) {
+    if (!this.safetyTimer || this.safetyTimer.id !== id) return;
+    clearTimeout(this.safetyTimer.timer);
+    this.safetyTimer = undefined;
+  }
+}

@@ -1,0 +1,5 @@
+export {
+  TrackedPressable,
+  type TrackedPressableProps,
+  useTrackedOnPress,
+} from './TrackedPressable';

@@ -1,0 +1,1 @@
+export { useUnsavedChangesAlert } from './useUnsavedChangesAlert';

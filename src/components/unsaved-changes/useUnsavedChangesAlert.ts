@@ -1,0 +1,42 @@
+import { useI18n } from '@ledgora/i18n';
+import { useCallback } from 'react';
+import { useDialog } from '../dialogs';
+import { unsavedChangesStrings } from './strings';
+
+interface Answers {
+  onKeepEditing?: () => void;
+  onDiscard?: () => void;
+}
+
+/** Asks before edits are thrown away. When to ask is for the screen to say. */
+export function useUnsavedChangesAlert() {
+  const [i18n] = useI18n(unsavedChangesStrings);
+  const { showDialog, hideDialog } = useDialog();
+
+  return useCallback(
+    ({ onKeepEditing, onDiscard }: Answers = {}) => {
+      // Hidden first: until then the screen can't be left.
+      const answer = (act?: () => void) => () => {
+        hideDialog();
+        act?.();
+      };
+      showDialog({
+        title: i18n.translate('UnsavedChangesAlert.title'),
+        body: i18n.translate('UnsavedChangesAlert.message'),
+        actions: [
+          {
+            label: i18n.translate('UnsavedChangesAlert.keepEditing'),
+            variant: 'tertiary',
+            onPress: answer(onKeepEditing),
+          },
+          {
+            label: i18n.translate('UnsavedChangesAlert.discard'),
+            variant: 'destructive',
+            onPress: answer(onDiscard),
+          },
+        ],
+      });
+    },
+    [i18n, showDialog, hideDialog],
+  );
+}
