@@ -2,8 +2,26 @@ import { buildSettings } from '@ledgora/platform';
 
 const local = buildSettings.serviceEnvironment === 'local';
 
+const hostOf = (service: string) => `${service}.${local ? 'ledgora.localhost' : 'vendrix.com'}`;
+
 /** The banking service: GraphQL, the lowest version that it still serves, and links into the app. */
-export const BANKING_SERVICE_HOST = local ? 'banking.ledgora.localhost' : 'banking.vendrix.com';
+export const BANKING_SERVICE_HOST = hostOf('banking');
+/** The OAuth issuer, and the pages where people manage their identity. */
+export const IDENTITY_SERVICE_HOST = hostOf('identity');
+export const ADMIN_WEB_HOST = hostOf('admin');
+/** Knows which stores a person can reach. */
+export const DESTINATIONS_HOST = hostOf('destinations');
+export const SUPPORT_URL = 'https://help.vendrix.com/';
+
+export const OAUTH_CONFIG = Object.freeze({
+  issuer: `https://${IDENTITY_SERVICE_HOST}`,
+  /** Where the system browser hands the sign-in back to the app. */
+  redirectUrl: 'com.vendrix.ledgora://auth/callback',
+});
+
+export const DESTINATIONS_API_VERSION = '2020-07';
+export const getDestinationsUrl = () =>
+  `https://${DESTINATIONS_HOST}/destinations/api/${DESTINATIONS_API_VERSION}/graphql/`;
 
 /** An API scope is an address below this one; nothing is ever fetched from there. */
 export const API_SCOPE_PREFIX = 'https://api.vendrix.com/auth/';

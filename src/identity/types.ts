@@ -1,3 +1,4 @@
+import type { AdminAuth } from '@ledgora/admin-auth';
 import type { Account, IdentityClient } from '@ledgora/identity';
 import { createContext, use } from 'react';
 
@@ -9,6 +10,7 @@ export interface IdentityContextValue {
   sessionId: string | undefined;
   setSessionId(sessionId: string | undefined): void;
   identityClient: IdentityClient;
+  adminAuth: AdminAuth;
 }
 
 export const VendrixIdentityContext = createContext<IdentityContextValue | null>(null);

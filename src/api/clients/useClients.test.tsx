@@ -1,3 +1,4 @@
+import { AdminAuth } from '@ledgora/admin-auth';
 import { I18nContext, I18nManager } from '@ledgora/i18n';
 import { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
@@ -37,7 +38,19 @@ async function renderSession() {
   const { identityClient, getStepUpToken } = aSession();
   const userInfo = { sub: 'mara', email: 'owner@harbor.example', tfaEnabled: true };
   const account = new Account({ token: null, userInfo, isSharedDevice: false });
-  const identity = { account, identityClient, setAccount() {}, sessionId: '1', setSessionId() {} };
+  const identity = {
+    account,
+    identityClient,
+    setAccount() {},
+    sessionId: '1',
+    setSessionId() {},
+    adminAuth: new AdminAuth(identityClient, {
+      version: '',
+      runOnDebugServer: false,
+      destinationsUrl: '',
+      scopes: [],
+    }),
+  };
   let i18n = new I18nManager({ locale: 'en-US', currency: 'usd' });
   const wrapper = ({ children }: PropsWithChildren) => (
     <AtomStoreProvider store={store}>

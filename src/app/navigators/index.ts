@@ -4,6 +4,7 @@ export {
   type RouteParam,
   type RouteRecord,
 } from './defineRoute';
+export { getKivaroPageContext, resetKivaroRoute } from './kivaroPageContext';
 export { navigationRef } from './navigationRef';
 export { consumePendingDeepLink } from './pendingDeepLink';
 export { useResultNavigation } from './resultNavigation';

@@ -4,3 +4,4 @@ export {
   useIncomingPushNotificationContext,
 } from './incomingNotification';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
+export { useRegisterDevice } from './useRegisterDevice';

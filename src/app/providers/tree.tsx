@@ -10,7 +10,10 @@ import {
 } from '#app/observability';
 import { BusinessContextProvider } from '#app/state';
 import { ScreenStateProvider } from '#components/screen-state';
+import { MFAPushCodeProvider, VendrixIdentityProvider } from '#identity';
 import { AurelinProvider } from './AurelinProvider';
+import { BetaFlagsProvider } from './BetaFlagsProvider';
+import { BusinessProvider } from './BusinessProvider';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
 
@@ -34,7 +37,7 @@ const JorvEventContext: Provider = ({ children }) => (
 export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
   ['screen state', ScreenStateProvider],
-  ['MFA push codes', PassThrough],
+  ['MFA push codes', MFAPushCodeProvider],
   ['incoming notification', IncomingNotificationProvider],
   ['Jorv analytics', JorvProvider],
   ['interaction tracking', JorvInteractionTrackingProvider],
@@ -43,11 +46,11 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
   ['business context', BusinessContextProvider],
-  ['identity', PassThrough],
+  ['identity', VendrixIdentityProvider],
   ['error boundary', PassThrough],
-  ['beta flags', PassThrough],
+  ['beta flags', BetaFlagsProvider],
   ['web-view cache', PassThrough],
-  ['business', PassThrough],
+  ['business', BusinessProvider],
   ['Jorv event context', JorvEventContext],
   ['native bridges', PassThrough],
   ['destinations', PassThrough],

@@ -1,0 +1,114 @@
+import { Box, ComponentType, ReanimatedBox, type TrackingProps } from '@ledgora/design-kit';
+import {
+  type AppTheme,
+  type RadiusKey,
+  type SpacingKey,
+  useValtrioTheme,
+} from '@ledgora/design-tokens';
+import { type ReactNode, useMemo, useRef } from 'react';
+import Animated from 'react-native-reanimated';
+import { TrackedPressable } from '../tracked-pressable';
+import type { GlowKind } from './glow';
+import { ItemAnimationContext, noItemAnimation } from './itemAnimation';
+import { PriorityGlow } from './PriorityGlow';
+import { useCardAnimation } from './useCardAnimation';
+import { usePressFeedback } from './usePressFeedback';
+
+const grounds = {
+  default: 'bg-surface',
+  flat: 'bg-fill-tertiary',
+  outline: undefined,
+  fill: 'surface-elevated-strong',
+  choice: 'surface-elevated-strong',
+} as const;
+export type CardVariant = keyof typeof grounds;
+
+export interface CardProps extends TrackingProps {
+  children: ReactNode;
+  borderRadius?: RadiusKey<AppTheme>;
+  variant?: CardVariant;
+  padding?: SpacingKey<AppTheme>;
+  glow?: GlowKind;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+
+/** The rounded surface that groups what belongs together. */
+export function Card({
+  children,
+  borderRadius = 'extraExtraLarge',
+  variant = 'default',
+  padding,
+  glow,
+  onPress,
+  ...pressable
+}: CardProps) {
+  const radius = useValtrioTheme().borderRadii[borderRadius];
+  const ground = grounds[variant];
+  const animation = useCardAnimation(children);
+  const feedback = usePressFeedback(variant);
+  const latestFeedback = useRef(feedback);
+  latestFeedback.current = feedback;
+  const { dismiss, prepareUpdate, snapshot } = animation;
+  const actions = useMemo(
+    () => ({
+      dismiss,
+      prepareUpdate,
+      pressIn: () => latestFeedback.current.pressIn(),
+      pressOut: () => latestFeedback.current.pressOut(),
+    }),
+    [dismiss, prepareUpdate],
+  );
+
+  const surface = (
+    <ItemAnimationContext value={actions}>
+      <ReanimatedBox
+        backgroundColor={ground}
+        borderRadius={borderRadius}
+        borderCurve="continuous"
+        style={[feedback.style, animation.shadowStyle]}
+      >
+        {glow && <PriorityGlow glow={glow} borderRadius={radius} backgroundColor={ground} />}
+        <Animated.View style={[{ borderRadius: radius }, animation.clipStyle]}>
+          <Box
+            padding={padding}
+            overflow="hidden"
+            borderRadius={borderRadius}
+            borderCurve="continuous"
+            onLayout={animation.handleInnerLayout}
+          >
+            {children}
+          </Box>
+          {snapshot !== null && (
+            <ItemAnimationContext value={noItemAnimation}>
+              <Animated.View
+                aria-hidden
+                style={[
+                  { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+                  animation.snapshotStyle,
+                ]}
+              >
+                <Box padding={padding} overflow="hidden" borderRadius={borderRadius}>
+                  {snapshot}
+                </Box>
+              </Animated.View>
+            </ItemAnimationContext>
+          )}
+        </Animated.View>
+      </ReanimatedBox>
+    </ItemAnimationContext>
+  );
+  if (!onPress) return surface;
+  return (
+    <TrackedPressable
+      {...pressable}
+      accessibilityRole="button"
+      componentType={ComponentType.Card}
+      onPress={onPress}
+      onPressIn={actions.pressIn}
+      onPressOut={actions.pressOut}
+    >
+      {surface}
+    </TrackedPressable>
+  );
+}

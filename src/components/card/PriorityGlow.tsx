@@ -1,0 +1,39 @@
+import { Box } from '@ledgora/design-kit';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GlowCanvas } from './GlowCanvas';
+import { type CornerRadii, equalRadii, type GlowKind } from './glow';
+
+export interface PriorityGlowProps {
+  glow: GlowKind;
+  borderRadius?: number;
+  cornerRadii?: CornerRadii;
+  /** The ground of the surface that holds the glow. */
+  backgroundColor?: ColorKey<AppTheme>;
+}
+
+/** A light along the edge of a surface that asks for attention. */
+export function PriorityGlow({
+  glow,
+  borderRadius = 0,
+  cornerRadii,
+  backgroundColor = 'bg-surface',
+}: PriorityGlowProps) {
+  const { colors } = useValtrioTheme();
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  const radii = useMemo(() => cornerRadii ?? equalRadii(borderRadius), [cornerRadii, borderRadius]);
+  return (
+    <Box
+      testID="priority-glow"
+      style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}
+      onLayout={({ nativeEvent: { layout } }) =>
+        setSize({ width: layout.width, height: layout.height })
+      }
+    >
+      {size.width > 0 && (
+        <GlowCanvas kind={glow} radii={radii} ground={colors[backgroundColor]} {...size} />
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,347 @@
+import {
+  Box,
+  ComponentType,
+  InteractionType,
+  type TrackingProps,
+  useTracking,
+} from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import {
+  isValidElement,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { type AccessibilityState, Pressable, type PressableProps } from 'react-native';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import Animated, {
+  FadeIn,
+  FadeOut,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { Icon, type IconButtonProps } from '../icons';
+import {
+  Divider,
+  ListInteractionReporter,
+  useListInteractionReporter,
+  useListItemPresentation,
+} from '../list';
+import { TrackedPressable } from '../tracked-pressable';
+import { SwipeActions } from './SwipeActions';
+import {
+  Actions,
+  Content,
+  contentLabel,
+  Description,
+  Leading,
+  readSlots,
+  Title,
+  Trailing,
+} from './slots';
+import { entityItemStrings } from './strings';
+
+export interface EntityItemProps
+  extends TrackingProps,
+    Pick<
+      PressableProps,
+      | 'onPress'
+      | 'onLongPress'
+      | 'onPressIn'
+      | 'onPressOut'
+      | 'accessibilityLabel'
+      | 'accessibilityHint'
+      | 'testID'
+    > {
+  children?: ReactNode;
+  /** The list is being edited: the row offers to be deleted. */
+  deletable?: boolean;
+  onDeletePress?: () => void;
+  disabled?: boolean;
+  /** Shows a handle; moving the row is for the list to do. */
+  draggable?: boolean;
+  hideDivider?: boolean;
+  showTopDivider?: boolean;
+  /** Closes a swiped row whenever it changes. */
+  swipeResetKey?: unknown;
+  accessibilityState?: AccessibilityState;
+}
+
+/** One entity of a list: an account, a recipient, a store. Swiped aside it shows what can be done. */
+function EntityRow(props: EntityItemProps) {
+  const { children, disabled = false, swipeResetKey, testID } = props;
+  const { actions, ...slots } = useMemo(() => readSlots(children), [children]);
+  const [isSwiped, setSwiped] = useState(false);
+  const translation = useSharedValue(0);
+  const swipeable = useRef<SwipeableMethods>(null);
+  useListInteractionReporter('swipe', isSwiped);
+
+  const closeSwiped = useEffectEvent(() => {
+    if (isSwiped) swipeable.current?.close();
+    else swipeable.current?.reset();
+  });
+  const knownResetKey = useRef(swipeResetKey);
+  useEffect(() => {
+    if (Object.is(knownResetKey.current, swipeResetKey)) return;
+    knownResetKey.current = swipeResetKey;
+    closeSwiped();
+  }, [swipeResetKey]);
+
+  const open = () => {
+    setSwiped(true);
+    swipeable.current?.openRight();
+  };
+  const row = (
+    <RowSurface
+      {...props}
+      {...slots}
+      actions={actions}
+      isSwiped={isSwiped}
+      translation={translation}
+      onRevealActions={actions.length > 0 ? open : undefined}
+    />
+  );
+  return (
+    <Box paddingHorizontal="200" testID={testID}>
+      {actions.length > 0 ? (
+        <Swipeable
+          ref={swipeable}
+          enabled={!disabled}
+          friction={1}
+          overshootRight={false}
+          containerStyle={visible}
+          childrenContainerStyle={visible}
+          renderRightActions={(_progress, moved) => (
+            <SwipeActions actions={actions} translation={moved} mirror={translation} />
+          )}
+          onSwipeableOpenStartDrag={() => setSwiped(true)}
+          onSwipeableCloseStartDrag={() => setSwiped(true)}
+          onSwipeableOpen={() => setSwiped(true)}
+          onSwipeableClose={() => setSwiped(false)}
+        >
+          {row}
+        </Swipeable>
+      ) : (
+        row
+      )}
+    </Box>
+  );
+}
+const visible = { overflow: 'visible' } as const;
+
+interface RowSurfaceProps extends EntityItemProps, ReturnType<typeof readSlots> {
+  isSwiped: boolean;
+  translation: SharedValue<number>;
+  onRevealActions?: () => void;
+}
+
+function RowSurface(props: RowSurfaceProps) {
+  const { disabled = false, deletable = false, draggable = false } = props;
+  const onPress = disabled || deletable || draggable ? undefined : props.onPress;
+  const onLongPress = disabled || deletable ? undefined : props.onLongPress;
+  const isPressable = !!onPress || !!onLongPress;
+  const [i18n] = useI18n(entityItemStrings);
+
+  const accessibility = {
+    accessible: true,
+    accessibilityLabel: props.accessibilityLabel || contentLabel(props.content),
+    accessibilityHint: deletable
+      ? i18n.translate('EntityItem.deletingHint')
+      : props.accessibilityHint,
+    accessibilityState: { ...props.accessibilityState, disabled },
+    ...useAccessibilityActions(props.actions),
+  };
+  if (!isPressable)
+    return (
+      <Box {...accessibility}>
+        <RowContent {...props} isPressed={false} />
+      </Box>
+    );
+  return (
+    <TrackedPressable
+      {...accessibility}
+      accessibilityRole="button"
+      disabled={disabled}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      onPressIn={props.onPressIn}
+      onPressOut={props.onPressOut}
+      componentType={ComponentType.ListItem}
+      trackingContext={props.trackingContext}
+      trackingName={props.trackingName}
+      disableTracking={props.disableTracking}
+    >
+      {({ pressed }) => <RowContent {...props} isPressed={pressed} />}
+    </TrackedPressable>
+  );
+}
+
+/** Whoever can't swipe finds the row's actions by their names. */
+function useAccessibilityActions(actions: readonly ReactNode[]) {
+  const { trackPress } = useTracking({
+    press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
+  });
+  const enabled = actions.flatMap((action) =>
+    isValidElement<IconButtonProps>(action) &&
+    action.props.accessibilityLabel &&
+    !action.props.disabled
+      ? [action.props]
+      : [],
+  );
+  if (enabled.length === 0) return {};
+  return {
+    accessibilityActions: enabled.map(({ accessibilityLabel: label }) => ({ name: label, label })),
+    onAccessibilityAction({ nativeEvent }: { nativeEvent: { actionName: string } }) {
+      const action = enabled.find(
+        ({ accessibilityLabel }) => accessibilityLabel === nativeEvent.actionName,
+      );
+      if (!action) return;
+      const { trackingContext, trackingName, disableTracking } = action;
+      trackPress({ trackingContext, trackingName, disableTracking });
+      (action.onPress as (() => void) | undefined)?.();
+    },
+  };
+}
+
+function RowContent({
+  leading,
+  content,
+  trailing,
+  isPressed,
+  isSwiped,
+  disabled = false,
+  deletable = false,
+  draggable = false,
+  hideDivider = false,
+  showTopDivider = false,
+  onDeletePress,
+  onRevealActions,
+  translation,
+}: RowSurfaceProps & { isPressed: boolean }) {
+  const { dimensions } = useValtrioTheme();
+  const side = dimensions.avatarLarge;
+  const { hideBottomDivider, hideTopDivider } = useListItemPresentation();
+  const isActive = isPressed || isSwiped;
+
+  return (
+    <Box flexDirection="row" alignItems="center">
+      <ListInteractionReporter type="press" active={isPressed} />
+      {deletable && (
+        <DeleteAffordance
+          disabled={disabled}
+          onPress={onRevealActions ?? onDeletePress}
+          revealsActions={!!onRevealActions}
+        />
+      )}
+      <Box
+        flex={1}
+        flexDirection="row"
+        alignItems="center"
+        gap="400"
+        padding="200"
+        borderRadius="rounded-md"
+        overflow="hidden"
+        opacity={disabled ? 0.5 : 1}
+        backgroundColor={isActive ? 'surface-sunken' : undefined}
+      >
+        {leading.length > 0 && (
+          <Box width={side} height={side} alignItems="center" justifyContent="center">
+            {leading}
+          </Box>
+        )}
+        <Box flex={1} justifyContent="center" gap="050">
+          {content}
+        </Box>
+        {trailing.length > 0 && <Box justifyContent="center">{trailing}</Box>}
+      </Box>
+      {draggable && <DragHandle translation={translation} disabled={disabled} />}
+      {!isActive && !hideDivider && !hideBottomDivider && (
+        <RowDivider edge="bottom" deletable={deletable} />
+      )}
+      {!isActive && !hideDivider && showTopDivider && !hideTopDivider && (
+        <RowDivider edge="top" deletable={deletable} />
+      )}
+    </Box>
+  );
+}
+
+function RowDivider({ edge, deletable }: { edge: 'top' | 'bottom'; deletable: boolean }) {
+  const { spacing, dimensions } = useValtrioTheme();
+  const left = spacing['200'] + dimensions.avatarLarge + spacing['400'];
+  return (
+    <Divider
+      position="absolute"
+      left={left + (deletable ? dimensions.iconMedium : 0)}
+      right={spacing['200']}
+      style={[{ [edge]: 0 }, { pointerEvents: 'none' }]}
+      entering={FadeIn.duration(100)}
+      exiting={FadeOut.duration(100)}
+    />
+  );
+}
+
+interface DeleteAffordanceProps {
+  disabled: boolean;
+  onPress?: () => void;
+  revealsActions: boolean;
+}
+
+function DeleteAffordance({ disabled, onPress, revealsActions }: DeleteAffordanceProps) {
+  const [i18n] = useI18n(entityItemStrings);
+  const label = revealsActions ? 'EntityItem.revealActionsLabel' : 'EntityItem.deleteLabel';
+  return (
+    <Pressable
+      role="button"
+      aria-label={i18n.translate(label)}
+      aria-disabled={disabled}
+      disabled={disabled}
+      hitSlop={8}
+      onPress={onPress}
+      style={{ opacity: disabled ? 0.5 : 1 }}
+    >
+      <Icon type="minus-circle-filled" color="text-critical" />
+    </Pressable>
+  );
+}
+
+/** Folds away while the row is drawn aside. */
+function DragHandle({
+  translation,
+  disabled,
+}: {
+  translation: SharedValue<number>;
+  disabled: boolean;
+}) {
+  const { dimensions, spacing } = useValtrioTheme();
+  const width = dimensions.iconMedium;
+  const gap = spacing['200'];
+  const style = useAnimatedStyle(() => {
+    const shown = 1 - Math.min(Math.max(-translation.value, 0) / (width + gap), 1);
+    return {
+      marginLeft: gap * shown,
+      width: width * shown,
+      opacity: disabled ? shown / 2 : shown,
+    };
+  });
+  return (
+    <Animated.View style={[{ overflow: 'hidden' }, style]}>
+      <Box width={width} alignItems="center">
+        <Icon type="drag-handle" color="icon-disabled" />
+      </Box>
+    </Animated.View>
+  );
+}
+
+export const EntityItem = Object.assign(EntityRow, {
+  Actions,
+  Content,
+  Description,
+  Leading,
+  Title,
+  Trailing,
+});

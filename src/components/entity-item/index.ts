@@ -1,0 +1,2 @@
+export { getActionRevealMetrics } from './actionReveal';
+export { EntityItem, type EntityItemProps } from './EntityItem';

@@ -1,0 +1,62 @@
+import { Text } from '@ledgora/design-kit';
+import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import { Children, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
+
+/** They mark what belongs where; the row itself draws it. */
+export const Leading = ({ children }: PropsWithChildren) => children;
+export const Content = ({ children }: PropsWithChildren) => children;
+export const Trailing = ({ children }: PropsWithChildren) => children;
+export const Actions = ({ children }: PropsWithChildren) => children;
+
+interface TitleProps {
+  title: string;
+  color?: ColorKey<AppTheme>;
+  numberOfLines?: number;
+}
+export const Title = ({ title, color = 'text', numberOfLines = 1 }: TitleProps) => (
+  <Text variant="body+" color={color} numberOfLines={numberOfLines}>
+    {title}
+  </Text>
+);
+
+interface DescriptionProps {
+  text: string;
+  color?: ColorKey<AppTheme>;
+  numberOfLines?: number;
+}
+export const Description = ({
+  text,
+  color = 'text-secondary',
+  numberOfLines = 1,
+}: DescriptionProps) => (
+  <Text variant="bodySmall" color={color} numberOfLines={numberOfLines}>
+    {text}
+  </Text>
+);
+
+export function readSlots(children: ReactNode) {
+  const all = Children.toArray(children);
+  const slot = (marker: typeof Leading) =>
+    all.flatMap((child) =>
+      isValidElement<PropsWithChildren>(child) && child.type === marker
+        ? Children.toArray(child.props.children)
+        : [],
+    );
+  return {
+    leading: slot(Leading),
+    content: slot(Content),
+    trailing: slot(Trailing),
+    actions: slot(Actions),
+  };
+}
+
+/** What a screen reader says for the row: its title and description. */
+export const contentLabel = (content: readonly ReactNode[]): string =>
+  content
+    .map((child) => {
+      if (!isValidElement<Partial<TitleProps & DescriptionProps>>(child)) return undefined;
+      if (child.type === Title) return child.props.title;
+      return child.type === Description ? child.props.text : undefined;
+    })
+    .filter(Boolean)
+    .join(', ');

@@ -1,0 +1,46 @@
+import { List as KitList, type ListProps as KitListProps } from '@ledgora/design-kit';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { useMemo } from 'react';
+import { ListProvider, ListRowProvider } from './rowContexts';
+
+export interface ListProps<Item> extends Omit<KitListProps<Item>, 'data'> {
+  data?: readonly Item[];
+  backgroundColor?: ColorKey<AppTheme>;
+  contentBackgroundColor?: ColorKey<AppTheme>;
+}
+
+const nothing: readonly never[] = [];
+
+/** Any number of rows that know their place. */
+export function List<Item>({
+  data = nothing,
+  extraData,
+  renderItem,
+  backgroundColor,
+  contentBackgroundColor,
+  style,
+  contentContainerStyle,
+  ...list
+}: ListProps<Item>) {
+  const { colors } = useValtrioTheme();
+  const count = data.length;
+  // The last row changes with their number.
+  const redrawnWith = useMemo(() => ({ count, extraData }), [count, extraData]);
+  const ground = (key?: ColorKey<AppTheme>) => key && { backgroundColor: colors[key] };
+  return (
+    <ListProvider indexChildren={false}>
+      <KitList<Item>
+        {...list}
+        data={data}
+        extraData={redrawnWith}
+        style={[ground(backgroundColor), style]}
+        contentContainerStyle={[ground(contentBackgroundColor), contentContainerStyle]}
+        renderItem={(row) => (
+          <ListRowProvider count={count} index={row.index}>
+            {renderItem(row)}
+          </ListRowProvider>
+        )}
+      />
+    </ListProvider>
+  );
+}

@@ -1,0 +1,55 @@
+/** What a row knows of the pressed and swiped rows around it, as bits of one number. */
+export const ROW_ACTIVE = 1;
+export const NEXT_ROW_ACTIVE = 2;
+export const PREVIOUS_ROW_ACTIVE = 4;
+
+/** Lets the rows of a list know when a neighbour is pressed or swiped, and only those. */
+export class ListCoordinator {
+  private readonly active = new Map<string, Set<number>>();
+  private readonly flags = new Map<number, number>();
+  private readonly listeners = new Map<number, Set<() => void>>();
+
+  setActiveInteraction(type: string, index: number) {
+    const rows = this.active.get(type) ?? new Set();
+    if (rows.has(index)) return;
+    this.active.set(type, rows.add(index));
+    this.refreshAround(index);
+  }
+
+  clearActiveInteraction(type: string, index: number) {
+    if (this.active.get(type)?.delete(index)) this.refreshAround(index);
+  }
+
+  flagsOf(index: number): number {
+    let flags = this.flags.get(index);
+    if (flags === undefined) this.flags.set(index, (flags = this.compute(index)));
+    return flags;
+  }
+
+  subscribe(index: number, listener: () => void) {
+    const listeners = this.listeners.get(index) ?? new Set();
+    this.listeners.set(index, listeners.add(listener));
+    return () => void listeners.delete(listener);
+  }
+
+  private isActive(index: number) {
+    return [...this.active.values()].some((rows) => rows.has(index));
+  }
+
+  private compute(index: number) {
+    return (
+      (this.isActive(index) ? ROW_ACTIVE : 0) |
+      (this.isActive(index + 1) ? NEXT_ROW_ACTIVE : 0) |
+      (this.isActive(index - 1) ? PREVIOUS_ROW_ACTIVE : 0)
+    );
+  }
+
+  private refreshAround(changed: number) {
+    for (const index of [changed - 1, changed, changed + 1]) {
+      const flags = this.compute(index);
+      if (flags === this.flags.get(index)) continue;
+      this.flags.set(index, flags);
+      for (const listener of this.listeners.get(index) ?? []) listener();
+    }
+  }
+}

@@ -1,0 +1,96 @@
+import {
+  Children,
+  createContext,
+  isValidElement,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import {
+  ListCoordinator,
+  NEXT_ROW_ACTIVE,
+  PREVIOUS_ROW_ACTIVE,
+  ROW_ACTIVE,
+} from './listCoordinator';
+
+const CoordinatorContext = createContext<ListCoordinator | undefined>(undefined);
+const RowContext = createContext<{ index: number; count: number } | undefined>(undefined);
+
+/** One list. Its children are its rows, unless something inside numbers the rows itself. */
+export function ListProvider({
+  children,
+  indexChildren = true,
+}: PropsWithChildren<{ indexChildren?: boolean }>) {
+  const [coordinator] = useState(() => new ListCoordinator());
+  return (
+    <CoordinatorContext value={coordinator}>
+      {indexChildren ? <IndexedRows>{children}</IndexedRows> : children}
+    </CoordinatorContext>
+  );
+}
+
+function IndexedRows({ children }: PropsWithChildren) {
+  const rows = Children.toArray(children);
+  return rows.map((row, index) => (
+    <ListRowProvider
+      key={isValidElement(row) && row.key !== null ? row.key : index}
+      index={index}
+      count={rows.length}
+    >
+      {row}
+    </ListRowProvider>
+  ));
+}
+
+export function ListRowProvider({
+  children,
+  count,
+  index,
+}: PropsWithChildren<{ count: number; index: number }>) {
+  const row = useMemo(() => ({ count, index }), [count, index]);
+  return <RowContext value={row}>{children}</RowContext>;
+}
+
+/** Tells the neighbours while this row is pressed, swiped or otherwise busy. */
+export function useListInteractionReporter(type: string, active: boolean) {
+  const coordinator = useContext(CoordinatorContext);
+  const index = useContext(RowContext)?.index;
+  useEffect(() => {
+    if (!active || !coordinator || index === undefined) return;
+    coordinator.setActiveInteraction(type, index);
+    return () => coordinator.clearActiveInteraction(type, index);
+  }, [type, active, coordinator, index]);
+}
+
+export function ListInteractionReporter({ type, active }: { type: string; active: boolean }) {
+  useListInteractionReporter(type, active);
+  return null;
+}
+
+const noSubscription = () => () => {};
+
+/** Where the row stands, and which dividers would touch a row that somebody acts on. */
+export function useListItemPresentation() {
+  const coordinator = useContext(CoordinatorContext);
+  const row = useContext(RowContext);
+  const isKnown = !!coordinator && !!row;
+  const subscribe = useMemo(
+    () =>
+      isKnown
+        ? (listener: () => void) => coordinator.subscribe(row.index, listener)
+        : noSubscription,
+    [isKnown, coordinator, row?.index],
+  );
+  const read = () => (isKnown ? coordinator.flagsOf(row.index) : 0);
+  const flags = useSyncExternalStore(subscribe, read, read);
+  const isLast = isKnown && row.index === row.count - 1;
+  return {
+    isFirst: isKnown && row.index === 0,
+    isLast,
+    hideBottomDivider: isLast || (flags & (ROW_ACTIVE | NEXT_ROW_ACTIVE)) !== 0,
+    hideTopDivider: (flags & (ROW_ACTIVE | PREVIOUS_ROW_ACTIVE)) !== 0,
+  };
+}

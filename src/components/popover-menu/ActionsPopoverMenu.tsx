@@ -1,0 +1,96 @@
+import { Box, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
+import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import { Icon } from '../icons';
+import { Divider } from '../list';
+import { TrackedPressable } from '../tracked-pressable';
+import { ANIMATION_DURATION_OUT, Popover } from './Popover';
+
+export interface MenuAction extends TrackingProps {
+  id: string;
+  icon: GlyphName;
+  label: string;
+  tone?: 'default' | 'critical';
+  /** Runs once the menu has gone. */
+  onPress: () => void;
+  accessibilityLabel?: string;
+}
+
+interface Activator {
+  active: boolean;
+  toggle(): void;
+  close(): void;
+  /** The view that the menu hangs from. */
+  anchorRef: RefObject<View | null>;
+}
+
+export interface ActionsPopoverMenuProps {
+  actions: readonly MenuAction[];
+  renderActivator: (activator: Activator) => ReactNode;
+  spacing?: SpacingKey<AppTheme>;
+}
+
+const tones = {
+  default: { icon: 'icon', pressed: 'bg-fill-tertiary', text: 'text' },
+  critical: { icon: 'icon-critical', pressed: 'bg-surface-critical', text: 'text-critical' },
+} as const;
+
+/** A short list of actions that drops from a button. */
+export function ActionsPopoverMenu({
+  actions,
+  renderActivator,
+  spacing = '100',
+}: ActionsPopoverMenuProps) {
+  const [active, setActive] = useState(false);
+  const [contentHeight, setContentHeight] = useState(0);
+  const anchorRef = useRef<View>(null);
+  const close = () => setActive(false);
+
+  return (
+    <Popover
+      active={active}
+      anchorRef={anchorRef}
+      contentHeight={contentHeight}
+      spacing={spacing}
+      onClose={close}
+      activator={renderActivator({ active, close, anchorRef, toggle: () => setActive(!active) })}
+    >
+      <Box
+        role="menu"
+        onLayout={({ nativeEvent }) => setContentHeight(Math.ceil(nativeEvent.layout.height))}
+      >
+        {actions.map(({ id, icon, label, tone = 'default', onPress, ...item }, i) => (
+          <Fragment key={id}>
+            {i > 0 && <Divider />}
+            <TrackedPressable
+              accessibilityLabel={label}
+              {...item}
+              role="menuitem"
+              onPress={() => {
+                close();
+                setTimeout(onPress, ANIMATION_DURATION_OUT);
+              }}
+            >
+              {({ pressed }) => (
+                <Box
+                  flexDirection="row"
+                  alignItems="center"
+                  gap="200"
+                  paddingHorizontal="300"
+                  paddingVertical="200"
+                  backgroundColor={pressed ? tones[tone].pressed : undefined}
+                >
+                  <Icon type={icon} color={tones[tone].icon} />
+                  <Text variant="body" color={tones[tone].text}>
+                    {label}
+                  </Text>
+                </Box>
+              )}
+            </TrackedPressable>
+          </Fragment>
+        ))}
+      </Box>
+    </Popover>
+  );
+}

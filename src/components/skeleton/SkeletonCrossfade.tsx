@@ -1,0 +1,58 @@
+import { Box } from '@ledgora/design-kit';
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+export interface SkeletonCrossfadeProps {
+  loading: boolean;
+  skeleton: ReactNode;
+  children: ReactNode;
+  /** In milliseconds. */
+  duration?: number;
+  /** "fill" takes all the room that the parent gives, "inline" what the content needs. */
+  mode?: 'fill' | 'inline';
+}
+
+/** The skeleton covers the content until that is there, and fades away over it. */
+export function SkeletonCrossfade({
+  loading,
+  skeleton,
+  children,
+  duration = 300,
+  mode = 'fill',
+}: SkeletonCrossfadeProps) {
+  const progress = useSharedValue(loading ? 0 : 1);
+  const [isFaded, setFaded] = useState(!loading);
+
+  useEffect(() => {
+    if (loading) {
+      setFaded(false);
+      progress.value = 0;
+      return;
+    }
+    progress.value = withTiming(1, { duration }, (finished) => {
+      if (finished) scheduleOnRN(setFaded, true);
+    });
+  }, [loading, duration, progress]);
+
+  const contentStyle = useAnimatedStyle(() => ({ opacity: progress.value }));
+  const skeletonStyle = useAnimatedStyle(() => ({ opacity: 1 - progress.value }));
+  const flex = mode === 'fill' ? 1 : undefined;
+  return (
+    <Box flex={flex}>
+      <Animated.View
+        style={[{ flex }, contentStyle, loading && { pointerEvents: 'none' }]}
+        aria-hidden={loading}
+        importantForAccessibility={loading ? 'no-hide-descendants' : 'auto'}
+      >
+        {children}
+      </Animated.View>
+      {(loading || !isFaded) && (
+        <Animated.View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, skeletonStyle]}>
+          {skeleton}
+        </Animated.View>
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,2 @@
+export { SkeletonBone, type SkeletonBoneProps } from './SkeletonBone';
+export { SkeletonCrossfade, type SkeletonCrossfadeProps } from './SkeletonCrossfade';

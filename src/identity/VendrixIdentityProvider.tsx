@@ -1,0 +1,118 @@
+import { AdminAuth } from '@ledgora/admin-auth';
+import { useI18n } from '@ledgora/i18n';
+import { type Account, IdentityClient, StorageType } from '@ledgora/identity';
+import { Observability } from '@ledgora/observability';
+import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  AdminApolloClientProvider,
+  BankingApolloClientProvider,
+  BankingDrovanneProxyApolloClientProvider,
+  BankingPublicApolloClientProvider,
+  useActiveBankingClient,
+  useAdminClient,
+  useBankingDrovanneProxyClient,
+  useBankingPublicClient,
+  userAgentForAPI,
+} from '#api';
+import { NotifiableErrorInterceptor } from '#app/observability';
+import { isUserAuthCancelled } from './authErrors';
+import { KickoutManager } from './logout/KickoutManager';
+import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuthorizationSetup';
+import {
+  API_SCOPE_PREFIX,
+  DESTINATIONS_API_VERSION,
+  getDestinationsUrl,
+  IDENTITY_SERVICE_APPS,
+  OAUTH_CONFIG,
+  ProdClientId,
+} from './serviceSettings';
+import { useIdentityStepUp } from './step-up/useIdentityStepUp';
+import { identityStrings } from './strings';
+import { StepUpContext, VendrixIdentityContext } from './types';
+
+NotifiableErrorInterceptor.Instance().isUserAuthCancelled = isUserAuthCancelled;
+
+/** Holds who is signed in, and lets everything inside speak to the servers in their name. */
+export function VendrixIdentityProvider({ children }: PropsWithChildren) {
+  const prompt = useBiometricPrompt();
+  // Built once: a new client would know nothing of the accounts that the first one holds.
+  const [{ identityClient, adminAuth }] = useState(() => createClients(prompt));
+  const [account, setAccount] = useState<Account>();
+  const [sessionId, setSessionId] = useState<string>();
+  useEffect(() => forwardAnalytics(identityClient), [identityClient]);
+
+  const identity = useMemo(
+    () => ({ account, setAccount, sessionId, setSessionId, identityClient, adminAuth }),
+    [account, sessionId, identityClient, adminAuth],
+  );
+  return (
+    <VendrixIdentityContext value={identity}>
+      <PushAuthorizationSetup>
+        <StepUpContext value={useIdentityStepUp}>
+          <ApiClients>
+            <PushAuthorizationBinder />
+            <KickoutManager>{children}</KickoutManager>
+          </ApiClients>
+        </StepUpContext>
+      </PushAuthorizationSetup>
+    </VendrixIdentityContext>
+  );
+}
+
+const ApiClients = ({ children }: PropsWithChildren) => (
+  <AdminApolloClientProvider client={useAdminClient()}>
+    <BankingApolloClientProvider client={useActiveBankingClient()}>
+      <BankingPublicApolloClientProvider client={useBankingPublicClient()}>
+        <BankingDrovanneProxyApolloClientProvider client={useBankingDrovanneProxyClient()}>
+          {children}
+        </BankingDrovanneProxyApolloClientProvider>
+      </BankingPublicApolloClientProvider>
+    </BankingApolloClientProvider>
+  </AdminApolloClientProvider>
+);
+
+/** The words of the phone's own prompt, in the language of the moment in which it opens. */
+function useBiometricPrompt() {
+  const [i18n] = useI18n(identityStrings);
+  const latest = useRef(i18n);
+  latest.current = i18n;
+  return () => ({
+    title: latest.current.translate('biometricAuthenticationPrompt.title'),
+    subtitle: latest.current.translate('biometricAuthenticationPrompt.subtitle'),
+    cancel: latest.current.translate('biometricAuthenticationPrompt.cancel'),
+  });
+}
+
+function createClients(prompt: ReturnType<typeof useBiometricPrompt>) {
+  const userAgent = userAgentForAPI();
+  const identityClient = new IdentityClient({
+    buildType: 'production',
+    identityUrl: OAUTH_CONFIG.issuer,
+    identityOAuthConfig: {
+      clientConfig: { clientId: ProdClientId },
+      redirectUrl: OAUTH_CONFIG.redirectUrl,
+      scopes: IDENTITY_SERVICE_APPS['banking-mobile-ios'].scopes,
+    },
+    userAgent,
+    storageType: StorageType.InMemory,
+    get accountBiometricAuthenticationOptions() {
+      return { prompt: prompt() };
+    },
+  });
+  const adminAuth = new AdminAuth(identityClient, {
+    version: DESTINATIONS_API_VERSION,
+    runOnDebugServer: false,
+    scopes: [`${API_SCOPE_PREFIX}shop.admin.graphql`],
+    destinationsUrl: getDestinationsUrl(),
+    customHeaders: { 'User-Agent': userAgent },
+  });
+  return { identityClient, adminAuth };
+}
+
+const forwardAnalytics = (identityClient: IdentityClient) =>
+  identityClient.addIdentityAnalyticEventListener(({ type, observePayload = {} }) => {
+    const { attributes, value } = observePayload;
+    if (!type) return;
+    if (value === undefined) Observability.meter.increment({ name: type, attributes });
+    else Observability.meter.recordHistogram({ name: type, attributes, value });
+  });

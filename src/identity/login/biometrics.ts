@@ -1,0 +1,105 @@
+import { useI18n } from '@ledgora/i18n';
+import { BiometricAuthState, BiometricStorageError, type IdentityClient } from '@ledgora/identity';
+import { Observability } from '@ledgora/observability';
+import { secureStore } from '@ledgora/platform';
+import { atom, useAtomValue, useSetAtom } from 'jotai';
+import { unwrap } from 'jotai/utils';
+import { useEffect, useState } from 'react';
+import { multiRemove, useOnAppRefocus } from '#app/state';
+import { identityStrings } from '../strings';
+import { useIdentityContext } from '../types';
+
+const queries = atom(0);
+const biometryType = unwrap(
+  atom(async (get) => {
+    get(queries);
+    try {
+      return await secureStore.supportedBiometryType();
+    } catch (error) {
+      Observability.logger.error({
+        tags: ['biometricsTypeSupportedInnerAtom'],
+        message: 'Error getting supported biometry type',
+        error,
+      });
+      return null;
+    }
+  }),
+  (previous) => previous,
+);
+
+const looks = {
+  Fingerprint: { name: 'biometricTypes.fingerprint', icon: 'fingerprint-id' },
+  Face: { name: 'biometricTypes.face', icon: 'face-id' },
+  Iris: { name: 'biometricTypes.iris', icon: 'face-id' },
+} as const;
+const unknownLook = { name: 'biometricTypes.biometric', icon: 'face-id' } as const;
+
+/** The phone's sensor, and whether it protects the stored sign-in. */
+export function useBiometricLogin() {
+  const [i18n] = useI18n(identityStrings);
+  const { identityClient } = useIdentityContext();
+  const biometricsTypeSupported = useAtomValue(biometryType);
+  const askAgain = useSetAtom(queries);
+  const [biometricsEnabled, setBiometricsEnabled] = useState(false);
+
+  // A finger may have been enrolled in the system's settings meanwhile.
+  useOnAppRefocus(() => askAgain((count) => count + 1));
+  useEffect(() => {
+    identityClient
+      .getAccountBiometricAuthenticationState()
+      .then((state) => setBiometricsEnabled(state === BiometricAuthState.Enabled))
+      .catch(() => {});
+  }, [identityClient]);
+
+  const look = biometricsTypeSupported ? looks[biometricsTypeSupported] : unknownLook;
+  return {
+    /** Null without a sensor, undefined until the phone has answered. */
+    biometricsTypeSupported,
+    biometricsTypeSupportedLocalized: i18n.translate(look.name),
+    biometricsTypeIcon: look.icon,
+    biometricsEnabled,
+    async updateBiometricsLogin(enabled: boolean) {
+      if (enabled) await identityClient.enableAccountBiometricAuthentication();
+      else await identityClient.disableAccountBiometricAuthentication();
+      setBiometricsEnabled(enabled);
+    },
+  };
+}
+
+/** Protects the stored sign-in unless the user has decided on that before. */
+export async function maybeEnableBiometrics(identityClient: IdentityClient): Promise<void> {
+  const tags = ['maybeEnableBiometrics'];
+  try {
+    const state = await identityClient.getAccountBiometricAuthenticationState();
+    if (state !== BiometricAuthState.Unknown) return;
+    await identityClient.enableAccountBiometricAuthentication();
+    Observability.logger.debug({ tags, message: 'Enabled biometric authentication' });
+  } catch (error) {
+    const wasRefused =
+      error instanceof BiometricStorageError && error.message.includes('unableToConfirm');
+    if (wasRefused)
+      Observability.logger.debug({
+        tags,
+        message: 'User cancelled biometric prompt',
+        metadata: { error },
+      });
+    else
+      Observability.logger.error({
+        tags,
+        message:
+          error instanceof Error ? error.message : 'Exception enabling biometric authentication',
+        error,
+      });
+  }
+}
+
+const formerServers = ['biometrics-check.vendrix.com', 'ledgora.vendrix.com'];
+
+/** Removes what the first kind of biometric sign-in left on the phone. */
+export async function clearOldUnusedKeys(): Promise<void> {
+  const removals = [
+    multiRemove(['HAS_ENABLED_BIOMETRIC_LOGIN', 'BIOMETRICS_ID_TOKEN']),
+    ...formerServers.map((server) => secureStore.resetInternetCredentials(server)),
+  ];
+  void Promise.allSettled(removals);
+}

@@ -1,0 +1,105 @@
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { useState } from 'react';
+import { ProductStatus } from '#api';
+import { useRegisterDevice } from '#app/notifications';
+import { useActiveShop, useBusiness } from '#app/state';
+import { useDialog } from '#components/dialogs';
+import { useResetDestinations } from '#screens/destinations';
+import { deleteSession } from '../login/authorize';
+import { useEnrollTrustedDevice } from '../push/useEnrollTrustedDevice';
+import { identityStrings } from '../strings';
+import { useIdentityContext } from '../types';
+import { everyStep } from './everyStep';
+import { shareLogout } from './runningLogout';
+import { useLogoutSteps } from './useLogout';
+
+/** Takes the phone off the bank's lists, while somebody is still signed in to ask for it. */
+export function useDeviceRegistrationCleanup() {
+  const { activeShop } = useActiveShop();
+  const { statusForBanking } = useBusiness();
+  const { unenrollTrustedDevice } = useEnrollTrustedDevice();
+  const { deregisterDevice } = useRegisterDevice();
+
+  return async () => {
+    if (!activeShop || statusForBanking !== ProductStatus.Onboarded) return;
+    const attempt = async (step: string, run: () => Promise<void>, otherwise: string) => {
+      try {
+        await run();
+      } catch (error) {
+        Observability.logger.error({
+          tags: ['useDeviceRegistrationCleanup', step],
+          message: error instanceof Error ? error.message : otherwise,
+          error,
+        });
+      }
+    };
+    await attempt(
+      'unenrollTrustedDevice',
+      unenrollTrustedDevice,
+      'Exception unenrolling trusted device',
+    );
+    await attempt('deregisterDevice', deregisterDevice, 'Exception deregistering device');
+  };
+}
+
+/** The user's own logout: it asks first, and leaves nothing of them on the phone. */
+export function useFullLogout() {
+  const [i18n] = useI18n(identityStrings);
+  const { account, identityClient } = useIdentityContext();
+  const { showDialog, hideDialog } = useDialog();
+  const cleanUpRegistrations = useDeviceRegistrationCleanup();
+  const logout = useLogoutSteps();
+  const resetDestinations = useResetDestinations();
+  const [logoutLoading, setLogoutLoading] = useState(false);
+  const tags = ['useFullLogout', 'fullLogout'];
+
+  const leaveNothing = () =>
+    everyStep([
+      [cleanUpRegistrations],
+      [
+        () => account && deleteSession(identityClient, account),
+        { tags, message: 'Exception deleting session' },
+      ],
+      [() => logout({ deleteSensitiveData: true, tags })],
+      [
+        () => identityClient.resetAccountBiometricAuthentication(),
+        { tags, message: 'Exception resetting biometric protection' },
+      ],
+      [resetDestinations],
+    ]);
+
+  async function confirm() {
+    hideDialog();
+    Observability.logger.info({ tags, message: 'User initiated full logout' });
+    setLogoutLoading(true);
+    // Every failure is in the log; the user is out in any case.
+    await shareLogout(true, leaveNothing).catch(() => {});
+    setLogoutLoading(false);
+  }
+
+  return {
+    logoutLoading,
+    fullLogout() {
+      const email = account?.userInfo.email;
+      showDialog({
+        title: email
+          ? i18n.translate('confirmLogout.title', { email })
+          : i18n.translate('confirmLogout.titleNoEmail'),
+        body: i18n.translate('confirmLogout.message'),
+        actions: [
+          {
+            label: i18n.translate('confirmLogout.cancel'),
+            variant: 'tertiary',
+            onPress: hideDialog,
+          },
+          {
+            label: i18n.translate('confirmLogout.confirm'),
+            variant: 'destructive',
+            onPress: () => void confirm(),
+          },
+        ],
+      });
+    },
+  };
+}

@@ -1,0 +1,91 @@
+import type { IdentityClient } from '@ledgora/identity';
+import { useClearAllApolloStores } from '#api';
+import { consumePendingDeepLink, navigationRef, resetKivaroRoute } from '#app/navigators';
+import { removeTransientKeys, useActiveShop, useSelectedBusiness } from '#app/state';
+import { useResetDestinations } from '#screens/destinations';
+import { clearAllNowFeedDismissals } from '#screens/now';
+import { useIdentityContext } from '../types';
+import { everyStep, type Step } from './everyStep';
+import { shareLogout } from './runningLogout';
+
+interface Thoroughness {
+  /** Also forgets the accounts that the phone holds, and everything else of theirs. */
+  deleteSensitiveData: boolean;
+}
+export interface LogoutOptions extends Thoroughness {
+  tags: string[];
+}
+
+export async function clearTokens(identityClient: IdentityClient): Promise<void> {
+  const accounts = await identityClient.getLoggedInAccounts();
+  const results = await Promise.allSettled(
+    accounts.map((account) => identityClient.logout(account, false)),
+  );
+  for (const result of results) if (result.status === 'rejected') throw result.reason;
+}
+
+const deletionFailed = {
+  tags: ['deleteSensitiveDataFromDevice'],
+  message: 'Exception deleting sensitive data from device',
+};
+
+/** Forgets who was signed in and what they worked on. */
+export function useResetAccount() {
+  const { identityClient, setAccount, setSessionId } = useIdentityContext();
+  const { switchActiveShop } = useActiveShop();
+  const { clearSelectedBusiness } = useSelectedBusiness();
+  const resetDestinations = useResetDestinations();
+
+  return ({ deleteSensitiveData }: Thoroughness) => {
+    const deletion: Step[] = [
+      [() => clearTokens(identityClient), deletionFailed],
+      [removeTransientKeys, deletionFailed],
+    ];
+    return everyStep([
+      [
+        () => {
+          switchActiveShop();
+          clearSelectedBusiness();
+          setAccount(undefined);
+          setSessionId(undefined);
+          resetDestinations();
+          resetKivaroRoute();
+        },
+        { tags: ['useResetAccount'], message: 'Exception resetting the session' },
+      ],
+      [
+        clearAllNowFeedDismissals,
+        {
+          tags: ['useResetAccount', 'clearAllNowFeedDismissals'],
+          message: 'Exception clearing Now feed dismissals',
+        },
+      ],
+      [
+        () => identityClient.clearAllWebviewCookies(),
+        {
+          tags: ['useResetAccount', 'clearAllWebviewCookies'],
+          message: 'Exception clearing web-view cookies',
+        },
+      ],
+      ...(deleteSensitiveData ? deletion : []),
+    ]);
+  };
+}
+
+/** The steps of a logout, for the one that has more to do around them. */
+export function useLogoutSteps() {
+  const reset = useResetAccount();
+  const clearStores = useClearAllApolloStores();
+  return ({ deleteSensitiveData, tags }: LogoutOptions) => {
+    consumePendingDeepLink();
+    navigationRef.resetRoot({ index: 0, routes: [{ name: 'Welcome' }] });
+    return everyStep([[() => reset({ deleteSensitiveData })], [() => clearStores({ tags })]]);
+  };
+}
+
+/** Ends the session in the app and returns to Welcome. */
+export function useLogout() {
+  const logout = useLogoutSteps();
+  return (options: LogoutOptions) =>
+    shareLogout(options.deleteSensitiveData, () => logout(options));
+}

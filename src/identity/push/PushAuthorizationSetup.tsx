@@ -1,0 +1,115 @@
+import { useI18n } from '@ledgora/i18n';
+import { getInstallId } from '@ledgora/platform';
+import {
+  createContext,
+  type PropsWithChildren,
+  type RefObject,
+  use,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useCreatePushCodeChallengeMutation } from '#api';
+import { useMFAVelotrax } from '#app/observability';
+import { useDialog } from '#components/dialogs';
+import { type LoadingToastHandle, useShowToast } from '#components/toasts';
+import { identityStrings } from '../strings';
+import { useMFAPushCodeContext } from './MFAPushCodeProvider';
+import {
+  PushAuthorization,
+  type PushAuthorizationHandlers,
+  type PushAuthorizationSurroundings,
+} from './PushAuthorization';
+import { useEnrollTrustedDevice } from './useEnrollTrustedDevice';
+
+type Start = (handlers: PushAuthorizationHandlers) => void;
+const PushAuthorizationRefContext = createContext<RefObject<Start | undefined> | undefined>(
+  undefined,
+);
+
+/** How the bank's clients, which stand above the binder, start the flow that stands below them. */
+export const usePushAuthorizationStartRef = () => use(PushAuthorizationRefContext);
+
+export function PushAuthorizationSetup({ children }: PropsWithChildren) {
+  const start = useRef<Start>(undefined);
+  return <PushAuthorizationRefContext value={start}>{children}</PushAuthorizationRefContext>;
+}
+
+export function PushAuthorizationBinder() {
+  const { startPushAuthorization } = usePushAuthorization();
+  const start = usePushAuthorizationStartRef();
+  // Already now: the screens below send their first requests before any effect runs here.
+  if (start) start.current = startPushAuthorization;
+  return null;
+}
+
+export function usePushAuthorization() {
+  const surroundings = useRef<PushAuthorizationSurroundings>(undefined);
+  surroundings.current = useSurroundings();
+  const [flow] = useState(
+    () => new PushAuthorization(() => surroundings.current as PushAuthorizationSurroundings),
+  );
+  const { mfaPushResult } = useMFAPushCodeContext();
+
+  useEffect(() => {
+    if (mfaPushResult) flow.receive(mfaPushResult.value);
+  }, [flow, mfaPushResult]);
+  useEffect(() => () => flow.stop(), [flow]);
+  return { startPushAuthorization: flow.start };
+}
+
+function useSurroundings(): PushAuthorizationSurroundings {
+  const [i18n] = useI18n(identityStrings);
+  const { showLoadingToast, hideToast } = useShowToast();
+  const { showDialog, hideDialog } = useDialog();
+  const { submitVelotraxEvent } = useMFAVelotrax();
+  const { setMfaPushResult } = useMFAPushCodeContext();
+  const { enrollTrustedDevice } = useEnrollTrustedDevice();
+  const [createChallenge] = useCreatePushCodeChallengeMutation({ errorPolicy: 'all' });
+  const toast = useRef<LoadingToastHandle>(undefined);
+
+  return {
+    async requestCode() {
+      setMfaPushResult(undefined);
+      const { data, errors = [] } = await createChallenge({
+        variables: { input: { deviceId: await getInstallId() } },
+      });
+      const isMismatch = errors.some(
+        ({ extensions }) => extensions?.code === 'TRUSTED_DEVICE_MISMATCH',
+      );
+      return { isTrusted: !isMismatch && !data?.createPushCodeChallenge?.userErrors.length };
+    },
+    showWaiting() {
+      toast.current = showLoadingToast(i18n.translate('pushAuthorization.pending.title'));
+    },
+    showVerifying: () =>
+      toast.current?.updateMessage(i18n.translate('pushAuthorization.pending.verifying')),
+    hideWaiting: hideToast,
+    askWhatNext: ({ retry, reAuthenticate, cancel }) =>
+      showDialog({
+        title: i18n.translate('pushAuthorization.timeout.title'),
+        body: i18n.translate('pushAuthorization.timeout.body'),
+        layout: 'vertical',
+        actions: [
+          {
+            label: i18n.translate('pushAuthorization.timeout.retry'),
+            variant: 'primary',
+            onPress: retry,
+          },
+          {
+            label: i18n.translate('pushAuthorization.timeout.reAuthenticate'),
+            variant: 'tertiary',
+            onPress: reAuthenticate,
+          },
+          {
+            label: i18n.translate('pushAuthorization.timeout.cancel'),
+            variant: 'tertiary',
+            onPress: cancel,
+          },
+        ],
+      }),
+    hideQuestion: hideDialog,
+    reportFallback: () => submitVelotraxEvent('MFAPushCodeFallBackInitiated'),
+    trustThisPhone: enrollTrustedDevice,
+  };
+}

@@ -1,0 +1,41 @@
+import { Observability } from '@ledgora/observability';
+import { getInstallId } from '@ledgora/platform';
+import { useEnrollTrustedDeviceMutation, useUnenrollTrustedDeviceMutation } from '#api';
+
+/** These must never ask for the very step-up that they follow. */
+const options = { fetchPolicy: 'no-cache', errorPolicy: 'all', context: { silent: true } } as const;
+
+/** Codes that only say that the sign-in is too old to trust the phone now. */
+const expected: unknown[] = ['STALE_AUTHENTICATION', 'MULTI_FACTOR_AUTH_NEEDED'];
+
+/** A trusted phone may prove who the user is by a push message. */
+export function useEnrollTrustedDevice() {
+  const [enroll] = useEnrollTrustedDeviceMutation(options);
+  const [unenroll] = useUnenrollTrustedDeviceMutation(options);
+
+  return {
+    async enrollTrustedDevice() {
+      const { errors = [] } = await enroll({
+        variables: { input: { deviceId: await getInstallId() } },
+      });
+      const graphQLErrors = errors.filter(({ extensions }) => !expected.includes(extensions?.code));
+      if (graphQLErrors.length > 0)
+        report('enrollTrustedDevice', 'Enroll trusted device failed', graphQLErrors);
+    },
+    async unenrollTrustedDevice() {
+      const { errors = [] } = await unenroll({
+        variables: { input: { deviceId: await getInstallId() } },
+      });
+      if (errors.length > 0)
+        report('unenrollTrustedDevice', 'Unenroll trusted device failed', errors);
+    },
+  };
+}
+
+const report = (step: string, message: string, graphQLErrors: readonly unknown[]) =>
+  Observability.logger.error({
+    tags: ['useEnrollTrustedDevice', step],
+    message,
+    error: new Error(message),
+    metadata: { graphQLErrors },
+  });

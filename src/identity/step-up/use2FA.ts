@@ -1,0 +1,84 @@
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { getInstallId } from '@ledgora/platform';
+import { useCallback } from 'react';
+import { useDialog } from '#components/dialogs';
+import { identityStrings } from '../strings';
+import { useIdentityContext } from '../types';
+import { useEmailMismatchHandler } from './useEmailMismatchHandler';
+
+const tags = ['use2FA', 'tfaSetupAlert'];
+
+/** Asks the user to secure their account before they go on. */
+export function useTfaSetupAlert() {
+  const [i18n] = useI18n(identityStrings);
+  const { showDialog, hideDialog } = useDialog();
+  return useCallback(
+    (onSetUp: () => void, onClose?: () => void) =>
+      showDialog({
+        title: i18n.translate('tfaAlert.title'),
+        body: i18n.translate('tfaAlert.message'),
+        actions: [
+          {
+            label: i18n.translate('tfaAlert.close'),
+            variant: 'tertiary',
+            onPress() {
+              hideDialog();
+              onClose?.();
+            },
+          },
+          {
+            label: i18n.translate('tfaAlert.setUp'),
+            variant: 'primary',
+            onPress() {
+              hideDialog();
+              onSetUp();
+            },
+          },
+        ],
+      }),
+    [i18n, showDialog, hideDialog],
+  );
+}
+
+/** Whether the user has two-step authentication, and the way to it. Sensitive actions need it. */
+function useTwoStepAuthentication() {
+  const { account, setAccount, identityClient } = useIdentityContext();
+  const { showEmailMismatchAlert } = useEmailMismatchHandler();
+  const showSetupAlert = useTfaSetupAlert();
+
+  async function setUp(onCancel?: (failure?: unknown) => void): Promise<void> {
+    if (!account) throw new Error('Attempting to 2FA setup without an account');
+    Observability.logger.info({ tags, message: 'Starting 2FA setup' });
+    const answered = await identityClient.login({
+      signUpEnabled: false,
+      userPresence: true,
+      emailLoginHint: account.userInfo.email,
+      deviceInstallId: await getInstallId(),
+      iosPrefersEphemeralSession: true,
+      tfaPrompt: true,
+    });
+    if (answered.userInfo.sub === account.userInfo.sub) return setAccount(answered);
+    Observability.logger.warn({
+      tags,
+      message: 'Different user authenticated during step up flow.',
+      metadata: { currentUser: account.userInfo.sub, newUser: answered.userInfo.sub },
+    });
+    await identityClient.logout(answered, true);
+    showEmailMismatchAlert({
+      onCancel: () => onCancel?.(),
+      onTryAgain: () => setUp(onCancel),
+    });
+  }
+
+  return {
+    tfaEnabled: account?.userInfo.tfaEnabled,
+    tfaSetupAlert: (onCancel?: (failure?: unknown) => void) =>
+      showSetupAlert(
+        () => void setUp(onCancel).catch((failure) => onCancel?.(failure)),
+        () => onCancel?.(),
+      ),
+  };
+}
+
+export { useTwoStepAuthentication as use2FA };

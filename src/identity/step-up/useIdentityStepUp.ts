@@ -1,0 +1,86 @@
+import type { Account } from '@ledgora/identity';
+import { Observability } from '@ledgora/observability';
+import { getInstallId } from '@ledgora/platform';
+import { useRef } from 'react';
+import { useMFAVelotrax } from '#app/observability';
+import { AuthChallengeCancelledError } from '../authErrors';
+import { authorize } from '../login/authorize';
+import { usePushAuthorizationStartRef } from '../push/PushAuthorizationSetup';
+import { type StepUp, type StepUpResult, useIdentityContext } from '../types';
+import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
+import { useEmailMismatchHandler } from './useEmailMismatchHandler';
+
+interface Pending {
+  resolve(result: StepUpResult): void;
+  reject(error: unknown): void;
+}
+
+/** Lets the signed-in user prove who they are: by a code on this phone, or in the browser. */
+export function useIdentityStepUp(): StepUp {
+  const { account, identityClient } = useIdentityContext();
+  const current = useRef<Account>(undefined);
+  current.current = account;
+  const startPushAuthorization = usePushAuthorizationStartRef();
+  const { submitVelotraxEvent } = useMFAVelotrax();
+  const { showEmailMismatchAlert } = useEmailMismatchHandler();
+  const handleError = useIdentityLoginErrorHandler();
+
+  /** Settles the step-up, or leaves that to the dialog that it shows. */
+  async function stepUpInBrowser({ resolve, reject }: Pending): Promise<void> {
+    const asked = current.current?.userInfo;
+    if (!asked)
+      return reject(
+        new Error(
+          'Attempting to perform a stepUpChallenge without an account/clientId. Is the user logged in?',
+        ),
+      );
+    let deviceInstallId: string;
+    try {
+      deviceInstallId = await getInstallId();
+    } catch (error) {
+      return reject(error);
+    }
+    try {
+      const answered = await authorize(identityClient, {
+        signUpEnabled: false,
+        userPresence: true,
+        emailLoginHint: asked.email,
+        deviceInstallId,
+        iosPrefersEphemeralSession: true,
+      });
+      if (answered.userInfo.sub === asked.sub) return resolve({});
+      Observability.logger.info({
+        tags: ['useStepUp', 'webFlowStepUp'],
+        message: 'Different user authenticated during step up flow.',
+        metadata: { currentUser: asked.sub, newUser: answered.userInfo.sub },
+      });
+      await identityClient.logout(answered, true);
+    } catch (thrown) {
+      const error = thrown instanceof Error ? thrown : new Error(String(thrown));
+      reject(error);
+      return handleError(error);
+    }
+    showEmailMismatchAlert({
+      onCancel: () =>
+        reject(
+          new AuthChallengeCancelledError('User cancelled step up flow during email mismatch'),
+        ),
+      onTryAgain: () => stepUpInBrowser({ resolve, reject }),
+    });
+  }
+
+  return {
+    getStepUpToken: (pushAvailable) =>
+      new Promise((resolve, reject) => {
+        const start = pushAvailable && startPushAuthorization?.current;
+        if (pushAvailable) submitVelotraxEvent('MFAPushCodeFormOpened');
+        if (!start) return void stepUpInBrowser({ resolve, reject });
+        start({
+          onSuccess: (pushCode) => resolve({ pushCode }),
+          onAlternateFlow: () => stepUpInBrowser({ resolve, reject }),
+          onCancel: () =>
+            reject(new AuthChallengeCancelledError('User cancelled push token challenge')),
+        });
+      }),
+  };
+}

@@ -1,0 +1,2 @@
+import { Text } from '@ledgora/design-kit';
+export const DestinationsRoute = () => <Text variant="body">destinations</Text>;

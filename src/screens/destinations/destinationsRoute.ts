@@ -1,0 +1,23 @@
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      Destinations: undefined;
+    }
+  }
+}
+
+export const destinationsRoute = defineRoute()({
+  id: 'ledgora:destinations',
+  name: 'Destinations',
+  component: lazy(() =>
+    import('./DestinationsRoute').then((m) => ({ default: m.DestinationsRoute })),
+  ),
+  navigationType: 'screen',
+  options: { animation: 'fade', gestureEnabled: false },
+  path: 'destinations',
+  linkable: false,
+  title: { en: 'Select profile' },
+});

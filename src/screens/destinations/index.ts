@@ -1,0 +1,1 @@
+export { useResetDestinations } from './resetDestinations';

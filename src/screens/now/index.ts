@@ -1,0 +1,1 @@
+export { clearAllNowFeedDismissals } from './feedDismissals';
