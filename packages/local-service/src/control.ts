@@ -22,6 +22,10 @@ export const createControl = (world: World) =>
       world.resetControls();
       return c.body(null, 204);
     })
+    .put('/minimum-version', async (c) => {
+      world.minimumVersion = (await c.req.text()).trim();
+      return c.body(null, 204);
+    })
     .post('/push', async (c) => {
       const { token, ...message } = await c.req.json();
       world.push.send(String(token), { data: {}, ...message });

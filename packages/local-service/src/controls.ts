@@ -11,6 +11,25 @@ export const controlChoices = {
   pushCodeLength: [6, 0, 40],
   clockSkewSeconds: [0, 120, 3600],
   idTokenExpiry: ['right', 'wrong'],
+  bank: [
+    'ok',
+    'invalidToken',
+    'unauthorized',
+    'tfaEnrollment',
+    'forbidden',
+    'noBankingAccess',
+    'missingPermission',
+    'partialData',
+    'cut',
+    402,
+    500,
+    503,
+  ],
+  bankDelaySeconds: [0, 1, 3, 10],
+  onboarding: ['onboarded', 'initial', 'closed', 'notStarted'],
+  verification: ['none', 'active', 'pending'],
+  staffPermission: [true, false],
+  betaFlags: ['on', 'off'],
 } as const;
 
 export type Controls = {

@@ -22,6 +22,8 @@ export interface Person {
   /** The identity service's name for the person, for as long as the service runs. */
   readonly sub: string;
   twoStepEnabled: boolean;
+  /** When they last signed in, in seconds. */
+  lastSignIn?: number;
   /** Absent while the person has not accepted their invitation. */
   organizations?: Organization[];
   /** Stores that belong to no organisation. */

@@ -1,6 +1,10 @@
+import { Bank } from './bank/Bank';
+import { execute } from './bank/graphql';
+import { resolveBusiness } from './bank/resolveBusiness';
+import type { BankBusiness } from './bank/sampleBusinesses';
 import { type Controls, usualControls } from './controls';
-import { Sessions } from './identity/sessions';
-import { type Person, samplePeople } from './people';
+import { type Session, Sessions } from './identity/sessions';
+import { type Person, type Store, samplePeople, shopDomain } from './people';
 import { PushMessages } from './pushMessages';
 
 /** What all hosts share: who exists, who is signed in, which phones can be reached. */
@@ -8,6 +12,9 @@ export class World {
   readonly people: Person[] = samplePeople();
   readonly sessions = new Sessions();
   readonly push = new PushMessages();
+  readonly bank = new Bank(this.push);
+  /** The oldest app that the banking service still serves. */
+  minimumVersion = '1.0.0';
   readonly #controls = new Map<Person, Controls>();
 
   person(email: string): Person | undefined {
@@ -23,5 +30,38 @@ export class World {
   /** Everybody's switches as they were at the start. */
   resetControls() {
     this.#controls.clear();
+    this.minimumVersion = '1.0.0';
+  }
+
+  /** The person's store at a host. */
+  store({ organizations = [], orphans }: Person, host: string): Store | undefined {
+    const stores = [
+      ...organizations.flatMap((organization) => organization.stores ?? []),
+      ...orphans,
+    ];
+    return stores.find((store) => shopDomain(store) === host.replace(/:\d+$/, ''));
+  }
+
+  /** Answers a request about one business, once the bank knows well enough who asks. */
+  async answerForBusiness(
+    business: BankBusiness,
+    session: Session,
+    operation: Parameters<typeof execute>[0],
+    pushCode?: string,
+  ) {
+    const controls = this.controls(session.person);
+    const isAboutPhone = /Device|PushCode/i.test(operation.operationName);
+    const doubts = isAboutPhone ? undefined : this.bank.demandProof(session, controls, pushCode);
+    if (doubts)
+      return {
+        data: null,
+        errors: doubts.map(({ message, extensions }) => ({ message, extensions })),
+      };
+    const answer = await execute(operation, {
+      business: resolveBusiness(business, controls),
+      ...this.bank.mutations(business, controls),
+    });
+    if (controls.bank !== 'partialData') return answer;
+    return { ...answer, errors: [{ message: 'A part of this could not be loaded' }] };
   }
 }

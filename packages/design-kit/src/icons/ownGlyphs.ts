@@ -16,6 +16,7 @@ export const solidGlyphs = {
   'info-filled': `${disc}M11 11h2v6h-2zM12 6.6a1.25 1.25 0 1 0 0 2.5a1.25 1.25 0 1 0 0-2.5z`,
   'minus-circle-filled': `${disc}M7.5 11h9v2h-9z`,
   'now-filled': `${disc}M12 8.6a3.4 3.4 0 1 0 0 6.8a3.4 3.4 0 1 0 0-6.8z`,
+  vendrix: 'M2.5 4.5h5.2l4.3 9.4l4.3-9.4h5.2L14.4 19.5H9.6z',
   'wallet-filled':
     'M5 3h12a2 2 0 0 1 2 2v1H5.2a1 1 0 0 0 0 2H20a2 2 0 0 1 2 2v9a2 2 0 0 1-2 2H5a3 3 0 0 1-3-3V6a3 3 0 0 1 3-3zM17 12.9a1.6 1.6 0 1 0 0 3.2a1.6 1.6 0 1 0 0-3.2z',
   'x-circle-filled': `${disc}M8.5 7.1L12 10.6l3.5-3.5l1.4 1.4L13.4 12l3.5 3.5l-1.4 1.4L12 13.4l-3.5 3.5l-1.4-1.4l3.5-3.5l-3.5-3.5z`,

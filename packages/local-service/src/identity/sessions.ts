@@ -51,6 +51,7 @@ export class Sessions {
 
   open(person: Person, clientId: string, amr = ['pwd']): Session {
     const authTime = Math.floor(Date.now() / 1000);
+    person.lastSignIn = authTime;
     return { person, id: randomUUID(), clientId, authTime, amr, revoked: false };
   }
 
