@@ -35,8 +35,8 @@ export class Bank {
 
   constructor(private readonly push: PushMessages) {}
 
-  businessesOf = ({ email }: Person) =>
-    this.businesses.filter(({ people }) => people.includes(email));
+  businessesOf = ({ email, copyOf = email }: Person) =>
+    this.businesses.filter(({ people }) => people.includes(copyOf));
 
   /**
    * Asks for a fresh proof while the person's `stepUp` is on: a sign-in since then does, and so does

@@ -15,10 +15,12 @@ export const host: Host = {
       )
       .use('*', bearer(world))
       .post('/banking/graphql', async (c) => {
-        const refusal = await misfortune(c, world);
-        if (refusal) return refusal;
         const { person } = c.get('session');
         const controls = world.controls(person);
+        // Which businesses there are can be read even where one of them has been closed off.
+        const closedOff = controls.bank === 402 || controls.bank === 'noBankingAccess';
+        const refusal = closedOff ? undefined : await misfortune(c, world);
+        if (refusal) return refusal;
         // Addressed by their public names, which is what the app builds the next address from.
         const nodes = bank.businessesOf(person).map((business) => ({
           ...resolveBusiness(business, controls),
