@@ -45,7 +45,7 @@ export function sampleBusinesses(): BankBusiness[] {
     account('2', 'Payroll', '0917', 6_250_00),
     account('3', 'Sales tax', '3306', 1_180_00, { salesTax: true }),
     account('4', 'Old main', '7740', 90_00, { successorId: '1' }),
-    account('5', null, null, 0),
+    account('5', 'Equipment', null, 0),
   ]);
   fillWithCoffee(coffee);
   const design = new Ledger([account('21', null, '5518', 5_120_40, { primary: true })]);
