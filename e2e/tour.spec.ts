@@ -19,6 +19,7 @@ test('an owner chooses a business, looks around and changes to another one', asy
   const sheet = page.getByRole('dialog', { name: 'Switch profile' });
   await expect(sheet.getByRole('button', { name: 'Lindqvist Consulting' })).toBeDisabled();
   await sheet.getByRole('button', { name: 'Harbor Roastery' }).click();
+  await expect(sheet).toHaveCount(0);
   await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();
   await expect(page.getByText('Harbor Coffee')).toHaveCount(0);
 });
@@ -150,6 +151,7 @@ test('nothing of one business is seen at the other, however slow the network', a
   });
   await setNetwork(page, 'slow');
   await sheet.getByRole('button', { name: 'Harbor Roastery' }).click();
+  await expect(sheet).toHaveCount(0, { timeout: 15_000 });
   await expect(page.getByLabel('Your balance is $0.00')).toBeVisible({ timeout: 15_000 });
   const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen);
   expect(seen.length).toBeGreaterThan(10);

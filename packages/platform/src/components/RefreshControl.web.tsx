@@ -35,7 +35,9 @@ export function RefreshControl({
     };
     const after = { translate: `0 ${distance}px`, opacity: distance > 0 ? '1' : '0' };
     Object.assign(element.style, after);
-    if (!isPulled.current) move(element, [before, after], { time: 200 });
+    // Nobody sees it move from nowhere to nowhere.
+    const isSeen = before.opacity === '1' || after.opacity === '1';
+    if (isSeen && !isPulled.current) move(element, [before, after], { time: 200 });
   });
   const settle = useEffectEvent(() => show(refreshing ? rest : 0));
   useEffect(() => {
