@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
 import { streamSSE } from 'hono/streaming';
-import { changeControls, controlChoices } from './controls';
+import { controlChoices } from './controls';
 import type { World } from './world';
 
 /**
@@ -15,7 +15,7 @@ export const createControl = (world: World) =>
       const { person: email, ...changes } = await c.req.json();
       const person = world.person(String(email));
       if (!person) return c.text(`Nobody here is called ${email}.`, 400);
-      const problem = changeControls(world.controls(person), changes);
+      const problem = world.change(person, changes);
       return problem ? c.text(problem, 400) : c.json(world.controls(person));
     })
     .delete('/control', (c) => {

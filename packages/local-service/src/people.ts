@@ -22,8 +22,8 @@ export interface Person {
   /** The identity service's name for the person, for as long as the service runs. */
   readonly sub: string;
   twoStepEnabled: boolean;
-  /** When they last signed in, in seconds. */
-  lastSignIn?: number;
+  /** Whether they proved who they are, since the bank last began to ask for that. */
+  hasProved: boolean;
   /** Absent while the person has not accepted their invitation. */
   organizations?: Organization[];
   /** Stores that belong to no organisation. */
@@ -49,6 +49,7 @@ export const samplePeople = (): Person[] => [
     givenName: 'Mara',
     familyName: 'Lindqvist',
     sub: randomUUID(),
+    hasProved: false,
     twoStepEnabled: true,
     organizations: [
       {
@@ -69,6 +70,7 @@ export const samplePeople = (): Person[] => [
     givenName: 'Theo',
     familyName: 'Okafor',
     sub: randomUUID(),
+    hasProved: false,
     twoStepEnabled: false,
     organizations: [
       { id: 3, name: 'Okafor Studio', stores: [store(201, 'okafor-studio', 'Okafor Studio')] },
@@ -80,6 +82,7 @@ export const samplePeople = (): Person[] => [
     givenName: 'Ines',
     familyName: 'Marchetti',
     sub: randomUUID(),
+    hasProved: false,
     twoStepEnabled: false,
     orphans: [],
   },

@@ -1,0 +1,69 @@
+import { randomInt } from 'node:crypto';
+import { GraphQLError } from 'graphql';
+import type { Controls } from '../controls';
+import type { Person } from '../people';
+import type { PushMessages } from '../pushMessages';
+import type { Mutation } from './api.generated';
+
+interface Phone {
+  readonly person: Person;
+  pushToken?: string;
+  isTrusted: boolean;
+}
+
+export const refusal = (code: string) => new GraphQLError(code, { extensions: { code } });
+
+/** The phones that people bank with, and the codes with which they prove who holds them. */
+export class Phones {
+  readonly #phones = new Map<string, Phone>();
+  readonly #codes = new Map<string, Person>();
+
+  constructor(private readonly push: PushMessages) {}
+
+  /** A code counts once, and only for whom it was sent to. */
+  takeCode(person: Person, code: string | undefined): boolean {
+    return !!code && this.#codes.get(code) === person && this.#codes.delete(code);
+  }
+
+  rules(person: Person, controls: Controls) {
+    const phoneOf = (id: string) => {
+      const known = this.#phones.get(id);
+      if (known?.person === person) return known;
+      const phone: Phone = { person, isTrusted: false };
+      this.#phones.set(id, phone);
+      return phone;
+    };
+    return {
+      registerMobileDevice: ({ input: { device } }) => {
+        phoneOf(device.deviceId).pushToken = device.pushToken.token;
+        return { deviceId: device.deviceId };
+      },
+      deregisterMobileDevice: ({ input: { deviceId } }) => {
+        const isOwn = this.#phones.get(deviceId)?.person === person;
+        return { success: isOwn && this.#phones.delete(deviceId) };
+      },
+      enrollTrustedDevice: ({ input: { deviceId } }) => {
+        phoneOf(deviceId).isTrusted = true;
+        return { device: { id: deviceId } };
+      },
+      unenrollTrustedDevice: ({ input: { deviceId } }) => {
+        phoneOf(deviceId).isTrusted = false;
+        return { device: { id: deviceId } };
+      },
+      createPushCodeChallenge: ({ input: { deviceId } }) => {
+        const { isTrusted, pushToken } = phoneOf(deviceId);
+        if (!isTrusted || !pushToken || !controls.deviceTrusted)
+          throw refusal('TRUSTED_DEVICE_MISMATCH');
+        this.#sendCode(person, pushToken, controls);
+        return { userErrors: [] };
+      },
+    } satisfies Partial<Mutation>;
+  }
+
+  #sendCode(person: Person, token: string, { pushCodeLength, pushDelaySeconds }: Controls) {
+    const code = Array.from({ length: pushCodeLength }, () => randomInt(10)).join('');
+    this.#codes.set(code, person);
+    const send = () => this.push.send(token, { data: { push_code: code } });
+    setTimeout(send, pushDelaySeconds * 1000).unref();
+  }
+}
