@@ -6,7 +6,6 @@ import type { PushMessages } from '../pushMessages';
 import type { Mutation } from './api.generated';
 
 interface Phone {
-  readonly person: Person;
   pushToken?: string;
   isTrusted: boolean;
 }
@@ -15,6 +14,7 @@ export const refusal = (code: string) => new GraphQLError(code, { extensions: { 
 
 /** The phones that people bank with, and the codes with which they prove who holds them. */
 export class Phones {
+  /** By person and by the phone's own id: one phone may serve two people. */
   readonly #phones = new Map<string, Phone>();
   readonly #codes = new Map<string, Person>();
 
@@ -26,11 +26,10 @@ export class Phones {
   }
 
   rules(person: Person, controls: Controls) {
-    const phoneOf = (id: string) => {
-      const known = this.#phones.get(id);
-      if (known?.person === person) return known;
-      const phone: Phone = { person, isTrusted: false };
-      this.#phones.set(id, phone);
+    const keyOf = (deviceId: string) => `${person.email} ${deviceId}`;
+    const phoneOf = (deviceId: string) => {
+      const phone = this.#phones.get(keyOf(deviceId)) ?? { isTrusted: false };
+      this.#phones.set(keyOf(deviceId), phone);
       return phone;
     };
     return {
@@ -38,10 +37,9 @@ export class Phones {
         phoneOf(device.deviceId).pushToken = device.pushToken.token;
         return { deviceId: device.deviceId };
       },
-      deregisterMobileDevice: ({ input: { deviceId } }) => {
-        const isOwn = this.#phones.get(deviceId)?.person === person;
-        return { success: isOwn && this.#phones.delete(deviceId) };
-      },
+      deregisterMobileDevice: ({ input: { deviceId } }) => ({
+        success: this.#phones.delete(keyOf(deviceId)),
+      }),
       enrollTrustedDevice: ({ input: { deviceId } }) => {
         phoneOf(deviceId).isTrusted = true;
         return { device: { id: deviceId } };

@@ -121,12 +121,9 @@ const operations = definitions.flatMap(({ client, definition }) =>
 );
 
 test.each(operations)('the bank answers $name', async ({ client, definition, name }) => {
-  const { send, ask } = signIn();
+  const { send, registerPhone } = signIn();
   const [host, path] = addresses[client] ?? ['', ''];
-  if (name === 'CreatePushCodeChallenge')
-    await ask(
-      `mutation { registerMobileDevice(input: {device: {deviceId: "deviceId", pushToken: {token: "t", type: FCM}, appVersion: "", clientSdkVersion: "", deviceOs: "", locale: "", make: "", model: "", osVersion: "", timeZone: ""}}) { deviceId } enrollTrustedDevice(input: {deviceId: "deviceId"}) { device { id } } }`,
-    );
+  if (name === 'CreatePushCodeChallenge') await registerPhone('deviceId');
   const answer = await send(
     host,
     path,

@@ -2,6 +2,12 @@ import type { Controls } from '../controls';
 import { createService, type Service } from '../service';
 
 export const COFFEE = '6f2d1c94-8b07-4e35-a1d6-3c90be57f412';
+export const STUDIO = 'ae54f9d1-7c26-4b80-b3e2-6810d5c9a7f3';
+
+const registration = `mutation ($device: DeviceRegisterInput!, $input: EnrollTrustedDeviceInput!) {
+  registerMobileDevice(input: { device: $device }) { deviceId }
+  enrollTrustedDevice(input: $input) { device { id } }
+}`;
 
 interface Request {
   query: string;
@@ -26,15 +32,32 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
         body: JSON.stringify(body),
       }),
     );
+  /** Asks a business's endpoint; gives the body of the answer. */
+  const ask = async (query: string, variables?: Record<string, unknown>, business = COFFEE) =>
+    (await send('banking', `/banking/businesses/${business}/graphql`, { query, variables })).json();
+
   return {
     service,
     person,
     send,
+    ask,
     change: (controls: Partial<Controls>) => world.change(person, controls),
-    /** Asks a business's endpoint; gives the body of the answer. */
-    async ask(query: string, variables?: Record<string, unknown>, business = COFFEE) {
-      const path = `/banking/businesses/${business}/graphql`;
-      return (await send('banking', path, { query, variables })).json();
-    },
+    /** Makes a phone known to the bank, and trusted. */
+    registerPhone: (deviceId: string) =>
+      ask(registration, {
+        input: { deviceId },
+        device: {
+          deviceId,
+          pushToken: { token: `token of ${deviceId}`, type: 'FCM' },
+          appVersion: '1.0.0',
+          clientSdkVersion: '0',
+          deviceOs: 'ANDROID',
+          locale: 'en',
+          make: 'Acme',
+          model: 'One',
+          osVersion: '15',
+          timeZone: 'UTC',
+        },
+      }),
   };
 }

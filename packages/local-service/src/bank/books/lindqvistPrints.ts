@@ -147,7 +147,7 @@ export function lindqvistPrints() {
     );
     link(disputed, 'DISPUTE_REIMBURSEMENT', dispute.reimbursement, 'DISPUTED_TRANSACTION');
   });
-  endWith(ledger, { [MAIN]: 3_906_15 });
+  endWith(ledger, { [MAIN]: 9_480_15 });
 
   const cards = cardStates.map((state, index) =>
     createCard({ id: cardId(index), accountId: MAIN, last4: String(3107 + index * 419), ...state }),

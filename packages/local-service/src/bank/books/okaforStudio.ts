@@ -47,7 +47,7 @@ export function okaforStudio() {
     if (day.date === 4) pay(8, 59_99, 'Vectorly Pro', '7372');
     if (day.date === 9) pay(8, 20_00, 'Typehouse Fonts', '5815');
     if (day.date === 11) earn('Lark & Finch Books', day.about(1_450_00, 0.3), 'Cover designs');
-    if (day.date === 16) write(day.at(10), MAIN, -2_600_00, 'Theo Okafor', sentTo('Theo Okafor'));
+    if (day.date === 16) write(day.at(10), MAIN, -3_400_00, 'Theo Okafor', sentTo('Theo Okafor'));
     if (day.date === 19) pay(8, 65_00, 'Northline Mobile', '4814');
     if (day.date === 23) earn('Juniper Dental', 850_00, 'Website, part payment');
     if (day.date === 28) write(day.at(4), MAIN, day.about(9_20), 'Cash back', reward(null));
