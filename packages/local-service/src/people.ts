@@ -17,6 +17,8 @@ export interface Organization {
 
 export interface Person {
   readonly email: string;
+  /** Whom this person is a copy of, by email. */
+  readonly copyOf?: string;
   readonly givenName: string;
   readonly familyName: string;
   /** The identity service's name for the person, for as long as the service runs. */

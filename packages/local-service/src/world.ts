@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
 import { type Controls, changeControls, usualControls } from './controls';
 import { Sessions } from './identity/sessions';
@@ -14,8 +15,17 @@ export class World {
   minimumVersion = '1.0.0';
   readonly #controls = new Map<Person, Controls>();
 
-  person(email: string): Person | undefined {
-    return this.people.find((person) => person.email === email.trim().toLowerCase());
+  /** "owner+mia@harbor.example" is a copy of the owner that nobody else touches. */
+  person(address: string): Person | undefined {
+    const email = address.trim().toLowerCase();
+    const known = this.people.find((person) => person.email === email);
+    const original = this.people.find(
+      (person) => person.email === email.replace(/\+[\w-]+(?=@)/, ''),
+    );
+    if (known || !original) return known;
+    const copy = { ...original, email, copyOf: original.email, sub: randomUUID() };
+    this.people.push(copy);
+    return copy;
   }
 
   controls(person: Person): Controls {

@@ -3,7 +3,7 @@ import type { Person } from '../people';
 import type { PushMessages } from '../pushMessages';
 import { toBusiness } from './answers/business';
 import type { BankBusiness } from './BankBusiness';
-import { sampleBusinesses } from './books';
+import { sampleBooks } from './books';
 import type { RootFields } from './execute';
 import { Files } from './files';
 import { Phones } from './Phones';
@@ -16,7 +16,7 @@ import { transferRules } from './rules/transfers';
 
 /** All that the bank remembers, for as long as the service runs. */
 export class Bank {
-  readonly businesses: BankBusiness[] = sampleBusinesses();
+  readonly #businesses = new Map<Person, BankBusiness[]>();
   readonly files = new Files();
   readonly phones: Phones;
 
@@ -24,7 +24,18 @@ export class Bank {
     this.phones = new Phones(push);
   }
 
-  businessesOf = ({ email }: Person) => this.businesses.filter(({ owner }) => owner === email);
+  /** Everybody has books of their own, written when they first ask; copies of a person do, too. */
+  businessesOf(person: Person): BankBusiness[] {
+    const known = this.#businesses.get(person);
+    if (known) return known;
+    const businesses = (sampleBooks[person.copyOf ?? person.email] ?? []).map((write) => write());
+    this.#businesses.set(person, businesses);
+    return businesses;
+  }
+
+  get businesses() {
+    return [...this.#businesses.values()].flat();
+  }
 
   /** A business by its public name, for somebody who may open it. */
   find = (person: Person, publicUuid: string | undefined) =>

@@ -114,8 +114,6 @@ export interface BankBusiness {
   /** The store that owns it; 0 for none. */
   readonly storeId: number;
   readonly connections: CommerceConnection[];
-  /** The sample person who can open it. */
-  readonly owner: string;
   /** In whose name its cards are. */
   readonly holder: { id: string; name: string; phone: string };
   readonly address: Address;

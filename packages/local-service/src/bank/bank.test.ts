@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { sampleBusinesses } from './books';
+import { sampleBooks } from './books';
 import { dayOf } from './calendar';
 import { COFFEE, STUDIO, signIn } from './testing';
 
@@ -234,7 +234,8 @@ test('the books add up, whatever day it is', () => {
   jest.useFakeTimers();
   for (let day = 0; day < 62; day++) {
     jest.setSystemTime(Date.UTC(2026, 10, 1 + day, (day * 5) % 24, 3));
-    for (const { name, ledger } of sampleBusinesses()) {
+    for (const write of Object.values(sampleBooks).flat()) {
+      const { name, ledger } = write();
       const inside = ledger.entries.filter(({ direction }) => direction === 'INTERNAL');
       expect(inside.reduce((sum, { cents }) => sum + cents, 0)).toBe(0);
       expect(ledger.entries.every(({ date }) => date.getTime() <= Date.now())).toBe(true);

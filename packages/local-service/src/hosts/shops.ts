@@ -19,7 +19,9 @@ export const host: Host = {
         endpoint(world, (c, { onboarding, staffPermission, betaFlags }) => {
           const store = storeOf(c);
           if (!store) return undefined;
-          const business = bank.businesses.find(({ storeId }) => storeId === store.id);
+          const business = bank
+            .businessesOf(c.get('session').person)
+            .find(({ storeId }) => storeId === store.id);
           const flags = betaFlags === 'on' ? business?.betaFlags : [];
           return {
             shop: {

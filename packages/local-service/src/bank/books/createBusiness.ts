@@ -4,15 +4,7 @@ import type { Ledger, Sort } from '../Ledger';
 
 type Facts = Pick<
   BankBusiness,
-  | 'publicUuid'
-  | 'id'
-  | 'name'
-  | 'storeId'
-  | 'connections'
-  | 'owner'
-  | 'holder'
-  | 'address'
-  | 'ledger'
+  'publicUuid' | 'id' | 'name' | 'storeId' | 'connections' | 'holder' | 'address' | 'ledger'
 >;
 
 /** A sample business, with nothing but what is told of it. */
@@ -32,10 +24,7 @@ export const createBusiness = (facts: Facts & Partial<BankBusiness>): BankBusine
   ...facts,
 });
 
-export const mara = {
-  owner: 'owner@harbor.example',
-  holder: { id: '5108', name: 'Mara Lindqvist', phone: '+1 207 555 0142' },
-};
+export const mara = { id: '5108', name: 'Mara Lindqvist', phone: '+1 207 555 0142' };
 
 export const createCard = (
   card: Pick<Card, 'id' | 'accountId' | 'last4'> & Partial<Card>,
@@ -57,6 +46,8 @@ export const writerOf =
 
 /** Sets what lay on the accounts before the books begin, so that they hold the given sums now. */
 export function endWith(ledger: Ledger, balances: Record<string, number>) {
-  for (const account of ledger.accounts)
-    account.openingCents += (balances[account.id] ?? 0) - ledger.balance([account.id]);
+  for (const [id, cents] of Object.entries(balances)) {
+    const account = ledger.account(id);
+    if (account) account.openingCents += cents - ledger.balance([id]);
+  }
 }

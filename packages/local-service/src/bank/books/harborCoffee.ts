@@ -296,7 +296,7 @@ export function harborCoffee() {
   write(on(95, 12), OLD_MAIN, -1_204_75, 'Account moved', adjustment());
   write(on(95, 12), MAIN, 1_204_75, 'Account moved', adjustment());
 
-  endWith(ledger, { [MAIN]: 24_318_62, [PAYROLL]: 1_150_00, [SALES_TAX]: 2_067_35 });
+  endWith(ledger, { [MAIN]: 24_318_62, [PAYROLL]: 1_150_00, [OLD_MAIN]: 0 });
 
   const address = {
     address1: '214 Commercial Street',
@@ -307,7 +307,7 @@ export function harborCoffee() {
     country: 'US',
   };
   return createBusiness({
-    ...mara,
+    holder: mara,
     publicUuid: '6f2d1c94-8b07-4e35-a1d6-3c90be57f412',
     id: '5101',
     name: 'Harbor Coffee',

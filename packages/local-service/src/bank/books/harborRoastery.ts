@@ -16,7 +16,7 @@ export function harborRoastery() {
   endWith(ledger, { [MAIN]: 10_050_00 });
 
   return createBusiness({
-    ...mara,
+    holder: mara,
     publicUuid: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
     id: '5102',
     name: 'Harbor Roastery',

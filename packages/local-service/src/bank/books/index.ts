@@ -5,10 +5,8 @@ import { lindqvistHolding } from './lindqvistHolding';
 import { lindqvistPrints } from './lindqvistPrints';
 import { okaforStudio } from './okaforStudio';
 
-export const sampleBusinesses = (): BankBusiness[] => [
-  harborCoffee(),
-  harborRoastery(),
-  lindqvistPrints(),
-  lindqvistHolding(),
-  okaforStudio(),
-];
+/** Whose businesses are whose, by the sample people's email addresses. */
+export const sampleBooks: Record<string, (() => BankBusiness)[]> = {
+  'owner@harbor.example': [harborCoffee, harborRoastery, lindqvistPrints, lindqvistHolding],
+  'solo@harbor.example': [okaforStudio],
+};

@@ -153,7 +153,7 @@ export function lindqvistPrints() {
     createCard({ id: cardId(index), accountId: MAIN, last4: String(3107 + index * 419), ...state }),
   );
   return createBusiness({
-    ...mara,
+    holder: mara,
     publicUuid: '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
     id: '5104',
     name: 'Lindqvist Prints',

@@ -54,7 +54,7 @@ export function okaforStudio() {
     if (day.ago === 1) earn('Northwind Outdoor', 1_200_00, 'Packaging, first half');
     if (day.ago === 0) pay(10, 18_75, 'Corner Deli', '5812');
   }
-  endWith(ledger, { [MAIN]: 7_512_40, [TAXES]: 4_880_00 });
+  endWith(ledger, { [MAIN]: 9_512_40, [TAXES]: 4_880_00 });
 
   const address = {
     address1: '1620 Central Avenue',
@@ -65,7 +65,6 @@ export function okaforStudio() {
     country: 'US',
   };
   return createBusiness({
-    owner: 'solo@harbor.example',
     holder: { id: '5209', name: 'Theo Okafor', phone: '+1 612 555 0177' },
     publicUuid: 'ae54f9d1-7c26-4b80-b3e2-6810d5c9a7f3',
     id: '5201',
