@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { type Controls, nextFate } from '../controls';
+import { type Controls, type Fate, nextFate } from '../controls';
 import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';
@@ -24,12 +24,13 @@ const refuseAll = (fields: RootFields): RootFields =>
  * or forbids them when it gives none. What the person's switches say comes first.
  */
 export const endpoint =
-  (world: World, offer: Offer) =>
+  (world: World, offer: Offer, harmlessHere: readonly Fate[] = []) =>
   async (c: Context<SignedIn>): Promise<Response> => {
     const operation = readOperation(await c.req.json());
     const { person } = c.get('session');
     const controls = world.controls(person);
-    const fate = nextFate(controls, operation.name);
+    const next = nextFate(controls, operation.name);
+    const fate = harmlessHere.includes(next) ? 'ok' : next;
     const delay = controls.bankDelaySeconds * 1000 + (fate === 'slow' ? SLOW_MS : 0);
     if (delay > 0) await new Promise((go) => setTimeout(go, delay));
 

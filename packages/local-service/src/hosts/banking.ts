@@ -25,27 +25,32 @@ export const host: Host = {
       .use('*', bearer(world))
       .post(
         '/banking/graphql',
-        endpoint(world, (c, controls) => {
-          const { person } = c.get('session');
-          // Addressed by their public names, from which the app builds the next address.
-          const nodes = bank.businessesOf(person).map((business) => ({
-            ...toBusiness(business, person, controls),
-            id: business.publicUuid,
-          }));
-          return {
-            businesses: ({ first, after }) => {
-              const start = nodes.findIndex(({ id }) => id === after) + 1;
-              const page = nodes.slice(start, start + (first ?? 50));
-              return {
-                edges: page.map((node) => ({ cursor: node.id, node })),
-                pageInfo: {
-                  hasNextPage: start + page.length < nodes.length,
-                  endCursor: page.at(-1)?.id,
-                },
-              };
-            },
-          };
-        }),
+        endpoint(
+          world,
+          (c, controls) => {
+            const { person } = c.get('session');
+            // Addressed by their public names, from which the app builds the next address.
+            const nodes = bank.businessesOf(person).map((business) => ({
+              ...toBusiness(business, person, controls),
+              id: business.publicUuid,
+            }));
+            return {
+              businesses: ({ first, after }) => {
+                const start = nodes.findIndex(({ id }) => id === after) + 1;
+                const page = nodes.slice(start, start + (first ?? 50));
+                return {
+                  edges: page.map((node) => ({ cursor: node.id, node })),
+                  pageInfo: {
+                    hasNextPage: start + page.length < nodes.length,
+                    endCursor: page.at(-1)?.id,
+                  },
+                };
+              },
+            };
+          },
+          // Which businesses there are can be read even where one of them has been closed off.
+          [402, 'noBankingAccess'],
+        ),
       )
       .post(
         '/banking/businesses/:uuid/graphql',
