@@ -1,5 +1,5 @@
 import { buildSettings } from '@ledgora/platform';
-import { API_SCOPE_PREFIX } from '../identity/serviceSettings';
+import { API_SCOPE_PREFIX } from '#identity/serviceSettings';
 
 /** Opens internal screens, links and the debugger. */
 export const IS_INTERNAL_BUILD = buildSettings.isInternal;

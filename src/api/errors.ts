@@ -1,6 +1,6 @@
 import { ApolloError } from '@apollo/client';
 import { NetworkError } from '@ledgora/identity';
-import { hasStatusCode } from '../identity/authErrors';
+import { hasStatusCode } from '#identity/authErrors';
 
 /** The shop owes Vendrix money and is served again once it has paid. */
 export const isPaymentRequiredError = (error: unknown) => hasStatusCode(error, 402);

@@ -21,7 +21,7 @@ import {
   useActiveShop,
   useSelectedBusiness,
 } from '#app/state';
-import { StepUpContext, VendrixIdentityContext } from '../../identity/types';
+import { StepUpContext, VendrixIdentityContext } from '#identity/types';
 import { connectSampleBank } from '../testing/servers';
 import { aSession } from '../testing/session';
 import { createAdminApolloClient } from './clients';

@@ -8,7 +8,7 @@ import {
   useSelectedBusiness,
   useUnstableCanaryEnabled,
 } from '#app/state';
-import { useIdentityContext, useStepUp } from '../../identity/types';
+import { useIdentityContext, useStepUp } from '#identity/types';
 import type { GraphQLClient } from '../clientContext';
 import type { ClientConfig } from './clientConfig';
 import {

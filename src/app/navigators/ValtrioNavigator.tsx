@@ -7,6 +7,7 @@ import { recordKivaroRoute } from './kivaroPageContext';
 import { navigationRef } from './navigationRef';
 import { getPresentationStyleOptions } from './presentationStyles';
 import { productionRoutes } from './productionRoutes.generated';
+import { RegisteredRoutesContext } from './registeredRoutes';
 import { routeRegistry } from './routeRegistry';
 import { useEligibleRoutes } from './useEligibleRoutes';
 
@@ -29,7 +30,7 @@ export function ValtrioNavigator() {
   );
 
   return (
-    <>
+    <RegisteredRoutesContext value={eligible}>
       <Stack.Navigator
         initialRouteName={initialRoutes[0]?.name}
         screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
@@ -51,6 +52,6 @@ export function ValtrioNavigator() {
           ))}
       </Stack.Navigator>
       <DeepLinkCapture />
-    </>
+    </RegisteredRoutesContext>
   );
 }

@@ -7,8 +7,15 @@ interface Dispatcher {
   dispatch(action: NavigationAction): void;
 }
 
-const getStateFromPath = (path: string): LinkTarget | undefined =>
-  findLinkTarget(path, routeRegistry.get());
+/** Where businesses are chosen instead of stores, their sheet answers the link to the other. */
+const getStateFromPath = (path: string): LinkTarget | undefined => {
+  const routes = routeRegistry.get();
+  const target = findLinkTarget(path, routes);
+  const businesses = routes.find(({ name }) => name === 'SwitchProfileSheet');
+  return target?.route.name === 'SwitchDestinationSheet' && businesses
+    ? { ...target, route: businesses }
+    : target;
+};
 
 /** Tabs lie inside the main screen; everything else opens above what is there. */
 const getActionFromState = ({ route, params }: LinkTarget): NavigationAction =>

@@ -1,3 +1,4 @@
+export { DeepLinkReplay } from './DeepLinks';
 export {
   defineRoute,
   type PresentationStyle,
@@ -7,5 +8,7 @@ export {
 export { getKivaroPageContext, resetKivaroRoute } from './kivaroPageContext';
 export { navigationRef } from './navigationRef';
 export { consumePendingDeepLink } from './pendingDeepLink';
+export { getFormSheetContentStyle } from './presentationStyles';
+export { useRegisteredRoutes } from './registeredRoutes';
 export { useResultNavigation } from './resultNavigation';
 export type { RouteParams, ScreenProps } from './screenProps';

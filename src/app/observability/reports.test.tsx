@@ -9,7 +9,7 @@ import { type PropsWithChildren, useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { navigationRef, type RouteRecord } from '#app/navigators';
 import { BusinessContextProvider, useBusinessState } from '#app/state';
-import { type IdentityContextValue, VendrixIdentityContext } from '../../identity/types';
+import { type IdentityContextValue, VendrixIdentityContext } from '#identity/types';
 import {
   initializeObservability,
   JorvEventContextSync,

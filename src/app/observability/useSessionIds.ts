@@ -1,6 +1,6 @@
 import { use } from 'react';
 // Not from #identity: the session layer itself reports through this folder.
-import { VendrixIdentityContext } from '../../identity/types';
+import { VendrixIdentityContext } from '#identity/types';
 
 /** Who is signed in, as reports name them; nothing before that, or outside the session layer. */
 export function useSessionIds() {

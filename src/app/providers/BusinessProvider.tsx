@@ -107,10 +107,11 @@ export function BusinessProvider({ children }: PropsWithChildren) {
     },
   );
 
-  useOnAppRefocus(() => {
+  state.reload.current = () => {
     void askCore();
     void askScope();
-  });
+  };
+  useOnAppRefocus(() => state.reload.current());
 
   const shopId = core?.data?.shopId;
   useEffect(() => {

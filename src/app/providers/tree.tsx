@@ -11,11 +11,14 @@ import {
 import { BusinessContextProvider } from '#app/state';
 import { ScreenStateProvider } from '#components/screen-state';
 import { MFAPushCodeProvider, VendrixIdentityProvider } from '#identity';
+import { DestinationsProvider } from '#screens/destinations';
 import { AurelinProvider } from './AurelinProvider';
 import { BetaFlagsProvider } from './BetaFlagsProvider';
 import { BusinessProvider } from './BusinessProvider';
+import { ErrorBoundary } from './ErrorBoundary';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NavigationProvider } from './NavigationProvider';
+import { RequiredUpgrade } from './RequiredUpgrade';
 
 type Provider = ComponentType<PropsWithChildren>;
 
@@ -47,14 +50,15 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['gestures', GestureRoot],
   ['business context', BusinessContextProvider],
   ['identity', VendrixIdentityProvider],
-  ['error boundary', PassThrough],
+  ['error boundary', ErrorBoundary],
   ['beta flags', BetaFlagsProvider],
   ['web-view cache', PassThrough],
   ['business', BusinessProvider],
   ['Jorv event context', JorvEventContext],
   ['native bridges', PassThrough],
-  ['destinations', PassThrough],
+  ['destinations', DestinationsProvider],
   ['legal texts', LegalTranslations],
+  ['required upgrade', RequiredUpgrade],
 ];
 
 export const AppProviders = ({ children }: { children: ReactNode }) =>

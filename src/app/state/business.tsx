@@ -1,4 +1,12 @@
-import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import type { FeatureStatus, ProductStatus, RemediationKind, RiskRestrictionStatus } from '#api';
 import { useActiveShop } from './activeShop';
 import { useBetaFlags } from './betaFlags';
@@ -65,6 +73,8 @@ interface BusinessState {
   setScope(answer: Answer<Business>): void;
   core?: Answer<CoreFeatures>;
   setCore(answer: Answer<CoreFeatures>): void;
+  /** Asks for everything again. Whoever loads the business puts it here. */
+  reload: { current: () => void };
 }
 
 const noBusiness: Business = {};
@@ -79,6 +89,7 @@ export function BusinessContextProvider({ children }: { children?: ReactNode }) 
   const [selectedBusiness, setSelectedBusiness] = useState<SelectedBusiness>();
   const [newestScope, setScope] = useState<Answer<Business>>();
   const [newestCore, setCore] = useState<Answer<CoreFeatures>>();
+  const reload = useRef(() => {});
 
   const shopKey = activeShop?.shopDomain;
   const scopeKey = shopKey && `${shopKey} ${selectedBusiness?.businessId ?? ''}`;
@@ -94,6 +105,7 @@ export function BusinessContextProvider({ children }: { children?: ReactNode }) 
       setScope,
       core,
       setCore,
+      reload,
     }),
     [selectedBusiness, scopeKey, scope, core],
   );

@@ -1,2 +1,11 @@
-import { Text } from '@ledgora/design-kit';
-export const DestinationsRoute = () => <Text variant="body">destinations</Text>;
+import type { ScreenProps } from '#app/navigators';
+import { useIsBusinessEntityPickerEnabled } from '#app/state';
+import { BusinessEntityPickerScreen } from './BusinessEntityPickerScreen';
+import { SwitchDestinationScreen } from './SwitchDestinationScreen';
+
+export const DestinationsRoute = (props: ScreenProps<'Destinations'>) =>
+  useIsBusinessEntityPickerEnabled() ? (
+    <BusinessEntityPickerScreen {...props} />
+  ) : (
+    <SwitchDestinationScreen {...props} />
+  );

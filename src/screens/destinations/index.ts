@@ -1,1 +1,5 @@
-export { useResetDestinations } from './resetDestinations';
+export {
+  DestinationsProvider,
+  useDestinations,
+  useResetDestinations,
+} from './DestinationsProvider';

@@ -1,6 +1,12 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
-import type { RefreshControlProps, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
+import {
+  type RefreshControlProps,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 
 export interface ListHandle {
   getScrollOffset(): number;
@@ -53,6 +59,7 @@ export function List<Item>({
   data,
   renderItem,
   estimatedItemSize = 64,
+  contentContainerStyle,
   ...list
 }: ListProps<Item>) {
   const inner = useRef<LegendListRef>(null);
@@ -80,7 +87,13 @@ export function List<Item>({
       renderItem={renderItem as never}
       estimatedItemSize={estimatedItemSize}
       recycleItems
-      style={[{ flex: 1 }, shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' }, style]}
+      // In the browser these reach the page's own elements, which take no lists of styles.
+      style={StyleSheet.flatten([
+        { flex: 1 },
+        shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' },
+        style,
+      ])}
+      contentContainerStyle={StyleSheet.flatten(contentContainerStyle)}
     />
   );
 }

@@ -1,0 +1,71 @@
+import { NavigationHandler } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { http, phone } from '@ledgora/platform';
+import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
+import { BUILD_IDENTIFIER, BUNDLE_IDENTIFIER, useOptionalJorv } from '#app/observability';
+import { useOnAppRefocus } from '#app/state';
+import { ErrorState } from '#components/error-state';
+import { useLinking } from '#components/links';
+import { Screen } from '#components/screen';
+import { BANKING_SERVICE_HOST } from '#identity';
+import { isOlder } from './isOlder';
+import { providerStrings } from './strings';
+
+const HOUR_MS = 60 * 60 * 1000;
+
+/** Versions that the banking service no longer serves lead to the store instead of the app. */
+export function RequiredUpgrade({ children }: PropsWithChildren) {
+  const [isTooOld, setTooOld] = useState(false);
+  const lastCheck = useRef(0);
+
+  async function check() {
+    if (Date.now() - lastCheck.current < HOUR_MS) return;
+    lastCheck.current = Date.now();
+    try {
+      const answer = await http.fetch(
+        `https://${BANKING_SERVICE_HOST}/public/mobile_client_min_version`,
+      );
+      if (!answer.ok) throw new Error(`Status ${answer.status}`);
+      const minimum = (await answer.json())[phone.os];
+      if (typeof minimum === 'string')
+        setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
+    } catch (error) {
+      Observability.logger.warn({
+        tags: ['RequiredUpgrade', 'check'],
+        message: 'Failed to ask for the minimum version',
+        error,
+      });
+    }
+  }
+  const firstCheck = useRef(check);
+  useEffect(() => void firstCheck.current(), []);
+  useOnAppRefocus(() => void check());
+
+  return isTooOld ? <RequiredUpgradeScreen /> : children;
+}
+
+function RequiredUpgradeScreen() {
+  const [i18n] = useI18n(providerStrings);
+  const { openURL } = useLinking();
+  const jorv = useOptionalJorv();
+  useEffect(() => {
+    jorv?.trackScreenView({ screenName: 'RequiredUpgrade' });
+    NavigationHandler.onNavigationOccurred({ routes: [{ name: 'RequiredUpgrade' }] });
+  }, [jorv]);
+  return (
+    <Screen>
+      <ErrorState
+        icon="arrow-up-right"
+        title={i18n.translate('RequiredUpgrade.title')}
+        description={i18n.translate('RequiredUpgrade.description')}
+        action={{
+          label: i18n.translate('RequiredUpgrade.action'),
+          trackingName: 'RequiredUpgradeButton',
+          onPress: () =>
+            openURL(`https://play.google.com/store/apps/details?id=${BUNDLE_IDENTIFIER}`),
+        }}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,1 @@
+export { AmountDisplay, type AmountDisplayProps } from './AmountDisplay';

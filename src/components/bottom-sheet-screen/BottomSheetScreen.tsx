@@ -1,0 +1,52 @@
+import { Box } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { PriorityGlow } from '../card';
+import { screenCornerRadius } from '../screen';
+
+export interface BottomSheetScreenProps {
+  children: ReactNode;
+  variant?: 'default' | 'priorityGlow';
+  /** Lets the holder animate the glow. */
+  glowStyle?: StyleProp<ViewStyle>;
+}
+
+/** A card that floats at the lower end of the screen and follows the display's corners. */
+export function BottomSheetScreen({
+  children,
+  variant = 'default',
+  glowStyle,
+}: BottomSheetScreenProps) {
+  const { borderRadii, effectStyles } = useValtrioTheme();
+  const top = borderRadii['rounded-lg'];
+  const bottom = screenCornerRadius || top;
+  return (
+    <Box margin="200" backgroundColor="bg-fill-transparent">
+      <Box
+        overflow="hidden"
+        backgroundColor="surface-elevated-on-scrim"
+        borderTopLeftRadius={top}
+        borderTopRightRadius={top}
+        borderBottomLeftRadius={bottom}
+        borderBottomRightRadius={bottom}
+        style={effectStyles['shadow-small']}
+      >
+        {variant === 'priorityGlow' && (
+          <Animated.View
+            testID="priority-glow-container"
+            style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, glowStyle]}
+          >
+            <PriorityGlow
+              glow="rainbow"
+              backgroundColor="surface-elevated-on-scrim"
+              cornerRadii={{ topLeft: top, topRight: top, bottomRight: bottom, bottomLeft: bottom }}
+            />
+          </Animated.View>
+        )}
+        {children}
+      </Box>
+    </Box>
+  );
+}

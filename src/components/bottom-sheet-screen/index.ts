@@ -1,0 +1,1 @@
+export { BottomSheetScreen, type BottomSheetScreenProps } from './BottomSheetScreen';

@@ -1,0 +1,77 @@
+import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
+import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
+import type { ReactNode } from 'react';
+import { Icon } from '../icons';
+import { TrackedPressable } from '../tracked-pressable';
+
+export interface CompactListRow extends TrackingProps {
+  label: string;
+  value: ReactNode;
+  onPress?: () => void;
+  /** Replaces the chevron of a pressable row, also by nothing. */
+  accessory?: ReactNode;
+  accessibilityLabel?: string;
+}
+
+export interface CompactListProps {
+  title?: string;
+  rows: readonly CompactListRow[];
+  dense?: boolean;
+  labelVariant?: TextVariantKey<AppTheme>;
+}
+
+/** Facts below each other: a label and its value. */
+export const CompactList = ({
+  title,
+  rows,
+  dense = false,
+  labelVariant = 'body+',
+}: CompactListProps) => (
+  <Box>
+    {title && (
+      <Text variant="bodySmall+" color="content-secondary">
+        {title}
+      </Text>
+    )}
+    {rows.map(({ label, value, onPress, accessibilityLabel = label, accessory, ...row }, i) => (
+      <TrackedPressable
+        key={i}
+        disabled={!onPress}
+        onPress={onPress}
+        componentType={ComponentType.ListItem}
+        trackingContext={row.trackingContext}
+        trackingName={row.trackingName}
+        disableTracking={row.disableTracking}
+        {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
+      >
+        {({ pressed }) => (
+          <Box
+            flexDirection="row"
+            alignItems="center"
+            gap="200"
+            paddingVertical={dense ? '100' : '200'}
+            minHeight={dense ? undefined : 36}
+            borderRadius="rounded-sm"
+            backgroundColor={pressed ? 'surface-sunken' : undefined}
+          >
+            <Text variant={labelVariant} color="content-primary" flex={1}>
+              {label}
+            </Text>
+            <Box flexDirection="row" alignItems="center" flexShrink={1}>
+              {typeof value === 'string' ? (
+                <Text variant="body+" color="content-primary" flexShrink={1}>
+                  {value}
+                </Text>
+              ) : (
+                value
+              )}
+              {accessory !== undefined
+                ? accessory
+                : onPress && <Icon type="chevron-right" color="content-secondary" />}
+            </Box>
+          </Box>
+        )}
+      </TrackedPressable>
+    ))}
+  </Box>
+);

@@ -1,0 +1,1 @@
+export { CompactList, type CompactListProps, type CompactListRow } from './CompactList';

@@ -1,0 +1,1 @@
+export { HorizontalSwap, type HorizontalSwapProps } from './HorizontalSwap';

@@ -1,0 +1,1 @@
+export { NowContentSkeleton } from './NowContentSkeleton';

@@ -1,0 +1,6 @@
+export { AmountInputDisplay, type AmountInputDisplayProps } from './AmountInputDisplay';
+export {
+  getNumericKeypadKeySize,
+  NumericKeypad,
+  type NumericKeypadProps,
+} from './NumericKeypad';

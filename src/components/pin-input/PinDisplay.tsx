@@ -1,0 +1,90 @@
+import { Box, ReanimatedBox, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { type Ref, useState } from 'react';
+import { LayoutAnimationConfig } from 'react-native-reanimated';
+import { Banner } from '../banner';
+import { Button } from '../button';
+import { PinTextInput, type PinTextInputHandle, type PinTextInputProps } from './PinTextInput';
+import { pinDisplayStrings } from './strings';
+import { usePinDisplayAnimations } from './usePinDisplayAnimations';
+
+export interface PinDisplayProps
+  extends Pick<PinTextInputProps, 'length' | 'disabled' | 'onChange'> {
+  inputRef: Ref<PinTextInputHandle>;
+  title: string;
+  /** The digits begin hidden and can be shown. */
+  maskable?: boolean;
+  errorMessage?: string;
+}
+
+/** One step of entering a code. */
+export function PinDisplay({
+  inputRef,
+  title,
+  maskable = false,
+  errorMessage,
+  disabled,
+  ...input
+}: PinDisplayProps) {
+  const [i18n] = useI18n(pinDisplayStrings);
+  const [isHidden, setHidden] = useState(true);
+  const { layoutTransition, fadeIn, fadeOut } = usePinDisplayAnimations([
+    maskable,
+    isHidden,
+    !!errorMessage,
+    errorMessage,
+  ]);
+  const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
+
+  return (
+    <LayoutAnimationConfig skipEntering>
+      <Box flex={1} justifyContent="center" paddingVertical="600" gap="400">
+        <ReanimatedBox
+          layout={layoutTransition}
+          flex={1}
+          justifyContent="flex-end"
+          paddingHorizontal="600"
+        >
+          <Text variant="body+" textAlign="center" numberOfLines={2}>
+            {title}
+          </Text>
+        </ReanimatedBox>
+        <ReanimatedBox layout={layoutTransition}>
+          <PinTextInput
+            ref={inputRef}
+            {...input}
+            disabled={disabled}
+            masked={maskable && isHidden}
+            error={errorMessage !== undefined}
+          />
+        </ReanimatedBox>
+        <ReanimatedBox layout={layoutTransition} flex={1} alignItems="center">
+          {maskable && (
+            <Button
+              size="small"
+              emphasis="medium"
+              fullWidth={false}
+              icon={isHidden ? 'view' : 'hide'}
+              accessibilityLabel={toggleLabel}
+              disabled={disabled}
+              trackingName="PinDisplayToggleVisibilityButton"
+              onPress={() => setHidden(!isHidden)}
+            >
+              {toggleLabel}
+            </Button>
+          )}
+        </ReanimatedBox>
+        {errorMessage && (
+          <ReanimatedBox
+            layout={layoutTransition}
+            entering={fadeIn}
+            exiting={fadeOut}
+            paddingHorizontal="400"
+          >
+            <Banner variant="critical">{errorMessage}</Banner>
+          </ReanimatedBox>
+        )}
+      </Box>
+    </LayoutAnimationConfig>
+  );
+}

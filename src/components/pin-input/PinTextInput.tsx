@@ -1,0 +1,163 @@
+import { ReanimatedBox } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { TextInput, type TextStyle } from 'react-native';
+import {
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { animations } from '../toasts';
+import { deleteAt, deleteKey, type PinState, typeAt, typeKey } from './pinDigits';
+
+export interface PinTextInputHandle {
+  handleInput(character: string): void;
+  handleDelete(): void;
+}
+
+export interface PinTextInputProps {
+  ref?: Ref<PinTextInputHandle>;
+  length?: number;
+  error?: boolean;
+  masked?: boolean;
+  disabled?: boolean;
+  /** The digits typed so far. */
+  onChange?: (digits: string) => void;
+}
+
+const CELL_SIZE = 64;
+
+/** A short code, one digit to a cell. The screen's own keypad types it. */
+export function PinTextInput({
+  ref,
+  length = 4,
+  error = false,
+  masked = false,
+  disabled = false,
+  onChange,
+}: PinTextInputProps) {
+  const [state, setState] = useState<PinState>(() => ({
+    digits: new Array(length).fill(''),
+    focused: 0,
+  }));
+  const latest = useRef(state);
+  const cells = useRef<(TextInput | null)[]>([]);
+
+  function change(next: PinState) {
+    if (disabled || next === latest.current) return;
+    const before = latest.current;
+    latest.current = next;
+    setState(next);
+    if (next.focused !== before.focused) {
+      if (next.focused !== undefined) cells.current[next.focused]?.focus();
+      else if (before.focused !== undefined) cells.current[before.focused]?.blur();
+    }
+    onChange?.(next.digits.join(''));
+  }
+  /** Without telling anybody: the digits are the same. */
+  function noteFocus(focused: number | undefined) {
+    latest.current = { ...latest.current, focused };
+    setState(latest.current);
+  }
+
+  useImperativeHandle(ref, () => ({
+    handleInput: (character) => change(typeKey(latest.current, character)),
+    handleDelete: () => change(deleteKey(latest.current)),
+  }));
+  useEffect(() => {
+    const { focused } = latest.current;
+    if (disabled && focused !== undefined) cells.current[focused]?.blur();
+  }, [disabled]);
+
+  return (
+    <ReanimatedBox flexDirection="row" justifyContent="center" gap="200" style={useShake(error)}>
+      {state.digits.map((digit, i) => (
+        <PinCell
+          key={i}
+          ref={(cell) => {
+            cells.current[i] = cell;
+          }}
+          value={digit && masked ? '•' : digit}
+          autoFocus={i === 0}
+          look={{ error, disabled, focused: state.focused === i }}
+          onChangeText={(text) => change(typeAt(latest.current, i, text))}
+          onBackspace={() => change(deleteAt(latest.current, i))}
+          onFocus={() => noteFocus(i)}
+          onBlur={() => {
+            if (latest.current.focused === i) noteFocus(undefined);
+          }}
+        />
+      ))}
+    </ReanimatedBox>
+  );
+}
+
+/** Says "no" without a word. */
+function useShake(error: boolean) {
+  const { kickOffset, kickDuration, spring } = animations.shake;
+  const offset = useSharedValue(0);
+  useEffect(() => {
+    if (!error) return;
+    offset.value = withSequence(
+      withTiming(-kickOffset, { duration: kickDuration }),
+      withSpring(0, spring),
+    );
+  }, [error, offset, kickOffset, kickDuration, spring]);
+  return useAnimatedStyle(() => ({ transform: [{ translateX: offset.value }] }));
+}
+
+interface PinCellProps {
+  ref: Ref<TextInput>;
+  value: string;
+  autoFocus: boolean;
+  look: { error: boolean; disabled: boolean; focused: boolean };
+  onChangeText: (text: string) => void;
+  onBackspace: () => void;
+  onFocus: () => void;
+  onBlur: () => void;
+}
+
+function PinCell({ look: { error, disabled, focused }, onBackspace, ...input }: PinCellProps) {
+  const { colors, effectStyles } = useValtrioTheme();
+  const effect = error
+    ? focused
+      ? 'borders-errorFocus'
+      : 'borders-error'
+    : focused
+      ? 'borders-focus'
+      : 'borders-subtle';
+  const style: TextStyle = {
+    width: CELL_SIZE,
+    height: CELL_SIZE,
+    borderRadius: 24,
+    padding: 0,
+    textAlign: 'center',
+    fontSize: 26,
+    fontWeight: '500',
+    color: colors[disabled ? 'content-secondary' : 'content-primary'],
+    backgroundColor: colors[disabled ? 'surface-sunken' : 'surface-elevated-strong'],
+  };
+  return (
+    <TextInput
+      {...input}
+      editable={!disabled}
+      showSoftInputOnFocus={false}
+      keyboardType="number-pad"
+      inputMode={process.env.EXPO_OS === 'web' ? 'none' : 'numeric'}
+      maxLength={process.env.EXPO_OS === 'web' ? undefined : 1}
+      contextMenuHidden
+      autoCorrect={false}
+      spellCheck={false}
+      autoComplete="off"
+      importantForAutofill="no"
+      cursorColor={colors['text-highlight']}
+      selectionColor={colors['text-highlight']}
+      onKeyPress={({ nativeEvent }) => {
+        if (nativeEvent.key === 'Backspace') onBackspace();
+      }}
+      style={[style, !disabled && effectStyles[effect]]}
+    />
+  );
+}

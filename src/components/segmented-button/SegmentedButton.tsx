@@ -1,0 +1,67 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { TrackedPressable } from '../tracked-pressable';
+
+export interface SegmentedButtonOption<Value extends string> {
+  value: Value;
+  label: string;
+  accessibilityLabel?: string;
+  disabled?: boolean;
+}
+
+export interface SegmentedButtonProps<Value extends string> {
+  options: readonly SegmentedButtonOption<Value>[];
+  selectedValue: Value;
+  onChange: (value: Value) => void;
+  disabled?: boolean;
+  testID?: string;
+  trackingName?: string;
+}
+
+/** A few choices side by side, one of which holds. */
+export const SegmentedButton = <Value extends string>({
+  options,
+  selectedValue,
+  onChange,
+  disabled = false,
+  testID,
+  trackingName,
+}: SegmentedButtonProps<Value>) => (
+  <Box testID={testID} role="radiogroup" flexDirection="row" borderRadius="full">
+    {options.map((option) => {
+      const selected = option.value === selectedValue;
+      const isDisabled = disabled || !!option.disabled;
+      return (
+        <TrackedPressable
+          key={option.value}
+          style={{ flex: 1, minWidth: 0 }}
+          accessibilityRole="radio"
+          accessibilityLabel={option.accessibilityLabel}
+          accessibilityState={{ selected, checked: selected, disabled: isDisabled }}
+          disabled={isDisabled}
+          trackingName={trackingName}
+          componentValue={option.value}
+          onPress={() => {
+            if (!selected) onChange(option.value);
+          }}
+        >
+          <Box
+            minHeight={34}
+            alignItems="center"
+            justifyContent="center"
+            paddingHorizontal="200"
+            borderRadius="full"
+            backgroundColor={selected ? 'surface-sunken' : undefined}
+          >
+            <Text
+              variant="body+"
+              color={selected && !isDisabled ? 'text' : 'text-disabled'}
+              numberOfLines={1}
+            >
+              {option.label}
+            </Text>
+          </Box>
+        </TrackedPressable>
+      );
+    })}
+  </Box>
+);

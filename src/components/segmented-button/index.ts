@@ -1,0 +1,5 @@
+export {
+  SegmentedButton,
+  type SegmentedButtonOption,
+  type SegmentedButtonProps,
+} from './SegmentedButton';

@@ -1,0 +1,2 @@
+export { TextFieldLarge } from './TextFieldLarge';
+export { type TextFieldProps, useTextFieldState } from './useTextFieldState';

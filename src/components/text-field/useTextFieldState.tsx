@@ -1,0 +1,150 @@
+import { Box, type GlyphName, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { type Ref, useRef, useState } from 'react';
+import type { TextInput, TextInputProps, TextStyle } from 'react-native';
+import { Icon } from '../icons';
+
+export interface TextFieldProps
+  extends Omit<TextInputProps, 'value' | 'onChange' | 'onFocus' | 'onBlur'> {
+  label: string;
+  value: string;
+  onChange?: (text: string) => void;
+  helperText?: string;
+  /** True marks the field; a text is shown below it too. */
+  error?: boolean | string;
+  disabled?: boolean;
+  icon?: GlyphName;
+  prefix?: string;
+  suffix?: string;
+  hint?: string;
+  inputRef?: Ref<TextInput>;
+  onFocus?: () => void;
+  onBlur?: () => void;
+}
+
+interface FieldLook {
+  disabled: boolean;
+  error: boolean;
+  focused: boolean;
+  pressed: boolean;
+}
+
+export function getContainerStyle({ disabled, error, focused, pressed }: FieldLook) {
+  if (disabled) return ['surface-sunken', undefined] as const;
+  const ground = pressed && !focused ? 'surface-sunken' : 'surface-elevated-strong';
+  if (error) return [ground, focused ? 'borders-errorFocus' : 'borders-error'] as const;
+  if (focused) return [ground, 'borders-focus'] as const;
+  return [ground, pressed ? 'borders-strong' : 'borders-subtle'] as const;
+}
+
+const joined = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(', ');
+
+/** What all of the app's text fields share: how they look, and what screen readers say of them. */
+export function useTextFieldState({
+  label,
+  value,
+  onChange,
+  placeholder,
+  helperText,
+  error,
+  disabled = false,
+  icon,
+  prefix,
+  suffix,
+  hint,
+  inputRef,
+  onFocus,
+  onBlur,
+  testID,
+  ...textInputProps
+}: TextFieldProps) {
+  const { colors, effectStyles, textVariants } = useValtrioTheme();
+  const [focused, setFocused] = useState(false);
+  const [pressed, setPressed] = useState(false);
+  const input = useRef<TextInput>(null);
+  const hasError = !!error;
+  const errorMessage = typeof error === 'string' ? error : undefined;
+  const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
+  const { lineHeight: _lineHeight, ...body } = textVariants.body;
+  const ink = disabled ? 'content-secondary' : 'content-primary';
+  const inputStyle: TextStyle = {
+    ...body,
+    flex: 1,
+    padding: 0,
+    textAlignVertical: 'center',
+    color: colors[ink],
+  };
+
+  return {
+    setInput(element: TextInput | null) {
+      input.current = element;
+      if (typeof inputRef === 'function') inputRef(element);
+      else if (inputRef) inputRef.current = element;
+    },
+    focused,
+    hasError,
+    errorMessage,
+    label,
+    value,
+    onChange,
+    placeholder,
+    disabled,
+    icon,
+    testID,
+    accessibleLabel: joined(label, errorMessage),
+    accessibleHint: joined(helperText, suffix, hint) || undefined,
+    handleFocus() {
+      setFocused(true);
+      onFocus?.();
+    },
+    handleBlur() {
+      setFocused(false);
+      onBlur?.();
+    },
+    handlePressIn: () => setPressed(true),
+    handlePressOut: () => setPressed(false),
+    handlePress: () => input.current?.focus(),
+    containerStyle: [{ backgroundColor: colors[ground] }, effect && effectStyles[effect]],
+    placeholderColor: colors['text-disabled'],
+    inputStyle,
+    leftIcon: icon && <Icon type={icon} color={disabled ? 'icon-disabled' : 'icon'} />,
+    leftContent: prefix && (
+      <Text variant="body" color={ink}>
+        {prefix}
+      </Text>
+    ),
+    rightContent: suffix && (
+      <Text variant="bodySmall+" color="text-disabled">
+        {suffix}
+      </Text>
+    ),
+    descriptionContent: (helperText || errorMessage) && (
+      <FieldDescription helperText={helperText} errorMessage={errorMessage} />
+    ),
+    textInputProps,
+  };
+}
+
+const FieldDescription = ({
+  helperText,
+  errorMessage,
+}: {
+  helperText?: string;
+  errorMessage?: string;
+}) => (
+  <>
+    {helperText && (
+      <Text variant="bodySmall" color="content-secondary" paddingHorizontal="400">
+        {helperText}
+      </Text>
+    )}
+    {errorMessage && (
+      <Box flexDirection="row" alignItems="center" gap="100" paddingHorizontal="400">
+        <Icon type="alert-circle-filled" size="small" color="icon-critical" />
+        <Text variant="bodySmall+" color="text-critical" flex={1}>
+          {errorMessage}
+        </Text>
+      </Box>
+    )}
+  </>
+);

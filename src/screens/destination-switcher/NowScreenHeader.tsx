@@ -1,0 +1,121 @@
+import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { useActiveShop, useBusiness, useIsBusinessEntityPickerEnabled } from '#app/state';
+import { Avatar } from '#components/avatar';
+import { Icon, IconButton } from '#components/icons';
+import { findShopDomain } from '#components/links';
+import { ScreenHeader } from '#components/screen';
+import { TrackedPressable } from '#components/tracked-pressable';
+import { useDestinations } from '#screens/destinations';
+import { destinationSwitcherStrings } from './strings';
+
+export const NowScreenHeader = () => (
+  <ScreenHeader left={<DestinationSwitcherHeader />} right={<NowScreenHeaderRight />} />
+);
+
+/** The same switcher above any screen that can't go on. */
+export const DestinationSwitcherScreenHeader = ({ right }: { right?: ReactNode }) => (
+  <ScreenHeader left={<DestinationSwitcherHeader />} right={right} />
+);
+
+function NowScreenHeaderRight() {
+  const [i18n] = useI18n(destinationSwitcherStrings);
+  const navigation = useNavigation();
+  return (
+    <IconButton
+      type="settings"
+      accessibilityLabel={i18n.translate('NowScreenHeader.settingsLabel')}
+      trackingName="NowScreenSettingsButton"
+      onPress={() => navigation.navigate('Settings')}
+    />
+  );
+}
+
+/** Tells whose money this is, and leads to another business. */
+function DestinationSwitcherHeader() {
+  const navigation = useNavigation();
+  const { activeShop } = useActiveShop();
+  const { destinations } = useDestinations();
+  const { businessName } = useBusiness();
+  const choosesBusiness = useIsBusinessEntityPickerEnabled();
+  const active = destinations?.find(
+    ({ webUrl }) => activeShop && findShopDomain(webUrl) === activeShop.shopDomain,
+  );
+  const destinationName = (choosesBusiness && businessName) || active?.name || '';
+  return (
+    <DestinationSwitcherHeaderView
+      destinationName={destinationName}
+      destinationLogoUrl={choosesBusiness && destinationName ? undefined : active?.iconUrl}
+      hasMultipleDestinations={(destinations?.length ?? 0) > 1}
+      onPress={() =>
+        navigation.navigate(choosesBusiness ? 'SwitchProfileSheet' : 'SwitchDestinationSheet')
+      }
+    />
+  );
+}
+
+interface DestinationSwitcherHeaderViewProps {
+  destinationName: string;
+  destinationLogoUrl?: string;
+  hasMultipleDestinations: boolean;
+  onPress: () => void;
+}
+
+function DestinationSwitcherHeaderView({
+  destinationName,
+  destinationLogoUrl,
+  hasMultipleDestinations,
+  onPress,
+}: DestinationSwitcherHeaderViewProps) {
+  const [i18n] = useI18n(destinationSwitcherStrings);
+  const { effectStyles } = useValtrioTheme();
+  return (
+    <TrackedPressable
+      accessible
+      accessibilityRole="button"
+      accessibilityLabel={destinationName}
+      accessibilityHint={
+        hasMultipleDestinations
+          ? i18n.translate('DestinationSwitcherHeader.changeDestinationHint')
+          : undefined
+      }
+      accessibilityState={{ disabled: !hasMultipleDestinations }}
+      disabled={!hasMultipleDestinations}
+      componentType={ComponentType.Button}
+      trackingName="DestinationSwitcherButton"
+      hitSlop={{ left: 8 }}
+      style={{ alignSelf: 'flex-start', flexShrink: 1 }}
+      onPress={onPress}
+    >
+      {({ pressed }) => (
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          gap="200"
+          marginRight="300"
+          minHeight={32}
+          borderRadius="rounded-sm"
+          backgroundColor={pressed ? 'surface-sunken' : undefined}
+          style={pressed && effectStyles['borders-strong']}
+        >
+          <Avatar
+            size="small"
+            shape="rectangle"
+            {...(destinationLogoUrl
+              ? { image: { uri: destinationLogoUrl } }
+              : { name: destinationName, variant: 'highlight' })}
+          />
+          <Text variant="titleMedium+" numberOfLines={1} flexShrink={1}>
+            {destinationName}
+          </Text>
+          {hasMultipleDestinations && (
+            <Icon type="select" color="text-secondary" fontScaling={false} />
+          )}
+        </Box>
+      )}
+    </TrackedPressable>
+  );
+}

@@ -1,0 +1,1 @@
+export { DestinationSwitcherScreenHeader, NowScreenHeader } from './NowScreenHeader';

@@ -1,0 +1,124 @@
+import { Box } from '@ledgora/design-kit';
+import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useIsOnboardingEnabled } from '#app/state';
+import { Button } from '#components/button';
+import { List } from '#components/list';
+import { useBottomInset } from '#components/screen-state';
+import { BusinessEntityCard } from './BusinessEntityCard';
+import {
+  type Business,
+  type CommerceConnection,
+  getDisplayCommerceConnection,
+  getShopDomainForBusiness,
+} from './selection';
+import { destinationsStrings } from './strings';
+
+type Row = { type: 'business'; business: Business } | { type: 'create' };
+
+export interface BusinessEntityListProps {
+  businesses: readonly Business[];
+  notAvailableLabel: string;
+  /** Marks the business that the app works on. */
+  selected?: { businessId?: string; label: string };
+  /** How far the header covers the list. */
+  topInset: number;
+  cardTrackingName?: string;
+  createTrackingName?: string;
+  onSelectBusiness: (business: Business) => void;
+  onCreateNew: () => void;
+  getCommerceConnectionImageUrl?: (connection: CommerceConnection) => string | undefined;
+}
+
+/** The businesses that the user can reach; those without a shop are shown but can't be opened. */
+export function BusinessEntityList({
+  businesses,
+  notAvailableLabel,
+  selected,
+  topInset,
+  cardTrackingName,
+  createTrackingName,
+  onSelectBusiness,
+  onCreateNew,
+  getCommerceConnectionImageUrl,
+}: BusinessEntityListProps) {
+  const { spacing } = useValtrioTheme();
+  const paddingBottom = useBottomInset();
+  const rows: Row[] = [
+    ...businesses.map((business) => ({ type: 'business', business }) as const),
+    { type: 'create' },
+  ];
+
+  return (
+    <List
+      data={rows}
+      extraData={selected?.businessId}
+      estimatedItemSize={92}
+      keyExtractor={(row) => (row.type === 'business' ? row.business.id : 'create')}
+      getItemType={({ type }) => type}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        paddingTop: topInset,
+        paddingBottom,
+        paddingHorizontal: spacing['400'],
+      }}
+      renderItem={({ item }) => {
+        if (item.type === 'create')
+          return <CreateBusinessButton trackingName={createTrackingName} onPress={onCreateNew} />;
+        const { business } = item;
+        const name = business.profileName;
+        const isAvailable = !!getShopDomainForBusiness(business);
+        const connection = isAvailable ? getDisplayCommerceConnection(business) : undefined;
+        const isSelected = !!selected && selected.businessId === business.id;
+        return (
+          <Box paddingBottom="400">
+            <BusinessEntityCard
+              name={name}
+              commerceConnection={connection}
+              commerceConnectionImageUrl={connection && getCommerceConnectionImageUrl?.(connection)}
+              subtitle={isAvailable ? undefined : notAvailableLabel}
+              accessibilityLabel={isSelected ? `${name}, ${selected.label}` : name}
+              disabled={!isAvailable}
+              selected={isSelected}
+              trackingName={cardTrackingName}
+              onPress={() => onSelectBusiness(business)}
+            />
+          </Box>
+        );
+      }}
+    />
+  );
+}
+
+interface CreateBusinessButtonProps {
+  onPress: () => void;
+  trackingName?: string;
+  paddingBottom?: SpacingKey<AppTheme>;
+}
+
+export function CreateBusinessButton({
+  onPress,
+  trackingName = 'BusinessEntityPickerCreateButton',
+  paddingBottom = '400',
+}: CreateBusinessButtonProps) {
+  const [i18n] = useI18n(destinationsStrings);
+  const isOnboardingEnabled = useIsOnboardingEnabled();
+  if (!isOnboardingEnabled) return null;
+  const label = i18n.translate('CreateBusinessButton.label');
+  return (
+    <Box alignItems="center" paddingBottom={paddingBottom}>
+      <Button
+        emphasis="tertiary"
+        size="small"
+        icon="plus"
+        fullWidth={false}
+        accessibilityLabel={label}
+        trackingName={trackingName}
+        onPress={onPress}
+      >
+        {label}
+      </Button>
+    </Box>
+  );
+}

@@ -1,0 +1,105 @@
+import { Box } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useMemo } from 'react';
+import { useBusinessesOverviewQuery } from '#api';
+import type { ScreenProps } from '#app/navigators';
+import { useSelectedBusiness } from '#app/state';
+import { NetworkError } from '#components/network-error';
+import { Screen, useScreenHeaderHeight } from '#components/screen';
+import { useIdentityContext } from '#identity';
+import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
+import { LogoAnimation } from './LogoAnimation';
+import { NoDestinationsError } from './NoDestinationsError';
+import { PickerHeader } from './PickerHeader';
+import {
+  type Business,
+  getShopDomainForBusiness,
+  useCommerceConnectionImageUrl,
+} from './selection';
+import { destinationsStrings } from './strings';
+import { useBusinessNotificationNavigation } from './useNotificationNavigation';
+import { usePicker } from './usePicker';
+import { useStoredBusiness } from './useStoredChoice';
+import { useSwitchSelectedBusiness } from './useSwitch';
+
+export const BUSINESSES_PAGE_SIZE = 50;
+
+/** After signing in: which business to work on. */
+export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinations'>) {
+  const [i18n] = useI18n(destinationsStrings);
+  const { account } = useIdentityContext();
+  const { clearSelectedBusiness } = useSelectedBusiness();
+  const { switchToShopDomain } = useSwitchSelectedBusiness('BusinessEntityPickerScreen');
+  const getCommerceConnectionImageUrl = useCommerceConnectionImageUrl();
+  const { data, error, loading, refetch } = useBusinessesOverviewQuery({
+    variables: { first: BUSINESSES_PAGE_SIZE },
+    notifyOnNetworkStatusChange: true,
+  });
+  const businesses = useMemo(
+    () => data?.businesses?.edges.map(({ node }) => node),
+    [data],
+  );
+
+  const stored = useStoredBusiness({
+    autoSelect: true,
+    userId: account?.userInfo.sub,
+    businesses,
+    loadingBusinesses: loading,
+    hasMoreBusinesses: data?.businesses?.pageInfo.hasNextPage,
+    onInvalidStoredBusiness: clearSelectedBusiness,
+  });
+  const single = businesses?.length === 1 ? businesses[0] : undefined;
+  const isSingleUsable = !!single && !!getShopDomainForBusiness(single);
+
+  const { isLoading, isMarkShown, select, onMarkGone } = usePicker<Business>({
+    navigation,
+    choices: businesses,
+    isListLoading: loading && !businesses?.length,
+    isCandidateLoading: stored.status === 'loading',
+    candidate: stored.business ?? (isSingleUsable ? single : undefined),
+    notifications: useBusinessNotificationNavigation(),
+    switchTo: (business, isAutomatic) =>
+      switchToShopDomain(getShopDomainForBusiness(business) ?? '', {
+        businessId: business.id,
+        businessName: business.profileName,
+        // The only business needs no remembering.
+        persist: !isAutomatic || business === stored.business,
+      }),
+  });
+
+  if (isMarkShown)
+    return (
+      <LogoAnimation
+        accessibilityLabel={i18n.translate('BusinessEntityPickerScreen.loadingAccessibilityLabel')}
+        isLoading={isLoading}
+        onAnimationComplete={onMarkGone}
+      />
+    );
+  if (!businesses?.length && !error)
+    return (
+      <Box flex={1} backgroundColor="bg">
+        <NoDestinationsError />
+      </Box>
+    );
+  return (
+    <Screen header={<PickerHeader title={i18n.translate('BusinessEntityPickerScreen.title')} />}>
+      {businesses?.length ? (
+        <ListUnderHeader
+          businesses={businesses}
+          notAvailableLabel={i18n.translate('BusinessEntityPickerScreen.notAvailable')}
+          onSelectBusiness={select}
+          onCreateNew={() => navigation.navigate('OnboardingLegalEntitySelector')}
+          getCommerceConnectionImageUrl={getCommerceConnectionImageUrl}
+        />
+      ) : (
+        <NetworkError error={error} onRefresh={() => void refetch().catch(() => {})} />
+      )}
+    </Screen>
+  );
+}
+
+function ListUnderHeader(props: Omit<BusinessEntityListProps, 'topInset'>) {
+  const { spacing } = useValtrioTheme();
+  return <BusinessEntityList {...props} topInset={useScreenHeaderHeight() + spacing['400']} />;
+}

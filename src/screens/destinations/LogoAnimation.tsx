@@ -1,0 +1,107 @@
+import { ReanimatedBox } from '@ledgora/design-kit';
+import { useEffect, useEffectEvent } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const ORBIT_OFFSET_X = -23.6;
+const ORBIT_OFFSET_Y = -17.5;
+const SELF_ROTATION = 35;
+const FADE_MS = 500;
+
+const step = { duration: 1000, easing: Easing.inOut(Easing.cubic) };
+const loop = (...stops: number[]) =>
+  withRepeat(withSequence(...stops.map((stop) => withTiming(stop, step))), -1);
+
+export interface LogoAnimationProps {
+  accessibilityLabel: string;
+  isLoading: boolean;
+  /** The mark has faded away. */
+  onAnimationComplete: () => void;
+}
+
+/** The brand's mark moves while there is something to wait for, then makes room. */
+export function LogoAnimation({
+  accessibilityLabel,
+  isLoading,
+  onAnimationComplete,
+}: LogoAnimationProps) {
+  const orbitAngle = useSharedValue(0);
+  const orbitScale = useSharedValue(1);
+  const dotDrift = useSharedValue(-2);
+  const opacity = useSharedValue(1);
+  const complete = useEffectEvent(onAnimationComplete);
+
+  useEffect(() => {
+    if (isLoading) {
+      opacity.value = 1;
+      orbitAngle.value = loop(55, 110, 55, 0);
+      orbitScale.value = loop(0.85, 1, 0.85, 1);
+      dotDrift.value = loop(0, 2, 0, -2);
+      return;
+    }
+    const report = () => complete();
+    opacity.value = withTiming(0, { duration: FADE_MS }, (finished) => {
+      if (finished) scheduleOnRN(report);
+    });
+  }, [isLoading, opacity, orbitAngle, orbitScale, dotDrift]);
+  useEffect(
+    () => () => {
+      for (const value of [orbitAngle, orbitScale, dotDrift, opacity]) cancelAnimation(value);
+    },
+    [orbitAngle, orbitScale, dotDrift, opacity],
+  );
+
+  const containerStyle = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  const dotStyle = useAnimatedStyle(() => ({ transform: [{ translateX: dotDrift.value }] }));
+  const slashStyle = useAnimatedStyle(() => ({
+    transform: [
+      { rotate: `${orbitAngle.value}deg` },
+      { translateX: ORBIT_OFFSET_X * orbitScale.value },
+      { translateY: ORBIT_OFFSET_Y * orbitScale.value },
+      { rotate: `${SELF_ROTATION}deg` },
+    ],
+  }));
+
+  return (
+    <ReanimatedBox
+      testID="logo-animation-container"
+      flex={1}
+      alignItems="center"
+      justifyContent="center"
+      style={containerStyle}
+      {...(isLoading && {
+        accessible: true,
+        role: 'progressbar',
+        'aria-label': accessibilityLabel,
+        'aria-busy': true,
+      })}
+    >
+      <ReanimatedBox
+        testID="logo-animation-dot"
+        position="absolute"
+        width={26.4}
+        height={26.4}
+        borderRadius={13.2}
+        backgroundColor="bg-fill-brand"
+        style={dotStyle}
+      />
+      <ReanimatedBox
+        testID="logo-animation-slash"
+        position="absolute"
+        width={20.3}
+        height={63}
+        borderRadius={4}
+        backgroundColor="bg-fill-brand"
+        style={slashStyle}
+      />
+    </ReanimatedBox>
+  );
+}

@@ -1,0 +1,48 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Button } from '#components/button';
+import { Icon } from '#components/icons';
+import { useLinking } from '#components/links';
+import { useBottomInset } from '#components/screen-state';
+import { useFullLogout } from '#identity';
+import { destinationsStrings } from './strings';
+
+const LEARN_MORE_URL = 'https://vendrix.com/finance';
+
+/** Signed in, but there is nothing to open. */
+export function NoDestinationsError() {
+  const [i18n] = useI18n(destinationsStrings);
+  const { openURL } = useLinking();
+  const { fullLogout, logoutLoading } = useFullLogout();
+  const paddingBottom = useBottomInset();
+  return (
+    <Box flex={1} paddingHorizontal="400" style={{ paddingBottom }}>
+      <Box flex={1} alignItems="center" gap="300" style={{ paddingTop: 124 }}>
+        <Icon type="disabled" size={90} fontScaling={false} />
+        <Text variant="heading-lg" textAlign="center" accessibilityRole="header">
+          {i18n.translate('NoDestinationsError.title')}
+        </Text>
+        <Text variant="body-md" color="text-secondary" textAlign="center">
+          {i18n.translate('NoDestinationsError.message')}
+        </Text>
+      </Box>
+      <Box gap="300">
+        <Button
+          emphasis="high"
+          trackingName="NoDestinationsLearnMoreButton"
+          onPress={() => openURL({ url: LEARN_MORE_URL, reportErrors: true })}
+        >
+          {i18n.translate('NoDestinationsError.learnMoreButton')}
+        </Button>
+        <Button
+          emphasis="medium"
+          loading={logoutLoading}
+          trackingName="NoDestinationsLogoutButton"
+          onPress={fullLogout}
+        >
+          {i18n.translate('NoDestinationsError.logoutButton')}
+        </Button>
+      </Box>
+    </Box>
+  );
+}

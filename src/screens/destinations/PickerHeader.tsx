@@ -1,0 +1,86 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Avatar } from '#components/avatar';
+import { useLinking } from '#components/links';
+import { ActionsPopoverMenu } from '#components/popover-menu';
+import { ScreenHeader } from '#components/screen';
+import { TrackedPressable } from '#components/tracked-pressable';
+import { IDENTITY_SERVICE_HOST, useFullLogout, useIdentityContext } from '#identity';
+import { destinationsStrings } from './strings';
+
+/** The title of a picker, and the way to one's own profile or out. */
+export function PickerHeader({ title }: { title: string }) {
+  const { account } = useIdentityContext();
+  const { openURL } = useLinking();
+  const { fullLogout } = useFullLogout();
+  const userId = account?.userInfo.sub;
+  const profile = userId ? `/accounts/${userId}/redirect` : '/login';
+  return (
+    <ScreenHeader
+      left={
+        <Text variant="titleMedium+" accessibilityRole="header">
+          {title}
+        </Text>
+      }
+      right={
+        <ProfileMenu
+          name={account?.userInfo.name ?? ''}
+          onViewProfile={() => openURL(`https://${IDENTITY_SERVICE_HOST}${profile}`)}
+          onLogout={fullLogout}
+        />
+      }
+    />
+  );
+}
+
+interface ProfileMenuProps {
+  name: string;
+  onViewProfile: () => void;
+  onLogout: () => void;
+}
+
+export function ProfileMenu({ name, onViewProfile, onLogout }: ProfileMenuProps) {
+  const [i18n] = useI18n(destinationsStrings);
+  return (
+    <ActionsPopoverMenu
+      actions={[
+        {
+          id: 'view-profile',
+          icon: 'profile-outlined',
+          label: i18n.translate('ProfileMenu.viewProfile'),
+          trackingName: 'ProfileMenuViewProfileButton',
+          onPress: onViewProfile,
+        },
+        {
+          id: 'logout',
+          icon: 'exit',
+          label: i18n.translate('ProfileMenu.logout'),
+          tone: 'critical',
+          trackingName: 'ProfileMenuLogoutButton',
+          onPress: onLogout,
+        },
+      ]}
+      renderActivator={({ active, toggle, anchorRef }) => (
+        <TrackedPressable
+          accessibilityRole="button"
+          accessibilityLabel={i18n.translate('ProfileMenu.accessibilityLabel')}
+          hitSlop={8}
+          trackingName="ProfileMenuOpenButton"
+          onPress={toggle}
+        >
+          {({ pressed }) => (
+            <Box
+              ref={anchorRef}
+              collapsable={false}
+              borderRadius="full"
+              overflow="hidden"
+              backgroundColor={active || pressed ? 'bg-fill-tertiary' : undefined}
+            >
+              <Avatar size="large" shape="rounded" entityType="person" name={name} />
+            </Box>
+          )}
+        </TrackedPressable>
+      )}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import type { Destination } from '@ledgora/admin-auth';
+import { useI18n } from '@ledgora/i18n';
+import { useRef } from 'react';
+import type { ScreenProps } from '#app/navigators';
+import { SheetScreen } from '#components/screen';
+import { useMainScreenFormSheetListeners } from '#screens/main';
+import { DestinationStoreList } from './DestinationStoreList';
+import { useDestinations } from './DestinationsProvider';
+import { destinationsStrings } from './strings';
+import { useSwitchDestination } from './useSwitch';
+
+/** Another store, without leaving the app's screens for the picker. */
+export function SwitchDestinationBottomSheetScreen({
+  navigation,
+}: ScreenProps<'SwitchDestinationSheet'>) {
+  useMainScreenFormSheetListeners(navigation);
+  const [i18n] = useI18n(destinationsStrings);
+  const { destinations, loading } = useDestinations();
+  const { selectedDestinationId, switchDestination, selectInactiveDestination } =
+    useSwitchDestination(destinations, 'SwitchDestinationBottomSheetScreen');
+  const isSwitching = useRef(false);
+
+  async function select(destination: Destination) {
+    if (isSwitching.current) return;
+    isSwitching.current = true;
+    try {
+      const { didChange } = await switchDestination(destination);
+      if (didChange) navigation.reset({ index: 0, routes: [{ name: 'Main' }] });
+      else navigation.goBack();
+    } catch {
+      // The sheet stays, with the store that still holds.
+    } finally {
+      isSwitching.current = false;
+    }
+  }
+
+  return (
+    <SheetScreen
+      title={i18n.translate('SwitchStoreSheet.title')}
+      closeAccessibilityLabel={i18n.translate('SwitchStoreSheet.close')}
+      onClose={navigation.goBack}
+      trackingName="SwitchDestinationSheetDismiss"
+      loading={loading && !destinations}
+    >
+      {destinations && (
+        <DestinationStoreList
+          sheet
+          destinations={destinations}
+          selectedDestinationId={selectedDestinationId}
+          backgroundColor="surface-elevated-on-scrim"
+          onSelectActiveDestination={(destination) => void select(destination)}
+          onSelectInactiveDestination={selectInactiveDestination}
+        />
+      )}
+    </SheetScreen>
+  );
+}

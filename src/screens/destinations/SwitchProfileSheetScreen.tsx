@@ -1,0 +1,84 @@
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useRef } from 'react';
+import { useBusinessesOverviewQuery } from '#api';
+import type { ScreenProps } from '#app/navigators';
+import { NetworkError } from '#components/network-error';
+import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
+import { useMainScreenFormSheetListeners } from '#screens/main';
+import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
+import { BUSINESSES_PAGE_SIZE } from './BusinessEntityPickerScreen';
+import {
+  type Business,
+  getShopDomainForBusiness,
+  useCommerceConnectionImageUrl,
+} from './selection';
+import { destinationsStrings } from './strings';
+import { useSwitchSelectedBusiness } from './useSwitch';
+
+/** Another business, without leaving the app's screens for the picker. */
+export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProfileSheet'>) {
+  useMainScreenFormSheetListeners(navigation);
+  const [i18n] = useI18n(destinationsStrings);
+  const getCommerceConnectionImageUrl = useCommerceConnectionImageUrl();
+  const { selectedBusiness, switchToShopDomain } = useSwitchSelectedBusiness(
+    'SwitchProfileSheetScreen',
+  );
+  const { data, error, loading, refetch } = useBusinessesOverviewQuery({
+    variables: { first: BUSINESSES_PAGE_SIZE },
+    notifyOnNetworkStatusChange: true,
+  });
+  const businesses = data?.businesses?.edges.map(({ node }) => node) ?? [];
+  const isSwitching = useRef(false);
+
+  async function select(business: Business) {
+    const shopDomain = getShopDomainForBusiness(business);
+    if (!shopDomain || isSwitching.current) return;
+    if (business.id === selectedBusiness?.businessId) return navigation.goBack();
+    isSwitching.current = true;
+    try {
+      await switchToShopDomain(shopDomain, {
+        businessId: business.id,
+        businessName: business.profileName,
+      });
+      navigation.reset({ index: 0, routes: [{ name: 'Main' }] });
+    } catch {
+      // The sheet stays, with the business that still holds.
+    } finally {
+      isSwitching.current = false;
+    }
+  }
+
+  return (
+    <SheetScreen
+      title={i18n.translate('SwitchProfileSheetScreen.title')}
+      closeAccessibilityLabel={i18n.translate('SwitchProfileSheetScreen.closeAccessibilityLabel')}
+      onClose={navigation.goBack}
+      trackingName="SwitchProfileSheetDismiss"
+      loading={loading && businesses.length === 0}
+    >
+      {error && businesses.length === 0 ? (
+        <NetworkError error={error} onRefresh={() => void refetch().catch(() => {})} />
+      ) : (
+        <ListUnderHeader
+          businesses={businesses}
+          selected={{
+            businessId: selectedBusiness?.businessId,
+            label: i18n.translate('SwitchProfileSheetScreen.selected'),
+          }}
+          notAvailableLabel={i18n.translate('SwitchProfileSheetScreen.notAvailable')}
+          cardTrackingName="SwitchProfileCard"
+          createTrackingName="SwitchProfileCreateButton"
+          onSelectBusiness={(business) => void select(business)}
+          onCreateNew={() => navigation.replace('OnboardingLegalEntitySelector')}
+          getCommerceConnectionImageUrl={getCommerceConnectionImageUrl}
+        />
+      )}
+    </SheetScreen>
+  );
+}
+
+function ListUnderHeader(props: Omit<BusinessEntityListProps, 'topInset'>) {
+  const { spacing } = useValtrioTheme();
+  return <BusinessEntityList {...props} topInset={useSheetScreenHeaderHeight() + spacing['600']} />;
+}

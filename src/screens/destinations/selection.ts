@@ -1,0 +1,48 @@
+import type { Destination } from '@ledgora/admin-auth';
+import { useMemo } from 'react';
+import type { BusinessesOverviewQuery } from '#api';
+import type { SelectedBusiness } from '#app/state';
+import { findShopDomain } from '#components/links';
+import { useDestinations } from './DestinationsProvider';
+
+export type Business = NonNullable<BusinessesOverviewQuery['businesses']>['edges'][number]['node'];
+export type CommerceConnection = Business['commerceConnections'][number];
+
+export const SHOP_COMMERCE_CONNECTION_TYPE = 'shop';
+const isShop = ({ type }: CommerceConnection) => type === SHOP_COMMERCE_CONNECTION_TYPE;
+
+/** Only a business with a shop can be worked on. */
+export const getShopDomainForBusiness = ({ commerceConnections }: Business) =>
+  commerceConnections.find(isShop)?.domain || undefined;
+
+export const getDisplayCommerceConnection = ({ commerceConnections }: Business) =>
+  commerceConnections.find(({ name }) => name);
+
+export const isDestinationActive = ({ status, accountStatus }: Destination) =>
+  status === 'ACTIVE' && accountStatus === 'ACTIVE';
+
+/** The domain by which people know a store. */
+export const shownDomain = ({ primaryDomain, webUrl }: Destination) =>
+  primaryDomain && !primaryDomain.includes('://')
+    ? primaryDomain
+    : findShopDomain(primaryDomain ?? webUrl);
+
+export function createSelectedBusiness(business: SelectedBusiness): SelectedBusiness {
+  if (!business.businessId || !business.businessName || !business.shopDomain)
+    throw new Error('Selected business requires businessId, businessName, and shopDomain');
+  return business;
+}
+
+/** Finds the icon of a connected store. */
+export function useCommerceConnectionImageUrl() {
+  const { destinations } = useDestinations();
+  return useMemo(() => {
+    const icons = new Map<string, string>();
+    for (const destination of destinations ?? []) {
+      const domain = shownDomain(destination);
+      if (destination.iconUrl && domain) icons.set(domain, destination.iconUrl);
+    }
+    return (connection: CommerceConnection) =>
+      isShop(connection) ? icons.get(connection.domain ?? '') : undefined;
+  }, [destinations]);
+}

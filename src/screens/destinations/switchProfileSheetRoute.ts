@@ -1,0 +1,25 @@
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#app/state';
+import { switchSheet } from './switchSheet';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      SwitchProfileSheet: undefined;
+    }
+  }
+}
+
+export const switchProfileSheetRoute = defineRoute()({
+  ...switchSheet,
+  id: 'ledgora:switch-profile-sheet',
+  name: 'SwitchProfileSheet',
+  component: lazy(() =>
+    import('./SwitchProfileSheetScreen').then((m) => ({ default: m.SwitchProfileSheetScreen })),
+  ),
+  path: 'switch-profile',
+  linkable: false,
+  title: { en: 'Switch profile' },
+  eligibility: { deviceFlags: [BUSINESS_ENTITY_PICKER_ENABLED_FLAG] },
+});

@@ -1,0 +1,54 @@
+import type { Destination } from '@ledgora/admin-auth';
+import {
+  getValtrioNavigationStateFromNotificationType,
+  type IncomingNotification,
+  useIncomingPushNotificationContext,
+} from '#app/notifications';
+import { findShopDomain } from '#components/links';
+import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
+
+export type NavigationTarget = ReturnType<typeof getValtrioNavigationStateFromNotificationType>;
+
+/** Leads a notification that was opened too early to the choice that it belongs to. */
+function useNotificationNavigation<Choice>(
+  find: (choices: readonly Choice[], notification: IncomingNotification) => Choice | undefined,
+) {
+  const { incomingNotification, clearIncomingNotification } = useIncomingPushNotificationContext();
+  return {
+    incomingNotification,
+    clearIncomingNotification,
+    handleNotificationNavigation(
+      choices: readonly Choice[],
+      onMatch: (choice: Choice, target: NavigationTarget) => void,
+    ) {
+      if (!incomingNotification) return;
+      const match = incomingNotification.type && find(choices, incomingNotification);
+      if (!match) return clearIncomingNotification();
+      onMatch(
+        match,
+        getValtrioNavigationStateFromNotificationType(
+          incomingNotification.type,
+          incomingNotification,
+        ),
+      );
+    },
+  };
+}
+
+export const useBusinessNotificationNavigation = () =>
+  useNotificationNavigation<Business>((businesses, { businessId }) =>
+    businesses.find(
+      (business) =>
+        !!businessId && business.id === businessId && getShopDomainForBusiness(business),
+    ),
+  );
+
+export const useValtrioNotificationNavigation = () =>
+  useNotificationNavigation<Destination>((destinations, { shopDomain }) =>
+    destinations.find(
+      (destination) =>
+        !!shopDomain &&
+        findShopDomain(destination.webUrl) === shopDomain &&
+        isDestinationActive(destination),
+    ),
+  );

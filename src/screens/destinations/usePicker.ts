@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ScreenProps } from '#app/navigators';
+import type { NavigationTarget } from './useNotificationNavigation';
+
+const main: NavigationTarget = { index: 0, routes: [{ name: 'Main' }] };
+
+interface PickerOptions<Choice> {
+  navigation: ScreenProps<'Destinations'>['navigation'];
+  /** None until they have been loaded. */
+  choices?: readonly Choice[];
+  isListLoading: boolean;
+  /** Whether the last choice is still being looked up. */
+  isCandidateLoading: boolean;
+  /** What can be chosen without asking. */
+  candidate?: Choice;
+  notifications: {
+    incomingNotification?: object;
+    clearIncomingNotification(): void;
+    handleNotificationNavigation(
+      choices: readonly Choice[],
+      onMatch: (choice: Choice, target: NavigationTarget) => void,
+    ): void;
+  };
+  switchTo(choice: Choice, isAutomatic: boolean): Promise<unknown>;
+  /** Leaves the list in sight while a tapped choice is switched to. */
+  showsListWhileSwitching?: boolean;
+}
+
+/**
+ * The way through a picker: the mark moves while there is something to wait for, then the list
+ * shows, unless the choice is clear. After a choice the mark fades away over the app.
+ */
+export function usePicker<Choice>({
+  navigation,
+  choices,
+  isListLoading,
+  isCandidateLoading,
+  candidate,
+  notifications,
+  switchTo,
+  showsListWhileSwitching = false,
+}: PickerOptions<Choice>) {
+  const [status, setStatus] = useState<'idle' | 'selecting' | 'selected' | 'failed'>('idle');
+  const [isMarkGone, setMarkGone] = useState(false);
+  /** A notification fitted nothing here: now only the user chooses. */
+  const [isUnmatched, setUnmatched] = useState(false);
+  const target = useRef<NavigationTarget>(undefined);
+  const { incomingNotification, clearIncomingNotification } = notifications;
+
+  async function select(choice: Choice, { to, isAutomatic = false }: Selection = {}) {
+    if (status === 'selecting' || status === 'selected') return;
+    setStatus('selecting');
+    try {
+      await switchTo(choice, isAutomatic);
+      target.current = to;
+      setStatus('selected');
+      setMarkGone(false);
+    } catch {
+      setStatus('failed');
+      setMarkGone(true);
+    }
+  }
+
+  const isAutomaticDue =
+    status === 'idle' &&
+    !isCandidateLoading &&
+    !incomingNotification &&
+    !isUnmatched &&
+    !!candidate;
+  const selectCandidate = useEffectEvent(() => {
+    if (candidate) void select(candidate, { isAutomatic: true });
+  });
+  useEffect(() => {
+    if (isAutomaticDue) selectCandidate();
+  }, [isAutomaticDue]);
+
+  const followsNotification =
+    status === 'idle' &&
+    !isUnmatched &&
+    !!incomingNotification &&
+    !isCandidateLoading &&
+    !!choices?.length;
+  const follow = useEffectEvent(() => {
+    let isMatched = false;
+    notifications.handleNotificationNavigation(choices ?? [], (choice, to) => {
+      isMatched = true;
+      void select(choice, { to });
+    });
+    if (!isMatched) setUnmatched(true);
+  });
+  useEffect(() => {
+    if (followsNotification) follow();
+  }, [followsNotification]);
+
+  const isOver = status === 'selected' || status === 'failed';
+  const clearNotification = useEffectEvent(clearIncomingNotification);
+  useEffect(() => {
+    if (isOver && incomingNotification) clearNotification();
+  }, [isOver, incomingNotification]);
+
+  const isLoading =
+    (status === 'selecting' && !(showsListWhileSwitching && isMarkGone)) ||
+    (status === 'idle' && (isListLoading || isCandidateLoading || isAutomaticDue));
+  return {
+    isLoading,
+    isMarkShown: isLoading || !isMarkGone,
+    select: (choice: Choice) => void select(choice),
+    onMarkGone() {
+      setMarkGone(true);
+      if (status === 'selected') navigation.reset((target.current ?? main) as never);
+    },
+  };
+}
+
+interface Selection {
+  to?: NavigationTarget;
+  isAutomatic?: boolean;
+}

@@ -1,0 +1,83 @@
+import { useI18n } from '@ledgora/i18n';
+import { DeepLinkReplay } from '#app/navigators';
+import { useActiveShop, useBetaFlags, useBusinessState } from '#app/state';
+import { ErrorState } from '#components/error-state';
+import { IconButton } from '#components/icons';
+import { getShopHandle, useLinking } from '#components/links';
+import { NetworkError } from '#components/network-error';
+import { NowContentSkeleton } from '#components/now-content-skeleton';
+import { Screen } from '#components/screen';
+import { ADMIN_WEB_HOST, useFullLogout } from '#identity';
+import { DestinationSwitcherScreenHeader } from '#screens/destination-switcher';
+import { type BlockedReason, gateState } from './gateState';
+import { mainStrings } from './strings';
+import { TabbedNavigator } from './TabbedNavigator';
+
+/** Opens the tabs once it is clear that this person may bank for this business. */
+export function AccountGate() {
+  const { core, scope, reload } = useBusinessState();
+  const { loading: areFlagsLoading } = useBetaFlags();
+  const state = gateState(core, scope);
+
+  if (state.status === 'blocked') return <BlockedScreen reason={state.reason} />;
+  if (state.status === 'failed')
+    return (
+      <Screen header={<DestinationSwitcherScreenHeader />}>
+        <NetworkError error={state.error} onRefresh={() => reload.current()} />
+      </Screen>
+    );
+  if (state.status === 'loading' || areFlagsLoading)
+    return (
+      <Screen header={<DestinationSwitcherScreenHeader />}>
+        <NowContentSkeleton />
+      </Screen>
+    );
+  return (
+    <>
+      <TabbedNavigator />
+      <DeepLinkReplay />
+    </>
+  );
+}
+
+function BlockedScreen({ reason }: { reason: BlockedReason }) {
+  const [i18n] = useI18n(mainStrings);
+  const { activeShop } = useActiveShop();
+  const { openURL } = useLinking();
+  const { fullLogout, logoutLoading } = useFullLogout();
+  const store = `https://${ADMIN_WEB_HOST}/store/${getShopHandle(activeShop?.shopDomain ?? '')}`;
+  const pages = { accessAccount: `${store}/access_account`, completeOnboarding: store };
+
+  return (
+    <Screen
+      header={
+        <DestinationSwitcherScreenHeader
+          right={
+            <IconButton
+              type="exit"
+              accessibilityLabel={i18n.translate('AccountGate.logOut')}
+              trackingName="AccountGateLogoutButton"
+              loading={logoutLoading}
+              onPress={fullLogout}
+            />
+          }
+        />
+      }
+    >
+      <ErrorState
+        icon={reason === 'authorizationError' ? 'lock' : 'store'}
+        title={i18n.translate(`AccountGate.${reason}.title`)}
+        description={i18n.translate(`AccountGate.${reason}.description`)}
+        action={
+          reason === 'authorizationError'
+            ? undefined
+            : {
+                label: i18n.translate(`AccountGate.${reason}.action`),
+                trackingName: 'AccountGateActionButton',
+                onPress: () => openURL(pages[reason]),
+              }
+        }
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,22 @@
+import { Box } from '@ledgora/design-kit';
+import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
+import { screenCornerRadius } from '#components/screen';
+import { AccountGate } from './AccountGate';
+import { sheetProgress } from './sheetProgress';
+
+const SCALE_UNDER_SHEET = 0.94;
+
+/** Everything that belongs to one business. It steps back a little under a sheet. */
+export function MainScreen() {
+  const style = useAnimatedStyle(() => ({
+    borderRadius: screenCornerRadius * sheetProgress.value,
+    transform: [{ scale: interpolate(sheetProgress.value, [0, 1], [1, SCALE_UNDER_SHEET]) }],
+  }));
+  return (
+    <Box flex={1}>
+      <Animated.View style={[{ flex: 1, overflow: 'hidden' }, style]}>
+        <AccountGate />
+      </Animated.View>
+    </Box>
+  );
+}

@@ -1,0 +1,50 @@
+import { standardBezier, useValtrioTheme } from '@ledgora/design-tokens';
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useIsFocused } from '@react-navigation/native';
+import { Suspense } from 'react';
+import { Easing } from 'react-native';
+import { type RouteRecord, useRegisteredRoutes } from '#app/navigators';
+import { useRegisterTabBar } from '#components/screen-state';
+import { TabBar } from './TabBar';
+
+const Tabs = createBottomTabNavigator();
+
+export type TabRoute = RouteRecord & { tabConfig: NonNullable<RouteRecord['tabConfig']> };
+const isTab = (route: RouteRecord): route is TabRoute =>
+  route.navigationType === 'tab' && !!route.tabConfig;
+
+/** The app's three places. */
+export function TabbedNavigator() {
+  const { durations } = useValtrioTheme();
+  useRegisterTabBar(useIsFocused());
+  const tabs = useRegisteredRoutes()
+    .filter(isTab)
+    .sort((a, b) => a.tabConfig.order - b.tabConfig.order);
+
+  return (
+    <Tabs.Navigator
+      initialRouteName="Now"
+      backBehavior="initialRoute"
+      tabBar={({ state, navigation }) => (
+        <TabBar
+          tabs={tabs}
+          active={state.routes[state.index]?.name}
+          onSelect={(name) => navigation.navigate(name)}
+        />
+      )}
+      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
+      screenOptions={{
+        headerShown: false,
+        animation: 'fade',
+        transitionSpec: {
+          animation: 'timing',
+          config: { duration: durations.sm, easing: Easing.bezier(...standardBezier) },
+        },
+      }}
+    >
+      {tabs.map(({ name, component }) => (
+        <Tabs.Screen key={name} name={name} component={component} />
+      ))}
+    </Tabs.Navigator>
+  );
+}

@@ -1,0 +1,49 @@
+import { ProductStatus } from '#api';
+import type { CoreFeatures } from '#app/state';
+import { gateState } from './gateState';
+
+const features: CoreFeatures = {
+  hasInitiatedOnboardingToBanking: true,
+  userPermissions: ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'],
+};
+const core = { key: 'shop', data: features };
+const scope = { key: 'shop', data: { statusForBanking: ProductStatus.Onboarded } };
+const failed = (error: object) => ({ key: 'shop', error: Object.assign(new Error('No'), error) });
+const offline = failed({});
+const unpaid = failed({ statusCode: 402 });
+const withoutBanking = failed({
+  statusCode: 403,
+  result: { errors: [{ extensions: { code: 'shop_with_no_banking_access' } }] },
+});
+
+test.each([
+  ['nothing yet', undefined, undefined, 'loading'],
+  ['the shop has answered, the bank not yet', core, undefined, 'loading'],
+  ['both', core, scope, 'open'],
+  ['the shop fails', offline, undefined, 'failed'],
+  ['the bank fails', core, offline, 'failed'],
+  ['a later failure', { ...core, ...offline, data: features }, { ...offline, ...scope }, 'open'],
+  ['the shop owes money', unpaid, undefined, 'accessAccount'],
+  ['no banking for this shop', core, withoutBanking, 'authorizationError'],
+  [
+    'no permission',
+    { ...core, data: { ...features, userPermissions: [] } },
+    scope,
+    'authorizationError',
+  ],
+  [
+    'onboarding has not begun',
+    { ...core, data: { ...features, hasInitiatedOnboardingToBanking: false } },
+    undefined,
+    'completeOnboarding',
+  ],
+  [
+    'onboarding has not ended',
+    core,
+    { ...scope, data: { statusForBanking: ProductStatus.Initial } },
+    'completeOnboarding',
+  ],
+])('%s', (_name, coreAnswer, scopeAnswer, expected) => {
+  const state = gateState(coreAnswer, scopeAnswer);
+  expect(state.status === 'blocked' ? state.reason : state.status).toBe(expected);
+});

@@ -1,0 +1,40 @@
+import { isPaymentRequiredError, ProductStatus, StaffMemberPermission } from '#api';
+import type { Answer, Business, CoreFeatures } from '#app/state';
+import { isMissingPermissionError, isShopWithNoBankingAccessError } from '#identity/authErrors';
+
+export type BlockedReason = 'accessAccount' | 'authorizationError' | 'completeOnboarding';
+export type GateState =
+  | { status: 'loading' | 'open' }
+  | { status: 'failed'; error: Error }
+  | { status: 'blocked'; reason: BlockedReason };
+
+const blocked = (reason: BlockedReason): GateState => ({ status: 'blocked', reason });
+
+/** Failures that no repetition mends. */
+function refusal(error: Error | undefined): GateState | undefined {
+  if (isPaymentRequiredError(error)) return blocked('accessAccount');
+  if (isShopWithNoBankingAccessError(error) || isMissingPermissionError(error))
+    return blocked('authorizationError');
+  return undefined;
+}
+
+/** Whether this person may bank for this shop, as far as its two answers tell. */
+export function gateState(
+  core: Answer<CoreFeatures> | undefined,
+  scope: Answer<Business> | undefined,
+): GateState {
+  const refused = refusal(core?.error) ?? refusal(scope?.error);
+  if (refused) return refused;
+
+  if (!core?.data)
+    return core?.error ? { status: 'failed', error: core.error } : { status: 'loading' };
+  if (!core.data.userPermissions.includes(StaffMemberPermission.LedgoraBankAccountsManagement))
+    return blocked('authorizationError');
+  if (!core.data.hasInitiatedOnboardingToBanking) return blocked('completeOnboarding');
+
+  if (!scope?.data)
+    return scope?.error ? { status: 'failed', error: scope.error } : { status: 'loading' };
+  return scope.data.statusForBanking === ProductStatus.Onboarded
+    ? { status: 'open' }
+    : blocked('completeOnboarding');
+}

@@ -1,0 +1,1 @@
+export { useMainScreenFormSheetListeners } from './sheetProgress';

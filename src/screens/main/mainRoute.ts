@@ -1,0 +1,22 @@
+import type { NavigatorScreenParams } from '@react-navigation/native';
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      /** `{ screen: 'Timeline' }` shows that tab. */
+      Main: NavigatorScreenParams<Record<string, undefined>> | undefined;
+    }
+  }
+}
+
+export const mainRoute = defineRoute()({
+  id: 'ledgora:main',
+  name: 'Main',
+  component: lazy(() => import('./MainScreen').then((m) => ({ default: m.MainScreen }))),
+  navigationType: 'screen',
+  options: { animation: 'fade', gestureEnabled: false },
+  linkable: false,
+  title: { en: 'Ledgora' },
+});

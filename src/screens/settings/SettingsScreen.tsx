@@ -1,0 +1,233 @@
+import { Box, type GlyphName, Text } from '@ledgora/design-kit';
+import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { buildSettings } from '@ledgora/platform';
+import { type ReactNode, useState } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ScreenProps } from '#app/navigators';
+import { Card } from '#components/card';
+import { Icon, IconButton } from '#components/icons';
+import { ListItem, type ListItemProps, ListProvider } from '#components/list';
+import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import { Toggle } from '#components/toggle';
+import { useBiometricLogin, useFullLogout } from '#identity';
+import { settingsStrings } from './strings';
+
+type Props = Pick<ScreenProps<'Settings'>, 'navigation'>;
+
+/** What concerns the user's account as a whole. */
+export const SettingsScreen = ({ navigation }: Props) => (
+  <Screen header={<SettingsScreenHeader navigation={navigation} />}>
+    <SettingsScreenContent navigation={navigation} />
+  </Screen>
+);
+
+function SettingsScreenHeader({ navigation }: Props) {
+  const [i18n] = useI18n(settingsStrings);
+  return (
+    <ScreenHeader
+      left={
+        <IconButton
+          type="chevron-left"
+          emphasis="secondary"
+          accessibilityLabel="Back"
+          trackingName="SettingsScreenBackButton"
+          onPress={navigation.goBack}
+        />
+      }
+      middle={
+        <Text variant="titleMedium+" accessibilityRole="header">
+          {i18n.translate('Settings.screenName')}
+        </Text>
+      }
+      right={
+        <IconButton
+          type="info"
+          emphasis="secondary"
+          accessibilityLabel="Info"
+          trackingName="SettingsScreenInfoButton"
+          onPress={() => navigation.navigate('SettingsInfo')}
+        />
+      }
+    />
+  );
+}
+
+function SettingsScreenContent({ navigation }: Props) {
+  const [i18n] = useI18n(settingsStrings);
+  const paddingTop = useScreenHeaderHeight();
+  const { bottom: paddingBottom } = useSafeAreaInsets();
+  const linkedAccounts = i18n.translate('Settings.internalLinks.linkedAccounts');
+
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingTop, paddingBottom }}
+    >
+      <Box padding="400" gap="400">
+        <SettingsCard>
+          <SettingsRow
+            icon="adjust"
+            label={i18n.translate('Settings.internalLinks.transferLimit')}
+            trackingName="SettingsTransferLimitsRow"
+            onPress={() => navigation.navigate('TransferLimits')}
+          />
+          <SettingsRow
+            icon="plus-circle"
+            label={linkedAccounts}
+            trackingName="SettingsLinkedAccountsRow"
+            onPress={() => navigation.navigate('LinkedAccounts', { title: linkedAccounts })}
+          />
+          <SettingsRow
+            icon="profile-outlined"
+            label={i18n.translate('Settings.internalLinks.recipients')}
+            trackingName="SettingsRecipientsRow"
+            onPress={() => navigation.navigate('Recipients')}
+          />
+          <SettingsRow
+            icon="notification"
+            label={i18n.translate('Settings.internalLinks.notifications')}
+            trackingName="SettingsNotificationsRow"
+            onPress={() => navigation.navigate('NotificationSettings')}
+          />
+        </SettingsCard>
+        <SettingsCard>
+          <BiometricsRow />
+          <LogoutRow />
+        </SettingsCard>
+        {buildSettings.isInternal && (
+          <SettingsCard>
+            <SettingsRow
+              icon="tools"
+              label={i18n.translate('Settings.internalLinks.internal')}
+              disableTracking
+              onPress={() => navigation.navigate('Internal' as never)}
+            />
+          </SettingsCard>
+        )}
+        <LegalNotices />
+      </Box>
+    </ScrollView>
+  );
+}
+
+const SettingsCard = ({ children }: { children: ReactNode }) => (
+  <Card variant="fill">
+    <ListProvider>{children}</ListProvider>
+  </Card>
+);
+
+interface SettingsRowProps extends Omit<ListItemProps, 'children'> {
+  icon: GlyphName;
+  label: string;
+  color?: ColorKey<AppTheme>;
+  /** The ground of a tile behind the icon. */
+  tile?: ColorKey<AppTheme>;
+  trailing?: ReactNode;
+}
+
+const SettingsRow = ({
+  icon,
+  label,
+  color,
+  tile,
+  trailing = <Icon type="chevron-right" color="icon-disabled" />,
+  ...row
+}: SettingsRowProps) => (
+  <ListItem accessibilityLabel={label} {...row}>
+    <ListItem.Leading>
+      <Box
+        padding={tile && '050'}
+        borderRadius="rounded-xsm"
+        alignItems="center"
+        backgroundColor={tile}
+      >
+        <Icon type={icon} color={color ?? 'content-primary'} />
+      </Box>
+    </ListItem.Leading>
+    <ListItem.Content>
+      <ListItem.Title title={label} color={color} />
+    </ListItem.Content>
+    <ListItem.Trailing>{trailing}</ListItem.Trailing>
+  </ListItem>
+);
+
+function BiometricsRow() {
+  const [i18n] = useI18n(settingsStrings);
+  const {
+    biometricsEnabled,
+    biometricsTypeSupported,
+    biometricsTypeSupportedLocalized: biometricType,
+    biometricsTypeIcon,
+    updateBiometricsLogin,
+  } = useBiometricLogin();
+  /** What was asked for, while the phone asks for its owner. */
+  const [pending, setPending] = useState<boolean>();
+  const isSupported = biometricsTypeSupported !== null;
+  const label = i18n.translate('Settings.internalLinks.enableBiometrics', { biometricType });
+
+  async function change(enabled: boolean) {
+    setPending(enabled);
+    // The switch then shows what holds, which is all there is to say.
+    await updateBiometricsLogin(enabled).catch(() => {});
+    setPending(undefined);
+  }
+  return (
+    <SettingsRow
+      icon={biometricsTypeIcon}
+      label={label}
+      disabled={!isSupported}
+      trackingContext={{
+        trackingName: 'SettingsBiometricsRow',
+        componentValue: String(!biometricsEnabled),
+      }}
+      onPress={() => void change(!biometricsEnabled)}
+      trailing={
+        <Toggle
+          testID="biometric-switch"
+          trackingName="SettingsBiometricsToggle"
+          accessibilityLabel={label}
+          checked={isSupported && (pending ?? biometricsEnabled)}
+          disabled={!isSupported}
+          action={(enabled) => void change(enabled)}
+        />
+      }
+    />
+  );
+}
+
+function LogoutRow() {
+  const [i18n] = useI18n(settingsStrings);
+  const { fullLogout, logoutLoading } = useFullLogout();
+  return (
+    <SettingsRow
+      icon="exit"
+      label={i18n.translate('Settings.logout')}
+      color="text-critical"
+      tile="surface-critical-subtle"
+      trailing={null}
+      disabled={logoutLoading}
+      trackingName="SettingsLogoutRow"
+      onPress={fullLogout}
+    />
+  );
+}
+
+/** Their texts come from the app, which shares them with every screen. */
+function LegalNotices() {
+  const [i18n] = useI18n();
+  const year = String(new Date().getFullYear());
+  return (
+    <Box gap="200" paddingHorizontal="400">
+      {[
+        i18n.translate('Legal.Settings.copyright', { year }),
+        i18n.translate('Legal.Settings.disclaimer'),
+      ].map((notice) => (
+        <Text key={notice} variant="body-xs" color="text-secondary" textAlign="center">
+          {notice}
+        </Text>
+      ))}
+    </Box>
+  );
+}

@@ -1,0 +1,17 @@
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+
+export const timelineRoute = defineRoute()({
+  id: 'ledgora:timeline',
+  name: 'Timeline',
+  component: lazy(() => import('./TimelineScreen').then((m) => ({ default: m.TimelineScreen }))),
+  navigationType: 'tab',
+  path: 'timeline',
+  title: { en: 'Timeline' },
+  tabConfig: {
+    order: 1,
+    icon: 'clock',
+    activeIcon: 'clock-filled',
+    accessibilityLabelKey: 'TabBar.timeline',
+  },
+});

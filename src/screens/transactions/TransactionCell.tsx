@@ -1,0 +1,138 @@
+import { Box, ComponentType, ReanimatedBox, Text, useCurrency } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { memo } from 'react';
+import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useIsDomesticUSWiresEnabled } from '#app/state';
+import { Avatar, type AvatarProps } from '#components/avatar';
+import { Badge } from '#components/badge';
+import { Divider } from '#components/list';
+import { TrackedPressable } from '#components/tracked-pressable';
+import { useTransactionStatusBadge } from './TransactionStatusBadge';
+import { TransactionSubtitle, type TransactionSubtitleProps } from './TransactionSubtitle';
+import { getTransactionAvatarVariant } from './transactionIcon';
+import type { Transaction } from './transactionModel';
+
+export interface TransactionCellProps extends TransactionSubtitleProps {
+  /** Has come since the last look: it fades in. */
+  showAsNew?: boolean;
+  hideDivider?: boolean;
+  onPress?: () => void;
+  onPressIn?: () => void;
+  onPressOut?: () => void;
+}
+
+/** One transaction in a list. */
+export function TransactionCell({
+  transaction,
+  bankAccount,
+  subtitle,
+  showDate,
+  showAsNew = false,
+  hideDivider = false,
+  onPress,
+  onPressIn,
+  onPressOut,
+}: TransactionCellProps) {
+  const { spacing, dimensions } = useValtrioTheme();
+  const { formatCurrency } = useCurrency();
+  const { display, metadata, status, amount } = transaction;
+  const badge = useTransactionStatusBadge(status, metadata);
+  const amountText = formatCurrency({
+    value: amount.amount,
+    currency: amount.currencyCode,
+    form: 'short',
+  });
+
+  const content = (
+    <Box flexDirection="row" alignItems="center" gap="400" padding="200">
+      <TransactionAvatar display={display} metadata={metadata} />
+      <Box flex={1} gap="050">
+        <Box flexDirection="row" alignItems="center" gap="200">
+          <Text variant="body+" numberOfLines={1} flexShrink={1}>
+            {display.title}
+          </Text>
+          {badge && <Badge {...badge} />}
+          <Text variant="body+" marginLeft="200" flexGrow={1} textAlign="right">
+            {amountText}
+          </Text>
+        </Box>
+        <TransactionSubtitle
+          transaction={transaction}
+          bankAccount={bankAccount}
+          subtitle={subtitle}
+          showDate={showDate}
+        />
+      </Box>
+    </Box>
+  );
+  const isPressable = !!(onPress || onPressIn || onPressOut);
+  return (
+    <ReanimatedBox paddingHorizontal="200" entering={showAsNew ? FadeIn.duration(1000) : undefined}>
+      {isPressable ? (
+        <TrackedPressable
+          accessible
+          accessibilityRole="button"
+          accessibilityLabel={[display.title, amountText, badge?.text, subtitle]
+            .filter(Boolean)
+            .join(', ')}
+          componentType={ComponentType.Cell}
+          trackingName="TransactionCell"
+          onPress={onPress}
+          onPressIn={onPressIn}
+          onPressOut={onPressOut}
+        >
+          {({ pressed }) => (
+            <Box borderRadius="medium" backgroundColor={pressed ? 'surface-sunken' : undefined}>
+              {content}
+            </Box>
+          )}
+        </TrackedPressable>
+      ) : (
+        content
+      )}
+      {!hideDivider && (
+        <Divider
+          position="absolute"
+          bottom={0}
+          left={dimensions.avatarLarge + 2 * spacing['400']}
+          right={2 * spacing['200']}
+          style={{ pointerEvents: 'none' }}
+          entering={FadeIn.duration(100)}
+          exiting={FadeOut.duration(100)}
+        />
+      )}
+    </ReanimatedBox>
+  );
+}
+
+/** Draws again only when what it shows has changed, not when its list gives it new handlers. */
+export const TransactionRow = memo(
+  TransactionCell,
+  (before, after) =>
+    before.transaction === after.transaction &&
+    before.bankAccount === after.bankAccount &&
+    before.showAsNew === after.showAsNew &&
+    before.showDate === after.showDate &&
+    before.hideDivider === after.hideDivider,
+);
+
+export interface TransactionAvatarProps extends Pick<Transaction, 'display' | 'metadata'> {
+  size?: AvatarProps['size'];
+  shape?: AvatarProps['shape'];
+}
+
+export function TransactionAvatar({
+  display,
+  metadata,
+  size = 'large',
+  shape = 'rectangle',
+}: TransactionAvatarProps) {
+  const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
+  return (
+    <Avatar
+      size={size}
+      shape={shape}
+      {...getTransactionAvatarVariant(display, metadata, domesticUSWiresEnabled)}
+    />
+  );
+}

@@ -1,0 +1,195 @@
+import { AppRefreshControl, Box, List, type ListHandle, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { keyboard } from '@ledgora/platform';
+import { useNavigation } from '@react-navigation/native';
+import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { GetViewerCardIdsDocument, useBankingApolloClient } from '#api';
+import { parseGid, useIsDomesticUSWiresEnabled } from '#app/state';
+import { EmptyState } from '#components/empty-state';
+import { usePreload } from '#components/preload';
+import filledCoin from './filled-coin.png';
+import { groupTransactionsIntoListItems, type TransactionListItem, toListItem } from './listItems';
+import { transactionStrings } from './strings';
+import { TransactionRow } from './TransactionCell';
+import type { TransactionAccount } from './TransactionSubtitle';
+import { topDateKey } from './topDate';
+import {
+  findBankAccount,
+  getTransactionDisplayTypeKey,
+  isToday,
+  type Transaction,
+} from './transactionModel';
+
+export interface TransactionListHandle {
+  scrollToTop(): void;
+}
+
+export interface TransactionListProps {
+  ref?: Ref<TransactionListHandle>;
+  /** Newest first. */
+  transactions: readonly Transaction[];
+  bankAccounts: TransactionAccount | readonly TransactionAccount[];
+  /** Scrolls by itself; otherwise its rows stand within a screen that does. */
+  scrollable?: boolean;
+  showDateHeaders?: boolean;
+  topInset?: number;
+  bottomInset?: number;
+  /** Of the newest transaction before the latest load; newer ones fade in. */
+  prevMostRecentDate?: string;
+  /** The day of the topmost row in sight; none while the list is at its top. */
+  onTopDateChange?: (dayKey: string | undefined) => void;
+  refetch?: () => Promise<unknown>;
+  fetchMore?: () => void;
+}
+
+/** What happened on the accounts of a business. */
+export function TransactionList({
+  ref,
+  transactions,
+  bankAccounts,
+  scrollable = false,
+  showDateHeaders = true,
+  topInset = 0,
+  bottomInset = 0,
+  prevMostRecentDate,
+  onTopDateChange,
+  refetch,
+  fetchMore,
+}: TransactionListProps) {
+  const list = useRef<ListHandle>(null);
+  const [pressedIndex, setPressedIndex] = useState<number>();
+  const [isRefreshing, setRefreshing] = useState(false);
+  const reportedDay = useRef<string>(undefined);
+  const openDetails = useOpenDetails();
+  usePreloadViewerCardIds();
+  useImperativeHandle(ref, () => ({ scrollToTop: () => list.current?.scrollToOffset(0, true) }));
+
+  const items = useMemo(
+    () =>
+      showDateHeaders ? groupTransactionsIntoListItems(transactions) : transactions.map(toListItem),
+    [transactions, showDateHeaders],
+  );
+
+  function renderRow(item: TransactionListItem, index: number) {
+    if (item.type === 'header') return <DateSectionHeader key={item.id} date={item.date} />;
+    const { transaction } = item;
+    const next = items[index + 1];
+    const isByPressed = pressedIndex === index || pressedIndex === index + 1;
+    return (
+      <TransactionRow
+        key={item.id}
+        transaction={transaction}
+        bankAccount={findBankAccount(bankAccounts, transaction.financialAccountId)}
+        showAsNew={!!prevMostRecentDate && transaction.date > prevMostRecentDate}
+        showDate={!showDateHeaders}
+        hideDivider={!next || next.type === 'header' || isByPressed}
+        onPress={() => openDetails(transaction)}
+        onPressIn={() => setPressedIndex(index)}
+        onPressOut={() => setPressedIndex(undefined)}
+      />
+    );
+  }
+
+  async function refresh() {
+    setRefreshing(true);
+    await refetch?.().catch(() => {});
+    setRefreshing(false);
+  }
+
+  function reportTopDate() {
+    if (!onTopDateChange || !list.current) return;
+    const day = topDateKey(items, list.current, topInset);
+    if (day === 'unknown' || day === reportedDay.current) return;
+    reportedDay.current = day;
+    onTopDateChange(day);
+  }
+
+  if (!scrollable) return items.length > 0 ? <Box>{items.map(renderRow)}</Box> : <NoTransactions />;
+  return (
+    <List
+      ref={list}
+      data={items}
+      extraData={pressedIndex}
+      estimatedItemSize={60}
+      keyExtractor={({ id }) => id}
+      getItemType={({ type }) => type}
+      renderItem={({ item, index }) => renderRow(item, index)}
+      contentContainerStyle={{ flexGrow: 1, paddingTop: topInset, paddingBottom: bottomInset }}
+      onScroll={onTopDateChange && reportTopDate}
+      scrollEventThrottle={16}
+      onEndReached={fetchMore}
+      onEndReachedThreshold={0.5}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      ListEmptyComponent={<NoTransactions />}
+      refreshControl={
+        <AppRefreshControl
+          trackingName="TransactionListPullToRefresh"
+          refreshing={isRefreshing}
+          progressViewOffset={topInset}
+          onRefresh={() => void refresh()}
+        />
+      }
+    />
+  );
+}
+
+function useOpenDetails() {
+  const navigation = useNavigation();
+  const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
+  return ({ id, financialAccountId, metadata, display }: Transaction) => {
+    keyboard.dismiss();
+    navigation.navigate('TransactionDetails', {
+      transactionId: id,
+      bankAccountId: parseGid(financialAccountId),
+      displayTypeKey: getTransactionDisplayTypeKey({
+        metadata,
+        transactionLabelType: display.transactionLabelType,
+        displayDirection: display.direction,
+        domesticUSWiresEnabled,
+      }),
+    });
+  };
+}
+
+/** The details of a disputed purchase ask whether its new card is the user's own. */
+function usePreloadViewerCardIds() {
+  const client = useBankingApolloClient();
+  const preload = useMemo(
+    () => () =>
+      client.query({
+        query: GetViewerCardIdsDocument,
+        fetchPolicy: 'cache-first',
+        errorPolicy: 'all',
+      }),
+    [client],
+  );
+  usePreload(preload);
+}
+
+function NoTransactions() {
+  const [i18n] = useI18n(transactionStrings);
+  return (
+    <Box flex={1} justifyContent="center" paddingVertical="1000">
+      <EmptyState title={i18n.translate('noTransactions')} illustration={filledCoin} />
+    </Box>
+  );
+}
+
+export function DateSectionHeader({ date }: { date: Date }) {
+  const [i18n] = useI18n(transactionStrings);
+  const isNow = isToday(date);
+  return (
+    <Box paddingHorizontal="400" paddingTop="500" paddingBottom="200">
+      <Text
+        variant="bodySmall+"
+        color={isNow ? undefined : 'text-secondary'}
+        accessibilityRole="header"
+      >
+        {isNow
+          ? i18n.translate('today')
+          : i18n.formatDate(date, { month: 'short', day: 'numeric', timeZone: 'UTC' })}
+      </Text>
+    </Box>
+  );
+}

@@ -1,0 +1,76 @@
+import { Text } from '@ledgora/design-kit';
+import { type I18n, useI18n } from '@ledgora/i18n';
+import { useIsDomesticUSWiresEnabled } from '#app/state';
+import { transactionStrings } from './strings';
+import {
+  getTransactionDisplayTypeTranslationKey,
+  isToday,
+  isYesterday,
+  type Transaction,
+} from './transactionModel';
+
+export interface TransactionAccount {
+  id: string;
+  nickname?: string | null;
+  primary: boolean;
+  accountNumberLastDigits?: string | null;
+  successor?: { nickname?: string | null; primary: boolean } | null;
+}
+
+export interface TransactionSubtitleProps {
+  transaction: Transaction;
+  bankAccount?: TransactionAccount;
+  /** Replaces what would be worked out. */
+  subtitle?: string;
+  /** Begins with the day instead of ending with the account. */
+  showDate?: boolean;
+}
+
+type Translator = I18n<any>;
+
+function dayWord(i18n: Translator, date: string) {
+  if (isToday(date)) return i18n.translate('today');
+  if (isYesterday(date)) return i18n.translate('yesterday');
+  return i18n.formatDate(new Date(date), { month: 'short', day: 'numeric', timeZone: 'UTC' });
+}
+
+/** Money on an account that has been replaced is found under the name of the new one. */
+function accountName(i18n: Translator, account: TransactionAccount) {
+  const { successor } = account;
+  if (account.primary || successor?.primary) return i18n.translate('primaryAccountNickname');
+  return successor?.nickname ?? account.nickname;
+}
+
+export function useTransactionSubtitle({
+  transaction: { date, display, metadata },
+  bankAccount,
+  subtitle,
+  showDate = false,
+}: TransactionSubtitleProps): string {
+  const [i18n] = useI18n(transactionStrings) as [Translator, unknown];
+  const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
+  if (subtitle) return subtitle;
+
+  const key = getTransactionDisplayTypeTranslationKey({
+    metadata,
+    transactionLabelType: display.transactionLabelType,
+    displayDirection: display.direction,
+    domesticUSWiresEnabled,
+  });
+  const label = i18n.translate(i18n.translationKeyExists(key) ? key : 'transaction');
+  if (showDate) return `${dayWord(i18n, date)} · ${label}`;
+
+  const name = bankAccount && accountName(i18n, bankAccount);
+  if (!name) return label;
+  const digits = bankAccount.accountNumberLastDigits;
+  return `${label} · ${name}${digits ? ` ···· ${digits}` : ''}`;
+}
+
+export function TransactionSubtitle(props: TransactionSubtitleProps) {
+  const text = useTransactionSubtitle(props);
+  return text ? (
+    <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+      {text}
+    </Text>
+  ) : null;
+}

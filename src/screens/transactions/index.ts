@@ -1,0 +1,8 @@
+export { TransactionAvatar, TransactionCell, type TransactionCellProps } from './TransactionCell';
+export {
+  TransactionList,
+  type TransactionListHandle,
+  type TransactionListProps,
+} from './TransactionList';
+export { TransactionStatusBadge } from './TransactionStatusBadge';
+export * from './transactionModel';

@@ -1,0 +1,17 @@
+import { lazy } from 'react';
+import { defineRoute } from '#app/navigators';
+
+export const walletRoute = defineRoute()({
+  id: 'ledgora:wallet',
+  name: 'Wallet',
+  component: lazy(() => import('./WalletScreen').then((m) => ({ default: m.WalletScreen }))),
+  navigationType: 'tab',
+  path: 'wallet',
+  title: { en: 'Wallet' },
+  tabConfig: {
+    order: 3,
+    icon: 'wallet',
+    activeIcon: 'wallet-filled',
+    accessibilityLabelKey: 'TabBar.wallet',
+  },
+});
