@@ -24,7 +24,7 @@ export interface Person {
   /** The identity service's name for the person, for as long as the service runs. */
   readonly sub: string;
   twoStepEnabled: boolean;
-  /** Whether they proved who they are, since the bank last began to ask for that. */
+  /** Whether they signed in anew since the bank began to ask for a proof of who they are. */
   hasProved: boolean;
   /** Absent while the person has not accepted their invitation. */
   organizations?: Organization[];

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
-import { type Controls, changeControls, usualControls } from './controls';
+import { type Controls, usualControls } from './controls';
 import { Sessions } from './identity/sessions';
 import { type Person, type Store, samplePeople, shopDomain } from './people';
 import { PushMessages } from './pushMessages';
@@ -32,12 +32,6 @@ export class World {
     let controls = this.#controls.get(person);
     if (!controls) this.#controls.set(person, (controls = usualControls()));
     return controls;
-  }
-
-  /** Turns some of a person's switches; tells what can't be done, if so. */
-  change(person: Person, changes: Record<string, unknown>) {
-    if ('stepUp' in changes) person.hasProved = false;
-    return changeControls(this.controls(person), changes);
   }
 
   /** Everybody's switches as they were at the start. */

@@ -113,8 +113,12 @@ export function link(
   other.links.push({ relation: oneIsIts, entry: one });
 }
 
-export const statusOf = ({ ended, settles }: Entry): TransactionStatus =>
-  ended ?? (settles.getTime() > Date.now() ? 'PENDING' : 'POSTED');
+/** A check that the bank can't read waits for better photos, however long that takes. */
+const isHeldUp = ({ details }: Entry) =>
+  details?.kind === 'check' && details.check.status === 'REQUIRES_USER_ACTION';
+
+export const statusOf = (entry: Entry): TransactionStatus =>
+  entry.ended ?? (isHeldUp(entry) || entry.settles.getTime() > Date.now() ? 'PENDING' : 'POSTED');
 
 /** Money is gone once it has been promised away, and there once it has arrived. */
 const countsFrom = ({ cents, date, settles }: Entry) => (cents < 0 ? date : settles);
@@ -164,7 +168,7 @@ export class Ledger {
       .reduce((sum, { openingCents }) => sum + openingCents, 0);
     return this.entries
       .filter((entry) => accountIds.includes(entry.accountId) && !entry.ended)
-      .filter((entry) => countsFrom(entry) <= until)
+      .filter((entry) => !isHeldUp(entry) && countsFrom(entry) <= until)
       .reduce((sum, { cents }) => sum + cents, opening);
   }
 

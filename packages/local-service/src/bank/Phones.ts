@@ -5,6 +5,8 @@ import type { Person } from '../people';
 import type { PushMessages } from '../pushMessages';
 import type { Mutation } from './api.generated';
 
+const CODE_USE_MS = 10_000;
+
 interface Phone {
   pushToken?: string;
   isTrusted: boolean;
@@ -16,13 +18,16 @@ export const refusal = (code: string) => new GraphQLError(code, { extensions: { 
 export class Phones {
   /** By person and by the phone's own id: one phone may serve two people. */
   readonly #phones = new Map<string, Phone>();
-  readonly #codes = new Map<string, Person>();
+  readonly #codes = new Map<string, { person: Person; firstUsed?: number }>();
 
   constructor(private readonly push: PushMessages) {}
 
-  /** A code counts once, and only for whom it was sent to. */
-  takeCode(person: Person, code: string | undefined): boolean {
-    return !!code && this.#codes.get(code) === person && this.#codes.delete(code);
+  /** A code counts for whom it was sent to, and for no longer than it takes to repeat what waited. */
+  takeCode(person: Person, code = ''): boolean {
+    const known = this.#codes.get(code);
+    if (known?.person !== person) return false;
+    known.firstUsed ??= Date.now();
+    return Date.now() - known.firstUsed < CODE_USE_MS;
   }
 
   rules(person: Person, controls: Controls) {
@@ -60,7 +65,7 @@ export class Phones {
 
   #sendCode(person: Person, token: string, { pushCodeLength, pushDelaySeconds }: Controls) {
     const code = Array.from({ length: pushCodeLength }, () => randomInt(10)).join('');
-    this.#codes.set(code, person);
+    this.#codes.set(code, { person });
     const send = () => this.push.send(token, { data: { push_code: code } });
     setTimeout(send, pushDelaySeconds * 1000).unref();
   }

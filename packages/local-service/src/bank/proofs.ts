@@ -38,8 +38,8 @@ const codes = {
 };
 
 /**
- * The errors with which the bank asks for a fresh proof of who somebody is, if it needs one: a new
- * sign-in or a code from their phone. One proof is good for all that follows.
+ * The errors with which the bank asks for a fresh proof of who somebody is, if it needs one. A new
+ * sign-in is good for all that follows, a code from their phone for the requests that waited for it.
  */
 export function doubtsAbout(
   person: Person,
@@ -48,8 +48,9 @@ export function doubtsAbout(
   phones: Phones,
   pushCode: string | undefined,
 ) {
-  if (phones.takeCode(person, pushCode)) person.hasProved = true;
+  if (stepUp === 'none') person.hasProved = false;
   if (stepUp === 'none' || person.hasProved) return undefined;
+  if (stepUp === 'push' && phones.takeCode(person, pushCode)) return undefined;
   if (neverDoubted.some((name) => operation.fields.includes(name))) return undefined;
   if (stepUpFor === 'sensitive' && !isSensitive(operation)) return undefined;
   return codes[stepUp].map(refusal);

@@ -1,4 +1,4 @@
-import type { Controls } from '../controls';
+import { type Controls, changeControls } from '../controls';
 import { createService, type Service } from '../service';
 
 export const COFFEE = '6f2d1c94-8b07-4e35-a1d6-3c90be57f412';
@@ -22,7 +22,6 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
   if (!person) throw new Error(`Nobody is called ${email}`);
   const session = world.sessions.open(person, 'test');
   const token = world.sessions.issue(session, 'openid', 1800).access_token;
-  person.hasProved = true;
 
   const send = (host: string, path: string, body: Request, headers: Record<string, string> = {}) =>
     service.fetch(
@@ -41,7 +40,7 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
     person,
     send,
     ask,
-    change: (controls: Partial<Controls>) => world.change(person, controls),
+    change: (controls: Partial<Controls>) => changeControls(world.controls(person), controls),
     /** Makes a phone known to the bank, and trusted. */
     registerPhone: (deviceId: string) =>
       ask(registration, {

@@ -84,7 +84,7 @@ export function createBrowserLogin(world: World) {
         ? c.html(loginPage({ email, problem: "The email and password don't match." }), 401)
         : c.json({ type: 'wrongPassword' }, 401);
 
-    person.hasProved = true;
+    person.hasProved = world.controls(person).stepUp !== 'none';
     const login: Remembered = {
       person,
       authTime: Math.floor(Date.now() / 1000),

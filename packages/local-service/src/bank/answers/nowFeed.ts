@@ -65,7 +65,8 @@ export function toNowFeed(
   const primary = business.ledger.openAccounts.find((account) => account.primary);
   const physical = business.cards.filter(({ kind }) => kind === 'physical');
   const onItsWay = physical.find(
-    ({ status, delivery }) => status === 'inactive' && delivery?.status !== 'canceled',
+    ({ status, delivery }) =>
+      status === 'inactive' && /pending|shipped|delivered/.test(delivery?.status ?? ''),
   );
   if (primary && (onItsWay || physical.length === 0))
     items.push({

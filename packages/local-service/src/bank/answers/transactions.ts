@@ -103,7 +103,7 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
     case 'check':
       return {
         __typename: 'CheckDepositMetadata',
-        checkStatus: details.check.status,
+        checkStatus: checkStatusOf(entry, details.check),
         requiresAction: details.check.status === 'REQUIRES_USER_ACTION',
         linkedTransactions,
         checkDeposit: toCheckDeposit(entry, details.check),
@@ -144,14 +144,19 @@ function toDispute(business: BankBusiness, { id, steps, ...dispute }: Dispute) {
   };
 }
 
-export function toCheckDeposit({ id, cents, date }: Entry, check: Check) {
+/** A check that nobody has objected to by the end of its days has cleared. */
+const checkStatusOf = (entry: Entry, { status }: Check) =>
+  status === 'PROCESSING' && statusOf(entry) === 'POSTED' ? 'SUCCEEDED' : status;
+
+export function toCheckDeposit(entry: Entry, check: Check) {
+  const { id, cents, date } = entry;
   const image = (side: 'front' | 'back', uploaded: string | undefined) => {
     const address = addressOf(uploaded ? `files/${uploaded}` : `checks/${id}/${side}`);
     return { originalUrl: address, smallUrl: address };
   };
   return {
     id: check.id,
-    status: check.status,
+    status: checkStatusOf(entry, check),
     amount: dollars(cents),
     createdAt: momentOf(date),
     description: check.description,

@@ -175,7 +175,7 @@ export function harborCoffee() {
 
   const on = (daysAgo: number, hour: number) => new Day(daysAgo).at(hour);
   const check = (id: string, description: string, more: Partial<Check> = {}) =>
-    checkDeposit({ id, status: 'SUCCEEDED', description, ...more });
+    checkDeposit({ id, status: 'PROCESSING', description, ...more });
 
   // Today and yesterday always have something to show, whatever day of the week it is.
   write(on(0, 21), MAIN, -17_60, 'City of Portland Parking', inStore('7523'));
@@ -187,13 +187,7 @@ export function harborCoffee() {
     'Northeast Espresso Repair',
     sentTo('Northeast Espresso Repair', { description: 'Grinder, invoice 2207' }),
   );
-  write(
-    on(0, 7),
-    MAIN,
-    1_250_00,
-    'Pier 9 Catering',
-    check('41', 'Pier 9 Catering', { status: 'PROCESSING' }),
-  );
+  write(on(0, 7), MAIN, 1_250_00, 'Pier 9 Catering', check('41', 'Pier 9 Catering'));
   write(
     on(1, 19),
     MAIN,

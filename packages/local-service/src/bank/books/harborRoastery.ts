@@ -1,20 +1,11 @@
-import { Day } from '../calendar';
 import { Ledger } from '../Ledger';
-import { receivedFrom, sentTo } from '../sorts';
-import { createBusiness, endWith, mara, writerOf } from './createBusiness';
+import { createBusiness, mara } from './createBusiness';
 
-const MAIN = '7318824';
-
-/** The café's roastery. It has had its account for three weeks and hasn't opened yet. */
+/** The café's roastery. It opened its account this week, and nothing has happened there yet. */
 export function harborRoastery() {
   const ledger = new Ledger([
-    { id: MAIN, nickname: null, number: '730014402209', primary: true, openingCents: 0 },
+    { id: '7318824', nickname: null, number: '730014402209', primary: true, openingCents: 0 },
   ]);
-  const write = writerOf(ledger);
-  write(new Day(19).at(14), MAIN, 12_000_00, 'Mara Lindqvist', receivedFrom('Mara Lindqvist'));
-  write(new Day(16).at(10), MAIN, -1_950_00, 'Thompson Wharf LLC', sentTo('Thompson Wharf LLC'));
-  endWith(ledger, { [MAIN]: 10_050_00 });
-
   return createBusiness({
     holder: mara,
     publicUuid: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',

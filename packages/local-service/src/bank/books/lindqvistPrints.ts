@@ -69,7 +69,7 @@ const checks: [daysAgo: number, cents: number, payer: string, facts: Partial<Che
   [33, 410_00, 'Eastern Cemetery Friends', { failureReason: 'CONTACT_ISSUER' }],
   [41, 88_00, 'K. Oduya', { failureReason: 'ABANDONED' }],
   [47, 150_00, 'Bramhall Gallery', { status: 'CANCELED' }],
-  [52, 265_00, 'Peaks Island Library', { status: 'SUCCEEDED' }],
+  [52, 265_00, 'Peaks Island Library', {}],
 ];
 
 const disputes: [daysAgo: number, cents: number, shop: string, steps: CardDisputeStatus[]][] = [
