@@ -1,11 +1,10 @@
 import type {
-  Address,
+  AddressInput,
   CardCancellationReason,
   CardDeliveryCarrier,
   CardDeliveryStatus,
   CardKind,
   CardStatus,
-  CommerceConnection,
   Notification,
   Period,
   ToravelAccountStatus,
@@ -31,7 +30,7 @@ export interface Card {
     status: CardDeliveryStatus;
     expected: Date;
     carrier?: CardDeliveryCarrier;
-    address: Address;
+    address: AddressInput;
   };
   replacementForId?: string;
   dailyCents: number;
@@ -43,7 +42,7 @@ export interface DeliveryMethod {
   kind: TransferDeliveryMethodKind;
   accountNumber: string;
   routingNumber: string;
-  address?: Address | null;
+  address?: AddressInput | null;
 }
 
 export interface Recipient {
@@ -113,10 +112,11 @@ export interface BankBusiness {
   readonly name: string;
   /** The store that owns it; 0 for none. */
   readonly storeId: number;
-  readonly connections: CommerceConnection[];
+  /** Where it sells. The first one of the type "shop" tells the app which store to work on. */
+  readonly connections: { type: string; name: string | null; domain: string | null }[];
   /** In whose name its cards are. */
   readonly holder: { id: string; name: string; phone: string };
-  readonly address: Address;
+  readonly address: AddressInput;
   readonly apyRate: string;
   readonly ledger: Ledger;
   readonly cards: Card[];
@@ -128,7 +128,7 @@ export interface BankBusiness {
   readonly betaFlags: readonly string[];
   readonly notifications: Map<Notification, boolean>;
   /** Where the last card was sent. */
-  shippingAddress: Address | null;
+  shippingAddress: AddressInput | null;
   /** When somebody first signed in with the phone. */
   firstSignIn: string | null;
   /** Cards stop working then, for want of use. */

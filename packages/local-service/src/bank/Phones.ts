@@ -54,10 +54,11 @@ export class Phones {
         return { device: { id: deviceId } };
       },
       createPushCodeChallenge: ({ input: { deviceId } }) => {
-        const { isTrusted, pushToken } = phoneOf(deviceId);
-        if (!isTrusted || !pushToken || !controls.deviceTrusted)
+        const phone = this.#phones.get(keyOf(deviceId));
+        if (phone?.isTrusted === false || !controls.deviceTrusted)
           throw refusal('TRUSTED_DEVICE_MISMATCH');
-        this.#sendCode(person, pushToken, controls);
+        // Whether a phone is known is nobody else's business: no code comes, and that is all.
+        if (phone?.pushToken) this.#sendCode(person, phone.pushToken, controls);
         return { userErrors: [] };
       },
     } satisfies Partial<Mutation>;

@@ -116,8 +116,8 @@ test('sensitive requests wait for one proof: a code that only the own phone gets
   change({ stepUp: 'push', stepUpFor: 'sensitive' });
   expect(codesOf(await ask(balances))).toBeUndefined();
   expect(await look()).toEqual(['STALE_AUTHENTICATION', 'MISSING_PUSH_CODE']);
-  const other = signIn('solo@harbor.example', service);
-  expect(codesOf(await other.ask(challenge, {}, STUDIO))).toEqual(['TRUSTED_DEVICE_MISMATCH']);
+  await signIn('solo@harbor.example', service).ask(challenge, {}, STUDIO);
+  expect(service.world.push.sent).toEqual([]);
 
   const message = new Promise<Record<string, string>>((resolve) =>
     service.world.push.listen('token of maras', ({ data }) => resolve(data)),

@@ -39,7 +39,7 @@ const drawCheck = (side: string, payer: string, payee: string, date: Date, cents
     <rect x="580" y="122" width="180" height="38" fill="#fff" stroke="#8aa39a" />
     ${text(594, 149, 22, inDollars(cents))} ${line(40, 210, 720)}
     ${line(500, 290, 260)} ${text(520, 280, 26, payer.split(' ')[0] ?? '')}
-    ${text(60, 336, 20, `⑆${ROUTING_NUMBER}⑆  4410 7782 91⑈  1042`)}`;
+    ${text(60, 336, 20, `${ROUTING_NUMBER}   4410 7782 91   1042`)}`;
   const back = html`${line(40, 80, 320)} ${text(48, 70, 26, payee)}
     ${line(40, 120, 320)} ${text(40, 150, 13, 'For mobile deposit only')}`;
   return html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 360" width="800" height="360" font-family="Georgia, serif" fill="#24352f">
@@ -105,7 +105,7 @@ export function createDocuments(bank: Bank) {
       return c.html(
         page('Your delivery', [
           ['Status', status],
-          ['Carrier', carrier],
+          ['Carrier', carrier?.toUpperCase()],
           ['Expected', longDate(expected)],
           ['To', `${address.city}, ${address.province}`],
         ]),
