@@ -1,4 +1,4 @@
-import { withAlpha } from '../screen';
+import { withAlpha } from '../screen/withAlpha';
 
 export type GlowKind = 'grey' | 'rainbow' | 'green';
 type Sweep = readonly [start: string, middle: string, end: string];

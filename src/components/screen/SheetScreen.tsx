@@ -7,7 +7,8 @@ import {
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { createContext, type ReactNode, useContext } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '../icons';
 import { Screen } from './Screen';
 import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
@@ -40,6 +41,11 @@ export function SheetScreen({
   ...tracking
 }: SheetScreenProps) {
   const { spacing } = useValtrioTheme();
+  const navigation = useContext(NavigationContext);
+  // What screen readers call the sheet.
+  useLayoutEffect(() => {
+    if (title) navigation?.setOptions({ title });
+  }, [navigation, title]);
   const { trackDismiss } = useTracking({
     dismiss: { componentType: ComponentType.Sheet, interactionType: InteractionType.Dismiss },
   });

@@ -1,6 +1,5 @@
 import { Box } from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useIsOnboardingEnabled } from '#app/state';
 import { Button } from '#components/button';
@@ -43,7 +42,6 @@ export function BusinessEntityList({
   onCreateNew,
   getCommerceConnectionImageUrl,
 }: BusinessEntityListProps) {
-  const { spacing } = useValtrioTheme();
   const paddingBottom = useBottomInset();
   const rows: Row[] = [
     ...businesses.map((business) => ({ type: 'business', business }) as const),
@@ -61,7 +59,6 @@ export function BusinessEntityList({
       contentContainerStyle={{
         paddingTop: topInset,
         paddingBottom,
-        paddingHorizontal: spacing['400'],
       }}
       renderItem={({ item }) => {
         if (item.type === 'create')
@@ -72,7 +69,7 @@ export function BusinessEntityList({
         const connection = isAvailable ? getDisplayCommerceConnection(business) : undefined;
         const isSelected = !!selected && selected.businessId === business.id;
         return (
-          <Box paddingBottom="400">
+          <Box paddingHorizontal="400" paddingBottom="400">
             <BusinessEntityCard
               name={name}
               commerceConnection={connection}

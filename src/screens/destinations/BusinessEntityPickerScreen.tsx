@@ -36,10 +36,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
     variables: { first: BUSINESSES_PAGE_SIZE },
     notifyOnNetworkStatusChange: true,
   });
-  const businesses = useMemo(
-    () => data?.businesses?.edges.map(({ node }) => node),
-    [data],
-  );
+  const businesses = useMemo(() => data?.businesses?.edges.map(({ node }) => node), [data]);
 
   const stored = useStoredBusiness({
     autoSelect: true,

@@ -20,6 +20,8 @@ export function useMainScreenFormSheetListeners<List extends ParamListBase>(
       });
     };
     let isLeaving = false;
+    // A sheet that is loaded late has already begun to open.
+    moveTo(1);
     const ends = [
       navigation.addListener('transitionStart', ({ data }) => {
         if (!data.closing) return moveTo(1);

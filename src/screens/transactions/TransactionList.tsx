@@ -122,11 +122,11 @@ export function TransactionList({
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       ListEmptyComponent={<NoTransactions />}
+      // The list itself adds its upper padding to the spinner's place.
       refreshControl={
         <AppRefreshControl
           trackingName="TransactionListPullToRefresh"
           refreshing={isRefreshing}
-          progressViewOffset={topInset}
           onRefresh={() => void refresh()}
         />
       }

@@ -12,7 +12,10 @@ const clients: Record<string, readonly string[]> = {
 };
 
 /** What this browser remembers of whoever signed in last. */
-type Remembered = Pick<Session, 'person' | 'authTime' | 'amr'>;
+interface Remembered extends Pick<Session, 'person' | 'authTime' | 'amr'> {
+  /** The latest session that came of it; a logout there ends the memory too. */
+  session?: Session;
+}
 
 export function createBrowserLogin(world: World) {
   const browsers = new Map<string, Remembered>();
@@ -40,9 +43,10 @@ export function createBrowserLogin(world: World) {
     if (query.code_challenge_method !== 'S256' || !query.code_challenge)
       return redirect({ error: 'invalid_request' });
 
-    const finish = ({ person, authTime, amr }: Remembered) => {
-      const session = world.sessions.open(person, clientId, amr);
-      session.authTime = authTime;
+    const finish = (login: Remembered) => {
+      const session = world.sessions.open(login.person, clientId, login.amr);
+      session.authTime = login.authTime;
+      login.session = session;
       const code = world.sessions.grantCode({
         session,
         clientId,
@@ -55,7 +59,8 @@ export function createBrowserLogin(world: World) {
     };
 
     const prompts = query.prompt?.split(' ') ?? [];
-    const remembered = browsers.get(getCookie(c, 'identity_session') ?? '');
+    const known = browsers.get(getCookie(c, 'identity_session') ?? '');
+    const remembered = known?.session?.revoked ? undefined : known;
 
     if (c.req.method === 'GET') {
       const mustAsk =

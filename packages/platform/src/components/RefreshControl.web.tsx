@@ -79,7 +79,9 @@ export function RefreshControl({
         style={{
           width: 40,
           height: 40,
-          margin: `${progressViewOffset - 48}px auto 0`,
+          position: 'absolute',
+          top: progressViewOffset - 48,
+          left: 'calc(50% - 20px)',
           opacity: 0,
           borderRadius: 20,
           background: String(progressBackgroundColor),

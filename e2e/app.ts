@@ -1,0 +1,40 @@
+import { expect, type Page } from '@playwright/test';
+import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
+
+declare const deviceSimulator: DeviceSimulator;
+
+/** Each test has people of its own, so that none changes what another one sees. */
+export const aPerson = (sample: 'owner' | 'solo' | 'guest', test: string) =>
+  `${sample}+${test}@harbor.example`;
+
+export async function fillIn(page: Page, email: string) {
+  const browser = page.frameLocator('iframe');
+  await browser.getByLabel('Email').fill(email);
+  await browser.getByLabel('Password').fill('ledgora');
+  await browser.getByRole('button', { name: 'Sign in' }).click();
+}
+
+/** From the first screen to the tabs. */
+export async function signIn(page: Page, email: string, business?: string) {
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, email);
+  if (business) await page.getByRole('button', { name: business }).click();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+}
+
+/** Changes what happens to a person on the servers. */
+export const control = (page: Page, person: string, changes: object) =>
+  page.evaluate(
+    (body) => fetch('/__dev/control', { method: 'PUT', body }).then((answer) => answer.ok),
+    JSON.stringify({ person, ...changes }),
+  );
+
+export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
+  page.evaluate((value) => deviceSimulator.network.set(value), network);
+
+/** As if the app were opened with no reception. */
+export async function startWithoutNetwork(page: Page) {
+  await setNetwork(page, 'off');
+  await page.evaluate(() => deviceSimulator.keep());
+  await page.reload();
+}

@@ -1,0 +1,28 @@
+import { expect, type Page, test } from '@playwright/test';
+import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
+import { aPerson, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const openNotification = (page: Page, data: Record<string, string>) =>
+  page.evaluate((message) => deviceSimulator.push.open({ data: message }), data);
+
+test('a link that came before the login opens after it', async ({ page }) => {
+  await page.goto('/settings');
+  await signIn(page, aPerson('owner', 'link'), 'Harbor Coffee').catch(() => {});
+  await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
+test('a notification for another store leads there by itself', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'push'), 'Harbor Coffee');
+  await openNotification(page, {
+    type: 'low_balance',
+    shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+    businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+  });
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});

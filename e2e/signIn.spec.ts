@@ -1,0 +1,65 @@
+import { expect, test } from '@playwright/test';
+import { aPerson, control, fillIn, signIn, startWithoutNetwork } from './app';
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+});
+
+test('who breaks off the sign-in is back where they were, without a word', async ({ page }) => {
+  const login = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await login.click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Cancel' }).click();
+  await expect(login).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('each failure has its own words', async ({ page }) => {
+  const owner = aPerson('owner', 'failures');
+  const login = page.getByRole('button', { name: 'Log in with Vendrix' });
+  const dialog = page.getByRole('alertdialog');
+  const read = async (title: string) => {
+    await expect(dialog.getByText(title)).toBeVisible();
+    await dialog.getByRole('button', { name: 'OK' }).click();
+    await expect(dialog).toHaveCount(0);
+  };
+
+  await login.click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Deny' }).click();
+  await read('Something went wrong');
+
+  await control(page, owner, { idTokenExpiry: 'wrong' });
+  await login.click();
+  await fillIn(page, owner);
+  await read('Your device time is incorrect');
+
+  await startWithoutNetwork(page);
+  await login.click();
+  await read('No internet connection');
+});
+
+test('a code by push message proves who one is; without one there is the browser', async ({
+  page,
+}) => {
+  const owner = aPerson('owner', 'proof');
+  await signIn(page, owner, 'Harbor Coffee');
+  await control(page, owner, { stepUp: 'push' });
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(page.getByText('Verifying')).toBeVisible();
+  await expect(page.getByText('Today')).toBeVisible();
+
+  await control(page, owner, { deviceTrusted: false });
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await fillIn(page, owner);
+  await expect(page.getByText('Payroll')).toBeVisible();
+});
+
+test('somebody else can’t answer for the one who is signed in', async ({ page }) => {
+  const owner = aPerson('owner', 'mismatch');
+  await signIn(page, owner, 'Harbor Coffee');
+  await control(page, owner, { stepUp: 'browser' });
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await fillIn(page, aPerson('solo', 'mismatch'));
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await fillIn(page, owner);
+  await expect(page.getByText('Today')).toBeVisible();
+});

@@ -1,0 +1,127 @@
+import { expect, test } from '@playwright/test';
+import { aPerson, control, setNetwork, signIn } from './app';
+
+test('an owner chooses a business, looks around and changes to another one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'tour'), 'Harbor Coffee');
+  await expect(page.getByLabel(/^Your balance is \$\d\d,\d{3}\.\d\d$/)).toBeVisible();
+  await expect(page.getByText('Earns 3.45%')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(
+    page.getByRole('button', { name: 'Northeast Espresso Repair, -$840.00, Pending' }),
+  ).toBeVisible();
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await expect(page.getByText('Payroll')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Now' }).click();
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Switch profile' });
+  await expect(sheet.getByRole('button', { name: 'Lindqvist Consulting' })).toBeDisabled();
+  await sheet.getByRole('button', { name: 'Harbor Roastery' }).click();
+  await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();
+  await expect(page.getByText('Harbor Coffee')).toHaveCount(0);
+});
+
+test('whoever has one business goes straight in, also after a restart', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('solo', 'straight'));
+  await expect(page.getByRole('button', { name: 'Okafor Studio' })).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(page.getByRole('button', { name: 'Okafor Studio' })).toBeVisible();
+});
+
+test('whoever has none learns why, and finds the way back', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  const browser = page.frameLocator('iframe');
+  await browser.getByLabel('Email').fill(aPerson('guest', 'tour'));
+  await browser.getByLabel('Password').fill('ledgora');
+  await browser.getByRole('button', { name: 'Sign in' }).click();
+  await expect(page.getByText("You can't log in to Vendrix Ledgora")).toBeVisible();
+  await page.getByRole('button', { name: 'Back to login' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Bank on your ambition')).toBeVisible();
+});
+
+test('a logout leaves nothing of the person on the phone', async ({ page, context }) => {
+  const owner = aPerson('owner', 'leaving');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  const stored = () =>
+    page.evaluate(async () => {
+      const databases = await indexedDB.databases();
+      const contents = await Promise.all(
+        databases.map(
+          ({ name }) =>
+            new Promise((resolve) => {
+              const request = indexedDB.open(name ?? '');
+              request.onsuccess = () => {
+                const stores = [...request.result.objectStoreNames];
+                if (stores.length === 0) return resolve([]);
+                const keys = stores.map(
+                  (store) =>
+                    new Promise((done) => {
+                      const all = request.result.transaction(store).objectStore(store).getAllKeys();
+                      all.onsuccess = () => done(all.result);
+                    }),
+                );
+                Promise.all(keys).then(resolve);
+              };
+            }),
+        ),
+      );
+      return JSON.stringify([{ ...localStorage }, { ...sessionStorage }, contents]);
+    });
+  expect(await stored()).toMatch(/STORED_BUSINESS/);
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('button', { name: 'Log out' }).last().click();
+  await expect(page.getByText('Bank on your ambition')).toBeVisible();
+  await expect.poll(stored).not.toMatch(/STORED_BUSINESS|owner|Accounts"|RefreshTokens/);
+
+  // The browser that people sign in with keeps its cookie, but it opens nothing any more.
+  const cookies = await context.cookies();
+  expect(cookies.filter(({ value, domain }) => value && !domain.startsWith('identity.'))).toEqual(
+    [],
+  );
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(page.frameLocator('iframe').getByLabel('Password')).toBeVisible();
+});
+
+test('lost connections are told, and mended by hand', async ({ page }) => {
+  const owner = aPerson('owner', 'offline');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await expect(page.getByLabel(/^Your balance is/)).toBeVisible();
+  await setNetwork(page, 'off');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(page.getByText("Couldn't connect")).toBeVisible();
+  await setNetwork(page, 'on');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText('Today')).toBeVisible();
+
+  await control(page, owner, { bank: 500 });
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await expect(page.getByText('Unable to load content')).toBeVisible();
+});
+
+for (const [changes, title] of [
+  [{ bank: 402 }, 'Your store needs attention'],
+  [{ bank: 'noBankingAccess' }, 'You don’t have access to banking'],
+  [{ staffPermission: false }, 'You don’t have access to banking'],
+  [{ onboarding: 'initial' }, 'Finish setting up banking'],
+] as const)
+  test(`the gate: ${JSON.stringify(changes)}`, async ({ page }) => {
+    const owner = aPerson('owner', `gate-${JSON.stringify(changes).replace(/\W/g, '')}`);
+    await page.goto('/');
+    await signIn(page, owner, 'Harbor Coffee');
+    await control(page, owner, changes);
+    await page.reload();
+    await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+    await expect(page.getByText(title)).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
+  });
