@@ -125,3 +125,69 @@ for (const [changes, title] of [
     await expect(page.getByText(title)).toBeVisible();
     await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
   });
+
+test('nothing of one business is seen at the other, however slow the network', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'slow'), 'Harbor Coffee');
+  const balance = page.getByLabel(/^Your balance is/);
+  const shown = await balance.getAttribute('aria-label');
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Switch profile' });
+  await expect(sheet.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+
+  // Everything that a person could read from the switch on, frame by frame.
+  await page.evaluate(() => {
+    const seen: string[] = [];
+    Object.assign(window, { seen });
+    const look = () => {
+      const labels = [...document.querySelectorAll('[aria-label]')].map((e) => e.ariaLabel);
+      // biome-ignore lint/performance/useDomNodeTextContent: what is hidden can't be read
+      const text = document.body.innerText;
+      if (!document.querySelector('[role=dialog]')) seen.push(`${text} ${labels}`);
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await setNetwork(page, 'slow');
+  await sheet.getByRole('button', { name: 'Harbor Roastery' }).click();
+  await expect(page.getByLabel('Your balance is $0.00')).toBeVisible({ timeout: 15_000 });
+  const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen);
+  expect(seen.length).toBeGreaterThan(10);
+  expect(
+    seen.filter((text) => text.includes('Harbor Coffee') || text.includes(`${shown}`)),
+  ).toEqual([]);
+});
+
+test('a build that is too old only leads to its update', async ({ page }) => {
+  await page.route('**/mobile_client_min_version', (route) =>
+    route.fulfill({
+      json: { android: '99.0.0', ios: '99.0.0' },
+      headers: { 'access-control-allow-origin': '*' },
+    }),
+  );
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Update' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toHaveCount(0);
+});
+
+test('the back button leaves a question standing and closes what lies on top', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'back'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await page.keyboard.press('Escape');
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
+
+  await page.goBack();
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Switch profile' });
+  await expect(sheet).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});

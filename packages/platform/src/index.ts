@@ -39,6 +39,7 @@ export { keyboard } from './keyboard/keyboard';
 export { type Linking, linking } from './linking/linking';
 export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
 export { LongPressTimeoutNativeModule } from './long-press/longPress';
+export { nativeBridge } from './native-bridge/nativeBridge';
 export {
   type OAuthClient,
   type OAuthRequest,

@@ -14,4 +14,5 @@ export {
 export { NotifiableErrorInterceptor } from './NotifiableErrorInterceptor';
 export { useMFAVelotrax } from './useMFAVelotrax';
 export { useNavigationReporter } from './useNavigationReporter';
+export { useSessionIds } from './useSessionIds';
 export { DeviceInstallIdMiddleware, reportVelotraxError, velotrax } from './velotrax';

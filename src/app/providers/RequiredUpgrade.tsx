@@ -56,7 +56,7 @@ function RequiredUpgradeScreen() {
   return (
     <Screen>
       <ErrorState
-        icon="arrow-up-right"
+        icon="download"
         title={i18n.translate('RequiredUpgrade.title')}
         description={i18n.translate('RequiredUpgrade.description')}
         action={{

@@ -17,6 +17,7 @@ import { BetaFlagsProvider } from './BetaFlagsProvider';
 import { BusinessProvider } from './BusinessProvider';
 import { ErrorBoundary } from './ErrorBoundary';
 import { I18nContextProvider } from './I18nContextProvider';
+import { NativeBridges } from './NativeBridges';
 import { NavigationProvider } from './NavigationProvider';
 import { RequiredUpgrade } from './RequiredUpgrade';
 
@@ -55,7 +56,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['web-view cache', PassThrough],
   ['business', BusinessProvider],
   ['Jorv event context', JorvEventContext],
-  ['native bridges', PassThrough],
+  ['native bridges', NativeBridges],
   ['destinations', DestinationsProvider],
   ['legal texts', LegalTranslations],
   ['required upgrade', RequiredUpgrade],

@@ -1,6 +1,7 @@
 import { buildSettings } from '@ledgora/platform';
 import { lazy, Suspense, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { followBrowserHistory } from './browserHistory.web';
 import { Display } from './Display.web';
 import { followPhoneFrame, outerPage } from './phoneFrame.web';
 import './tellReactNative.web';
@@ -10,6 +11,7 @@ const Panel = lazy(() => import('./Panel.web').then((m) => ({ default: m.Panel }
 /** Outside the body, which is the phone's display and may be smaller than the page. */
 const place = outerPage.documentElement.appendChild(outerPage.createElement('div'));
 followPhoneFrame();
+followBrowserHistory();
 
 function Handle() {
   const [isOpen, setOpen] = useState(false);

@@ -3,6 +3,7 @@ import {
   ComponentType,
   InteractionType,
   type TrackingProps,
+  useTextScaleSettings,
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
@@ -225,6 +226,7 @@ function RowContent({
 }: RowSurfaceProps & { isPressed: boolean }) {
   const { dimensions } = useValtrioTheme();
   const side = dimensions.avatarLarge;
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const { hideBottomDivider, hideTopDivider } = useListItemPresentation();
   const isActive = isPressed || isSwiped;
 
@@ -254,10 +256,17 @@ function RowContent({
             {leading}
           </Box>
         )}
-        <Box flex={1} justifyContent="center" gap="050">
-          {content}
+        <Box
+          flex={1}
+          flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+          justifyContent="center"
+          gap={isAccessibleFontScale ? '050' : '400'}
+        >
+          <Box flex={isAccessibleFontScale ? undefined : 1} justifyContent="center" gap="050">
+            {content}
+          </Box>
+          {trailing.length > 0 && <Box justifyContent="center">{trailing}</Box>}
         </Box>
-        {trailing.length > 0 && <Box justifyContent="center">{trailing}</Box>}
       </Box>
       {draggable && <DragHandle translation={translation} disabled={disabled} />}
       {!isActive && !hideDivider && !hideBottomDivider && (

@@ -1,4 +1,11 @@
-import { Box, ComponentType, ReanimatedBox, Text, useCurrency } from '@ledgora/design-kit';
+import {
+  Box,
+  ComponentType,
+  ReanimatedBox,
+  Text,
+  useCurrency,
+  useTextScaleSettings,
+} from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { memo } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
@@ -34,6 +41,7 @@ export function TransactionCell({
   onPressOut,
 }: TransactionCellProps) {
   const { spacing, dimensions } = useValtrioTheme();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const { formatCurrency } = useCurrency();
   const { display, metadata, status, amount } = transaction;
   const badge = useTransactionStatusBadge(status, metadata);
@@ -47,12 +55,20 @@ export function TransactionCell({
     <Box flexDirection="row" alignItems="center" gap="400" padding="200">
       <TransactionAvatar display={display} metadata={metadata} />
       <Box flex={1} gap="050">
-        <Box flexDirection="row" alignItems="center" gap="200">
+        <Box
+          flexDirection="row"
+          flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
+          alignItems="center"
+          gap="200"
+        >
           <Text variant="body+" numberOfLines={1} flexShrink={1}>
             {display.title}
           </Text>
           {badge && <Badge {...badge} />}
-          <Text variant="body+" marginLeft="200" flexGrow={1} textAlign="right">
+          <Text
+            variant="body+"
+            {...(!isAccessibleFontScale && { marginLeft: '200', flexGrow: 1, textAlign: 'right' })}
+          >
             {amountText}
           </Text>
         </Box>

@@ -11,12 +11,17 @@ export const host: Host = {
     const app = new Hono().route('/__dev', createControl(world));
     const metro = process.env.METRO;
     if (metro)
-      return app.all('*', (c) => {
+      return app.all('*', async (c) => {
         const { pathname, search } = new URL(c.req.url);
-        return fetch(`http://127.0.0.1:${metro}${pathname}${search}`, {
+        const answer = await fetch(`http://127.0.0.1:${metro}${pathname}${search}`, {
           method: c.req.method,
           headers: { accept: c.req.header('accept') ?? '*/*' },
         });
+        // The body has been unpacked on the way here.
+        const headers = new Headers(answer.headers);
+        headers.delete('content-encoding');
+        headers.delete('content-length');
+        return new Response(answer.body, { status: answer.status, headers });
       });
     if (!existsSync(bundle)) return app.get('*', (c) => c.text('The app is not built yet.', 404));
     return app

@@ -18,6 +18,7 @@ import { keyboardHeight } from '../keyboard/simulatedKeyboard';
 import { links } from '../linking/simulatedLinks';
 import { locales, numberFormat } from '../locale/simulatedLocale';
 import { longPressTimeout } from '../long-press/simulatedLongPress';
+import { nativeSide } from '../native-bridge/nativeBridge';
 import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
@@ -46,6 +47,7 @@ export const deviceSimulator = {
   locales,
   login,
   longPressTimeout,
+  nativeSide,
   network,
   numberFormat,
   permissionAnswer,

@@ -1,0 +1,35 @@
+import { nativeBridge } from '@ledgora/platform';
+import { type PropsWithChildren, useEffect } from 'react';
+import { getCoreAccessToken, getShopApiHost } from '#api';
+import { reportViewAccountNumbers, useSessionIds } from '#app/observability';
+import { useActiveShop, useBusiness } from '#app/state';
+import { useIdentityContext } from '#identity';
+
+/** Keeps the screens that the phone draws itself on the shop and the business of the others. */
+export function NativeBridges({ children }: PropsWithChildren) {
+  const { account, identityClient } = useIdentityContext();
+  const { identityUuid, sessionId } = useSessionIds();
+  const { shopId, businessId, businessName } = useBusiness();
+  const shopDomain = useActiveShop().activeShop?.shopDomain;
+
+  useEffect(() => {
+    nativeBridge.share({
+      getAccessToken: account && (() => tokenFor({ account, identityClient, shopDomain })),
+      shopApiHost: getShopApiHost(shopDomain),
+      business: { shopId, businessId, businessName },
+    });
+  }, [account, identityClient, shopDomain, shopId, businessId, businessName]);
+
+  useEffect(
+    () =>
+      nativeBridge.onAccountNumbersShown((shown) =>
+        reportViewAccountNumbers({ ...shown, identityUuid, sessionId, shopId, businessId }),
+      ),
+    [identityUuid, sessionId, shopId, businessId],
+  );
+
+  return children;
+}
+
+const tokenFor = async (session: Parameters<typeof getCoreAccessToken>[0]) =>
+  (await getCoreAccessToken(session)).value;
