@@ -41,11 +41,17 @@ test('a code by push message proves who one is; without one there is the browser
   page,
 }) => {
   const owner = aPerson('owner', 'proof');
+  const answered = (operation: string) => page.waitForResponse(new RegExp(`=${operation}\\b`));
+  const enrolled = answered('EnrollTrustedDevice');
   await signIn(page, owner, 'Harbor Coffee');
+  await enrolled;
   await control(page, owner, { stepUp: 'push' });
+  // What the list fetches ahead of time would ask for the next proof before the Wallet does.
+  const fetchedAhead = answered('GetViewerCardIds');
   await page.getByRole('tab', { name: 'Timeline' }).click();
-  await expect(page.getByText('Verifying')).toBeVisible();
+  await page.getByText('Verifying').waitFor();
   await expect(page.getByText('Today')).toBeVisible();
+  await fetchedAhead;
 
   await control(page, owner, { deviceTrusted: false });
   await page.getByRole('tab', { name: 'Wallet' }).click();

@@ -24,8 +24,8 @@ export interface Person {
   /** The identity service's name for the person, for as long as the service runs. */
   readonly sub: string;
   twoStepEnabled: boolean;
-  /** Whether they signed in anew since the bank began to ask for a proof of who they are. */
-  hasProved: boolean;
+  /** How they proved who they are, since the bank began to ask for that. */
+  proof?: 'signIn' | 'code';
   /** Absent while the person has not accepted their invitation. */
   organizations?: Organization[];
   /** Stores that belong to no organisation. */
@@ -51,7 +51,6 @@ export const samplePeople = (): Person[] => [
     givenName: 'Mara',
     familyName: 'Lindqvist',
     sub: randomUUID(),
-    hasProved: false,
     twoStepEnabled: true,
     organizations: [
       {
@@ -72,7 +71,6 @@ export const samplePeople = (): Person[] => [
     givenName: 'Theo',
     familyName: 'Okafor',
     sub: randomUUID(),
-    hasProved: false,
     twoStepEnabled: false,
     organizations: [
       { id: 3, name: 'Okafor Studio', stores: [store(201, 'okafor-studio', 'Okafor Studio')] },
@@ -84,7 +82,6 @@ export const samplePeople = (): Person[] => [
     givenName: 'Ines',
     familyName: 'Marchetti',
     sub: randomUUID(),
-    hasProved: false,
     twoStepEnabled: false,
     orphans: [],
   },

@@ -5,10 +5,12 @@ import type { Person } from '../people';
 import type { PushMessages } from '../pushMessages';
 import type { Mutation } from './api.generated';
 
-const CODE_USE_MS = 10_000;
+/** Messages go a longer way than answers do. */
+const FASTEST_PUSH_MS = 250;
 
 interface Phone {
   pushToken?: string;
+  /** From the start: people register a phone moments after they signed in on it. */
   isTrusted: boolean;
 }
 
@@ -18,22 +20,19 @@ export const refusal = (code: string) => new GraphQLError(code, { extensions: { 
 export class Phones {
   /** By person and by the phone's own id: one phone may serve two people. */
   readonly #phones = new Map<string, Phone>();
-  readonly #codes = new Map<string, { person: Person; firstUsed?: number }>();
+  readonly #codes = new Map<string, Person>();
 
   constructor(private readonly push: PushMessages) {}
 
-  /** A code counts for whom it was sent to, and for no longer than it takes to repeat what waited. */
+  /** A code counts once, and only for whom it was sent to. */
   takeCode(person: Person, code = ''): boolean {
-    const known = this.#codes.get(code);
-    if (known?.person !== person) return false;
-    known.firstUsed ??= Date.now();
-    return Date.now() - known.firstUsed < CODE_USE_MS;
+    return this.#codes.get(code) === person && this.#codes.delete(code);
   }
 
   rules(person: Person, controls: Controls) {
     const keyOf = (deviceId: string) => `${person.email} ${deviceId}`;
     const phoneOf = (deviceId: string) => {
-      const phone = this.#phones.get(keyOf(deviceId)) ?? { isTrusted: false };
+      const phone = this.#phones.get(keyOf(deviceId)) ?? { isTrusted: true };
       this.#phones.set(keyOf(deviceId), phone);
       return phone;
     };
@@ -66,8 +65,8 @@ export class Phones {
 
   #sendCode(person: Person, token: string, { pushCodeLength, pushDelaySeconds }: Controls) {
     const code = Array.from({ length: pushCodeLength }, () => randomInt(10)).join('');
-    this.#codes.set(code, { person });
+    this.#codes.set(code, person);
     const send = () => this.push.send(token, { data: { push_code: code } });
-    setTimeout(send, pushDelaySeconds * 1000).unref();
+    setTimeout(send, FASTEST_PUSH_MS + pushDelaySeconds * 1000).unref();
   }
 }

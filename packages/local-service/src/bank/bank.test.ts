@@ -126,13 +126,11 @@ test('sensitive requests wait for one proof: a code that only the own phone gets
   const { push_code: code } = await message;
   expect(await Promise.all([look(code), look(code), look(code)])).toEqual(Array(3).fill(undefined));
 
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  change({ deviceTrusted: false });
   expect(await look(code)).toEqual(['STALE_AUTHENTICATION', 'MISSING_PUSH_CODE']);
-  clock.mockRestore();
-
   change({ stepUp: 'mfa' });
-  expect(await look(code)).toEqual(['STALE_AUTHENTICATION', 'MULTI_FACTOR_AUTH_NEEDED']);
-  person.hasProved = true;
+  expect(await look()).toEqual(['STALE_AUTHENTICATION', 'MULTI_FACTOR_AUTH_NEEDED']);
+  person.proof = 'signIn';
   expect(await look()).toBeUndefined();
 });
 

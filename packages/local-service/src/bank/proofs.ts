@@ -38,19 +38,23 @@ const codes = {
 };
 
 /**
- * The errors with which the bank asks for a fresh proof of who somebody is, if it needs one. A new
- * sign-in is good for all that follows, a code from their phone for the requests that waited for it.
+ * The errors with which the bank asks for a fresh proof of who somebody is, if it needs one. One proof
+ * is good for all that follows: a new sign-in, or a code from a phone for as long as that is trusted.
  */
 export function doubtsAbout(
   person: Person,
   operation: Operation,
-  { stepUp, stepUpFor }: Controls,
+  { deviceTrusted, stepUp, stepUpFor }: Controls,
   phones: Phones,
   pushCode: string | undefined,
 ) {
-  if (stepUp === 'none') person.hasProved = false;
-  if (stepUp === 'none' || person.hasProved) return undefined;
-  if (stepUp === 'push' && phones.takeCode(person, pushCode)) return undefined;
+  if (stepUp === 'none') {
+    person.proof = undefined;
+    return undefined;
+  }
+  if (phones.takeCode(person, pushCode)) person.proof ??= 'code';
+  if (person.proof === 'signIn') return undefined;
+  if (person.proof === 'code' && stepUp === 'push' && deviceTrusted) return undefined;
   if (neverDoubted.some((name) => operation.fields.includes(name))) return undefined;
   if (stepUpFor === 'sensitive' && !isSensitive(operation)) return undefined;
   return codes[stepUp].map(refusal);
