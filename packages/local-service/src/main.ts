@@ -1,11 +1,13 @@
 import { connect } from 'node:net';
 import { serve } from '@hono/node-server';
-import { createService } from './index';
+import { createService, samplePassword } from './index';
 
 const port = Number(process.env.PORT ?? 4400);
 const service = createService({ bundle: process.env.BUNDLE });
 const server = serve({ fetch: service.fetch, port, hostname: '127.0.0.1' }, () =>
-  console.log(`Ledgora: http://ledgora.localhost:${port}`),
+  console.log(
+    `Ledgora: http://ledgora.localhost:${port} (owner@harbor.example, password ${samplePassword})`,
+  ),
 );
 
 server.on('error', (error: NodeJS.ErrnoException) => {

@@ -4,7 +4,13 @@ import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useState } from 'react';
 import { Image } from 'react-native';
-import Animated, { FadeIn, FadeOut, useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import Animated, {
+  FadeIn,
+  FadeOut,
+  LayoutAnimationConfig,
+  useAnimatedStyle,
+  withTiming,
+} from 'react-native-reanimated';
 import type { ScreenProps } from '#app/navigators';
 import { BUILD_IDENTIFIER } from '#app/observability';
 import { Button } from '#components/button';
@@ -27,54 +33,57 @@ export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
 
   return (
     <SafeAreaView edges={edges}>
-      {!isContentHidden && (
-        <Animated.View
-          entering={FadeIn}
-          exiting={FadeOut}
-          style={{ flex: 1, justifyContent: 'flex-end' }}
-        >
-          <Box
-            flexShrink={1}
-            alignItems="center"
-            paddingHorizontal="800"
-            paddingBottom="1000"
-            overflow="hidden"
+      {/* The app opens with the screen there; it only fades back after a login. */}
+      <LayoutAnimationConfig skipEntering>
+        {!isContentHidden && (
+          <Animated.View
+            entering={FadeIn}
+            exiting={FadeOut}
+            style={{ flex: 1, justifyContent: 'flex-end' }}
           >
-            <Image
-              source={coinHero}
-              resizeMode="contain"
-              alt=""
-              style={{ width: heroSide, height: heroSide, flexShrink: 1 }}
-            />
-          </Box>
-          <Box gap="400" padding="400">
-            <Text
-              variant="displayLarge"
-              textAlign="center"
-              allowFontScaling={false}
-              paddingBottom="400"
-              accessibilityRole="header"
-              onPress={() => setShowVersion(!showVersion)}
+            <Box
+              flexShrink={1}
+              alignItems="center"
+              paddingHorizontal="800"
+              paddingBottom="1000"
+              overflow="hidden"
             >
-              {i18n.translate('WelcomeScreen.bankOnYourAmbition')}
-            </Text>
-            <Button
-              size="large"
-              emphasis="high"
-              icon="vendrix"
-              trackingName="WelcomeLoginButton"
-              onPress={handleLogin}
-            >
-              {i18n.translate('WelcomeScreen.loginWithVendrix')}
-            </Button>
-            <Animated.View style={versionStyle} aria-hidden={!showVersion}>
-              <Text variant="bodySmall" color="text-secondary" textAlign="center">
-                Version {BUILD_IDENTIFIER}
+              <Image
+                source={coinHero}
+                resizeMode="contain"
+                alt=""
+                style={{ width: heroSide, height: heroSide, flexShrink: 1 }}
+              />
+            </Box>
+            <Box gap="400" padding="400">
+              <Text
+                variant="displayLarge"
+                textAlign="center"
+                allowFontScaling={false}
+                paddingBottom="400"
+                accessibilityRole="header"
+                onPress={() => setShowVersion(!showVersion)}
+              >
+                {i18n.translate('WelcomeScreen.bankOnYourAmbition')}
               </Text>
-            </Animated.View>
-          </Box>
-        </Animated.View>
-      )}
+              <Button
+                size="large"
+                emphasis="high"
+                icon="vendrix"
+                trackingName="WelcomeLoginButton"
+                onPress={handleLogin}
+              >
+                {i18n.translate('WelcomeScreen.loginWithVendrix')}
+              </Button>
+              <Animated.View style={versionStyle} aria-hidden={!showVersion}>
+                <Text variant="bodySmall" color="text-secondary" textAlign="center">
+                  Version {BUILD_IDENTIFIER}
+                </Text>
+              </Animated.View>
+            </Box>
+          </Animated.View>
+        )}
+      </LayoutAnimationConfig>
     </SafeAreaView>
   );
 }

@@ -1,5 +1,5 @@
-import { lazy } from 'react';
 import { defineRoute } from '#app/navigators';
+import { WelcomeScreen } from './WelcomeScreen';
 
 declare global {
   namespace ReactNavigation {
@@ -12,7 +12,8 @@ declare global {
 export const welcomeRoute = defineRoute()({
   id: 'ledgora:welcome',
   name: 'Welcome',
-  component: lazy(() => import('./WelcomeScreen').then((m) => ({ default: m.WelcomeScreen }))),
+  // Every start shows it: waiting for it would only show an empty page first.
+  component: WelcomeScreen,
   navigationType: 'screen',
   initialRoute: true,
   options: { animation: 'fade' },

@@ -20,6 +20,21 @@ const style = raw(`
   [role=alert] { padding: 12px 14px; border-radius: 12px; background: #fdecea; color: #93231a;
     font-size: 14px; line-height: 20px; margin: 0 0 20px; }`);
 
+/**
+ * Answers replace the page. Sent as usual, each form would leave an entry in the history of the
+ * browser around the app, and its back button would seem dead.
+ */
+const script = raw(`
+  document.forms[0]?.addEventListener('submit', async (event) => {
+    event.preventDefault();
+    const body = new FormData(event.target, event.submitter);
+    const answer = await fetch(location.href, { method: 'POST', body });
+    const page = await answer.text();
+    document.open();
+    document.write(page);
+    document.close();
+  });`);
+
 const page = (title: string, body: unknown) => html`<!doctype html>
 <html lang="en">
   <head>
@@ -28,7 +43,7 @@ const page = (title: string, body: unknown) => html`<!doctype html>
     <title>${title}</title>
     <style>${style}</style>
   </head>
-  <body><main>${body}</main></body>
+  <body><main>${body}</main><script>${script}</script></body>
 </html>`;
 
 const mark = html`<div class="mark" aria-hidden="true">V</div>`;

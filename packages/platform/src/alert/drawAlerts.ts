@@ -9,7 +9,7 @@ const style = `
 .device-alert h2 { margin: 0 0 12px; font-size: 20px; line-height: 26px; font-weight: 500; }
 .device-alert p { margin: 0 0 20px; color: #45464f; white-space: pre-line; }
 .device-alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 4px; }
-.device-alert button { padding: 10px 12px; border: 0; border-radius: 20px; background: none;
+.device-alert button { padding: 10px 8px; border: 0; border-radius: 20px; background: none;
   color: #34518f; font: inherit; font-weight: 600; cursor: pointer; }
 .device-alert button:hover { background: rgb(52 81 143 / 0.08); }
 .device-alert button[data-style="destructive"] { color: #b3261e; }`;

@@ -15,10 +15,15 @@ export const numberFormat: typeof locale.numberFormat = browserValue(
   locales.subscribe,
 );
 
-export const timeZone: typeof locale.timeZone = browserValue(
-  () => simulatedTimeZone.get() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone,
-  simulatedTimeZone.subscribe,
-);
+/** Asked for once: it takes the browser long, and the app asks at every drawing. */
+let browserTimeZone: string | undefined;
+
+export const timeZone: typeof locale.timeZone = browserValue(() => {
+  const simulated = simulatedTimeZone.get();
+  if (simulated) return simulated;
+  browserTimeZone ??= new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  return browserTimeZone;
+}, simulatedTimeZone.subscribe);
 
 function separatorsOf(tags: readonly string[]): locale.NumberFormat {
   const parts = new Intl.NumberFormat([...tags]).formatToParts(1234567.8);

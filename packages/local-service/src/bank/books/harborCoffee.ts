@@ -25,14 +25,14 @@ import { createBusiness, createCard, endWith, mara, writerOf } from './createBus
 const MAIN = '7242025';
 const PAYROLL = '7242039';
 const SALES_TAX = '7242046';
-const NEW = '7301188';
+const EQUIPMENT = '7301188';
 const OLD_MAIN = '6118402';
 
 const accounts: Omit<Account, 'openingCents'>[] = [
   { id: MAIN, nickname: null, number: '730011484821', primary: true },
   { id: PAYROLL, nickname: 'Payroll', number: '730011490917' },
   { id: SALES_TAX, nickname: 'Sales tax', number: '730011493306', salesTax: true },
-  { id: NEW, nickname: null, number: null },
+  { id: EQUIPMENT, nickname: 'Equipment', number: null },
   { id: OLD_MAIN, nickname: 'Everyday', number: '730000127740', successorId: MAIN },
 ];
 

@@ -96,6 +96,7 @@ const draw = (index: number, facts: Partial<Draw>): Draw => ({
 export function lindqvistPrints() {
   const ledger = new Ledger([
     { id: MAIN, nickname: null, number: '730010026631', primary: true, openingCents: 0 },
+    { id: '7331408', nickname: null, number: null, openingCents: 0 },
   ]);
   const write = writerOf(ledger);
   for (const day of lastDays(90)) {
