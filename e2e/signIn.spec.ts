@@ -41,13 +41,11 @@ test('a code by push message proves who one is; without one there is the browser
   page,
 }) => {
   const owner = aPerson('owner', 'proof');
-  const answered = (operation: string) => page.waitForResponse(new RegExp(`=${operation}\\b`));
-  const enrolled = answered('EnrollTrustedDevice');
   await signIn(page, owner, 'Harbor Coffee');
-  await enrolled;
+  await page.getByLabel(/^Your balance/).waitFor();
   await control(page, owner, { stepUp: 'push' });
   // What the list fetches ahead of time would ask for the next proof before the Wallet does.
-  const fetchedAhead = answered('GetViewerCardIds');
+  const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByText('Verifying').waitFor();
   await expect(page.getByText('Today')).toBeVisible();
@@ -62,6 +60,7 @@ test('a code by push message proves who one is; without one there is the browser
 test('somebody else can’t answer for the one who is signed in', async ({ page }) => {
   const owner = aPerson('owner', 'mismatch');
   await signIn(page, owner, 'Harbor Coffee');
+  await page.getByLabel(/^Your balance/).waitFor();
   await control(page, owner, { stepUp: 'browser' });
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await fillIn(page, aPerson('solo', 'mismatch'));
