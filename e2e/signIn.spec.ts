@@ -42,10 +42,14 @@ test('a code by push message proves who one is; without one there is the browser
 }) => {
   const owner = aPerson('owner', 'proof');
   await signIn(page, owner, 'Harbor Coffee');
+  await page.getByLabel(/^Your balance/).waitFor();
   await control(page, owner, { stepUp: 'push' });
+  // What the list fetches ahead of time would ask for the next proof before the Wallet does.
+  const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);
   await page.getByRole('tab', { name: 'Timeline' }).click();
-  await expect(page.getByText('Verifying')).toBeVisible();
+  await page.getByText('Verifying').waitFor();
   await expect(page.getByText('Today')).toBeVisible();
+  await fetchedAhead;
 
   await control(page, owner, { deviceTrusted: false });
   await page.getByRole('tab', { name: 'Wallet' }).click();
@@ -56,6 +60,7 @@ test('a code by push message proves who one is; without one there is the browser
 test('somebody else can’t answer for the one who is signed in', async ({ page }) => {
   const owner = aPerson('owner', 'mismatch');
   await signIn(page, owner, 'Harbor Coffee');
+  await page.getByLabel(/^Your balance/).waitFor();
   await control(page, owner, { stepUp: 'browser' });
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await fillIn(page, aPerson('solo', 'mismatch'));

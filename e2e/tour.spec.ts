@@ -9,7 +9,7 @@ test('an owner chooses a business, looks around and changes to another one', asy
 
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await expect(
-    page.getByRole('button', { name: 'Sucafina North America, -$1,842.50, Pending' }),
+    page.getByRole('button', { name: 'Northeast Espresso Repair, -$840.00, Pending' }),
   ).toBeVisible();
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await expect(page.getByText('Payroll')).toBeVisible();

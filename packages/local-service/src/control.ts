@@ -52,7 +52,7 @@ const controlPage = (world: World) => html`<!doctype html>
     table { border-collapse: collapse; width: 100%; }
     th, td { text-align: left; padding: 8px 12px 8px 0; border-bottom: 1px solid #e3e5e8; }
     th:first-letter { text-transform: uppercase; }
-    select { font: inherit; padding: 4px; }
+    select, input, button { font: inherit; padding: 4px; }
     p { color: #5c6168; }
   </style>
   <h1>What happens to whom</h1>
@@ -76,8 +76,28 @@ const controlPage = (world: World) => html`<!doctype html>
       </tr>`,
     )}
   </table>
+  <h2>Single requests</h2>
+  <p>An operation by its name, in place of what “bank” says: for all its requests, or for the next one.</p>
+  <form>
+    <select name="person" aria-label="Person">${world.people.map(({ email }) => html`<option>${email}</option>`)}</select>
+    <input name="operation" placeholder="GetWalletV3" aria-label="Operation" required />
+    <select name="fate" aria-label="What becomes of it">
+      ${controlChoices.bank.map((fate) => html`<option value="${JSON.stringify(fate)}">${fate}</option>`)}
+    </select>
+    <label><input name="once" type="checkbox" checked /> once</label>
+    <button>Set</button> <output></output>
+  </form>
   <script>
-    document.addEventListener('change', ({ target }) =>
+    document.querySelector('form').addEventListener('submit', async (event) => {
+      event.preventDefault();
+      const { person, operation, fate, once } = event.target;
+      const value = JSON.parse(fate.value);
+      const operations = { [operation.value]: once.checked ? [value] : value };
+      const body = JSON.stringify({ person: person.value, operations });
+      const answer = await fetch('control', { method: 'PUT', body });
+      event.target.querySelector('output').value = answer.ok ? 'Done' : await answer.text();
+    });
+    document.querySelector('table').addEventListener('change', ({ target }) =>
       fetch('control', {
         method: 'PUT',
         body: JSON.stringify({

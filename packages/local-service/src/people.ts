@@ -17,15 +17,15 @@ export interface Organization {
 
 export interface Person {
   readonly email: string;
-  /** Whose businesses this person shares. */
+  /** Whom this person is a copy of, by email. */
   readonly copyOf?: string;
   readonly givenName: string;
   readonly familyName: string;
   /** The identity service's name for the person, for as long as the service runs. */
   readonly sub: string;
   twoStepEnabled: boolean;
-  /** When they last signed in, in seconds. */
-  lastSignIn?: number;
+  /** How they proved who they are, since the bank began to ask for that. */
+  proof?: 'signIn' | 'code';
   /** Absent while the person has not accepted their invitation. */
   organizations?: Organization[];
   /** Stores that belong to no organisation. */

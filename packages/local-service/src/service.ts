@@ -10,7 +10,7 @@ import { World } from './world';
 export interface Service {
   readonly world: World;
   /** Answers a request by its host name, over the network or within a test. */
-  fetch(request: Request, env?: object): Promise<Response>;
+  fetch(request: Request, connection?: object): Promise<Response>;
 }
 
 const hostsFolder = path.join(__dirname, 'hosts');
@@ -62,5 +62,16 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
             421,
           );
     });
-  return { world, fetch: async (request, env) => service.fetch(request, env) };
+  return {
+    world,
+    // Within a test there is no connection to cut: what the test waits for fails instead.
+    fetch: (request, connection) =>
+      new Promise((resolve, reject) => {
+        const destroy = () => reject(new TypeError('The connection was cut.'));
+        Promise.resolve(service.fetch(request, connection ?? { outgoing: { destroy } })).then(
+          resolve,
+          reject,
+        );
+      }),
+  };
 }

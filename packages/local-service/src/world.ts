@@ -1,10 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
-import { execute } from './bank/graphql';
-import { resolveBusiness } from './bank/resolveBusiness';
-import type { BankBusiness } from './bank/sampleBusinesses';
 import { type Controls, usualControls } from './controls';
-import { type Session, Sessions } from './identity/sessions';
+import { Sessions } from './identity/sessions';
 import { type Person, type Store, samplePeople, shopDomain } from './people';
 import { PushMessages } from './pushMessages';
 
@@ -50,28 +47,5 @@ export class World {
       ...orphans,
     ];
     return stores.find((store) => shopDomain(store) === host.replace(/:\d+$/, ''));
-  }
-
-  /** Answers a request about one business, once the bank knows well enough who asks. */
-  async answerForBusiness(
-    business: BankBusiness,
-    session: Session,
-    operation: Parameters<typeof execute>[0],
-    pushCode?: string,
-  ) {
-    const controls = this.controls(session.person);
-    const isAboutPhone = /Device|PushCode/i.test(operation.operationName);
-    const doubts = isAboutPhone ? undefined : this.bank.demandProof(session, controls, pushCode);
-    if (doubts)
-      return {
-        data: null,
-        errors: doubts.map(({ message, extensions }) => ({ message, extensions })),
-      };
-    const answer = await execute(operation, {
-      business: resolveBusiness(business, controls),
-      ...this.bank.mutations(business, controls),
-    });
-    if (controls.bank !== 'partialData') return answer;
-    return { ...answer, errors: [{ message: 'A part of this could not be loaded' }] };
   }
 }

@@ -1,6 +1,9 @@
 import { Hono } from 'hono';
-import { execute, misfortune } from '../bank/graphql';
-import { resolveBusiness } from '../bank/resolveBusiness';
+import { toBusiness } from '../bank/answers/business';
+import { toCredit, toDrawDestinations } from '../bank/answers/credit';
+import { endpoint } from '../bank/endpoint';
+import { createDocuments } from '../bank/pages';
+import { creditRules } from '../bank/rules/credit';
 import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
 
@@ -13,42 +16,65 @@ export const host: Host = {
       .get('/public/mobile_client_min_version', (c) =>
         c.json({ android: world.minimumVersion, ios: world.minimumVersion }),
       )
-      .use('*', bearer(world))
-      .post('/banking/graphql', async (c) => {
-        const { person } = c.get('session');
-        const controls = world.controls(person);
-        // Which businesses there are can be read even where one of them has been closed off.
-        const closedOff = controls.bank === 402 || controls.bank === 'noBankingAccess';
-        const refusal = closedOff ? undefined : await misfortune(c, world);
-        if (refusal) return refusal;
-        // Addressed by their public names, which is what the app builds the next address from.
-        const nodes = bank.businessesOf(person).map((business) => ({
-          ...resolveBusiness(business, controls),
-          id: business.publicUuid,
-        }));
-        const businesses = {
-          edges: nodes.map((node) => ({ cursor: node.id, node })),
-          pageInfo: { hasNextPage: false, endCursor: nodes.at(-1)?.id },
-        };
-        return c.json(await execute(await c.req.json(), { businesses }));
+      .route('/documents', createDocuments(bank))
+      .put('/uploads/:id', async (c) => {
+        const bytes = new Uint8Array(await c.req.arrayBuffer());
+        const isWelcome = bank.files.receive(c.req.param('id'), bytes, c.req.raw.headers);
+        return c.body(null, isWelcome ? 204 : 403);
       })
-      .post('/banking/businesses/:uuid/graphql', async (c) => {
-        const refusal = await misfortune(c, world);
-        if (refusal) return refusal;
-        const session = c.get('session');
-        const uuid = c.req.param('uuid');
-        const business = bank
-          .businessesOf(session.person)
-          .find(({ publicUuid }) => publicUuid === uuid);
-        if (!business) return c.json({ errors: [{ message: 'Forbidden' }] }, 403);
-        return c.json(
-          await world.answerForBusiness(
-            business,
-            session,
-            await c.req.json(),
-            c.req.header('ledgora-auth-push-code'),
-          ),
-        );
-      });
+      .use('*', bearer(world))
+      .post(
+        '/banking/graphql',
+        endpoint(
+          world,
+          (c, controls) => {
+            const { person } = c.get('session');
+            // Addressed by their public names, from which the app builds the next address.
+            const nodes = bank.businessesOf(person).map((business) => ({
+              ...toBusiness(business, person, controls),
+              id: business.publicUuid,
+            }));
+            return {
+              businesses: ({ first, after }) => {
+                const start = nodes.findIndex(({ id }) => id === after) + 1;
+                const page = nodes.slice(start, start + (first ?? 50));
+                return {
+                  edges: page.map((node) => ({ cursor: node.id, node })),
+                  pageInfo: {
+                    hasNextPage: start + page.length < nodes.length,
+                    endCursor: page.at(-1)?.id,
+                  },
+                };
+              },
+            };
+          },
+          // Which businesses there are can be read even where one of them has been closed off.
+          [402, 'noBankingAccess'],
+        ),
+      )
+      .post(
+        '/banking/businesses/:uuid/graphql',
+        endpoint(world, (c, controls) => {
+          const { person } = c.get('session');
+          const business = bank.find(person, c.req.param('uuid'));
+          return business && bank.fieldsOf(business, person, controls);
+        }),
+      )
+      .post(
+        '/drovanne/graphql',
+        endpoint(world, (c, { credit: status }) => {
+          const business = bank.find(c.get('session').person, c.req.header('x-business-uuid'));
+          if (!business) return undefined;
+          const { credit } = business;
+          return {
+            toravelAccount: () =>
+              credit && status !== 'none'
+                ? toCredit(status === 'usual' ? credit : { ...credit, status })
+                : null,
+            bankAccounts: () => toDrawDestinations(business),
+            ...creditRules(business),
+          };
+        }),
+      );
   },
 };

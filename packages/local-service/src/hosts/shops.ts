@@ -1,5 +1,5 @@
-import { Hono } from 'hono';
-import { execute, misfortune } from '../bank/graphql';
+import { type Context, Hono } from 'hono';
+import { endpoint } from '../bank/endpoint';
 import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
 import { SHOP_SUFFIX } from '../people';
@@ -7,46 +7,48 @@ import { SHOP_SUFFIX } from '../people';
 /** The stores' own hosts, with the admin API of each. */
 export const host: Host = {
   name: new RegExp(`^[a-z0-9-]+\\.${SHOP_SUFFIX.replaceAll('.', '\\.')}$`),
-  create: ({ world }) =>
-    new Hono<SignedIn>()
+  create({ world }) {
+    const { bank } = world;
+    const storeOf = (c: Context<SignedIn>) =>
+      world.store(c.get('session').person, c.req.header('host') ?? new URL(c.req.url).host);
+
+    return new Hono<SignedIn>()
       .use('*', bearer(world))
-      .use('*', async (c, next) => (await misfortune(c, world)) ?? next())
-      .post('/admin/api/:version/graphql', async (c) => {
-        const { person } = c.get('session');
-        const store = world.store(person, c.req.header('host') ?? new URL(c.req.url).host);
-        if (!store) return c.json({ errors: [{ message: 'Forbidden' }] }, 403);
-        const { onboarding, staffPermission, betaFlags } = world.controls(person);
-        const root = {
-          shop: {
-            id: `gid://vendrix/Shop/${store.id}`,
-            name: store.name,
-            enabledFlags: ({ names }: { names: string[] }) =>
-              names.map((name) => betaFlags === 'on' && name !== 'e8c681d9'),
-            features: { hasInitiatedOnboardingToBanking: onboarding !== 'notStarted' },
-          },
-          currentStaffMember: {
-            id: 'gid://vendrix/StaffMember/1',
-            permissions: {
-              userPermissions: staffPermission ? ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'] : [],
+      .post(
+        '/admin/api/:version/graphql',
+        endpoint(world, (c, { onboarding, staffPermission, betaFlags }) => {
+          const store = storeOf(c);
+          if (!store) return undefined;
+          const business = bank
+            .businessesOf(c.get('session').person)
+            .find(({ storeId }) => storeId === store.id);
+          const flags = betaFlags === 'on' ? business?.betaFlags : [];
+          return {
+            shop: {
+              id: `gid://vendrix/Shop/${store.id}`,
+              name: store.name,
+              enabledFlags: ({ names }) => names.map((name) => !!flags?.includes(name)),
+              features: {
+                hasInitiatedOnboardingToBanking: !!business && onboarding !== 'notStarted',
+              },
             },
-          },
-        };
-        return c.json(await execute(await c.req.json(), root));
-      })
-      .post('/admin/banking/graphql', async (c) => {
-        const session = c.get('session');
-        const store = world.store(session.person, c.req.header('host') ?? new URL(c.req.url).host);
-        const business = world.bank
-          .businessesOf(session.person)
-          .find(({ storeId }) => storeId === store?.id);
-        if (!business) return c.json({ errors: [{ message: 'Forbidden' }] }, 403);
-        return c.json(
-          await world.answerForBusiness(
-            business,
-            session,
-            await c.req.json(),
-            c.req.header('ledgora-auth-push-code'),
-          ),
-        );
-      }),
+            currentStaffMember: {
+              id: 'gid://vendrix/StaffMember/1',
+              permissions: {
+                userPermissions: staffPermission ? ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'] : [],
+              },
+            },
+          };
+        }),
+      )
+      .post(
+        '/admin/banking/graphql',
+        endpoint(world, (c, controls) => {
+          const { person } = c.get('session');
+          const store = storeOf(c);
+          const business = bank.businessesOf(person).find(({ storeId }) => storeId === store?.id);
+          return business && bank.fieldsOf(business, person, controls);
+        }),
+      );
+  },
 };

@@ -24,7 +24,11 @@ export const bearer =
 
 /** Ends the connection without an answer, as a lost network does. */
 export function cutConnection(c: Context): Promise<Response> {
-  const outgoing = (c.env as { outgoing?: { destroy(): void } } | undefined)?.outgoing;
-  outgoing?.destroy();
-  return outgoing ? new Promise(() => {}) : Promise.reject(new Error('The connection was cut.'));
+  (c.env as Connection).outgoing.destroy();
+  return new Promise(() => {});
+}
+
+/** What the service knows of the way back to whoever asks. */
+export interface Connection {
+  outgoing: { destroy(): void };
 }

@@ -89,6 +89,7 @@ export function createBrowserLogin(world: World) {
         ? c.html(loginPage({ email, problem: "The email and password don't match." }), 401)
         : c.json({ type: 'wrongPassword' }, 401);
 
+    if (world.controls(person).stepUp !== 'none') person.proof = 'signIn';
     const login: Remembered = {
       person,
       authTime: Math.floor(Date.now() / 1000),

@@ -51,7 +51,6 @@ export class Sessions {
 
   open(person: Person, clientId: string, amr = ['pwd']): Session {
     const authTime = Math.floor(Date.now() / 1000);
-    person.lastSignIn = authTime;
     return { person, id: randomUUID(), clientId, authTime, amr, revoked: false };
   }
 

@@ -1,23 +1,40 @@
+import { buildSettings } from '../build/settings';
 import type { PushMessages } from './pushMessages';
 import { launchedBy, opened, push, received } from './simulatedPush';
 
-let heard: EventSource | undefined;
-
-/** The local service sends messages over a stream of the page's own host. */
-function listenToService(token: string) {
-  heard?.close();
-  heard = new EventSource(`/__dev/push?token=${encodeURIComponent(token)}`);
-  heard.onmessage = ({ data }) => push.receive(JSON.parse(data));
+/** Takes messages from the local service, which has them on a stream for each phone. */
+function connect(): () => void {
+  if (buildSettings.serviceEnvironment !== 'local' || !globalThis.EventSource) return () => {};
+  let stream: EventSource | undefined;
+  const listen = (token: string | null) => {
+    stream?.close();
+    stream = undefined;
+    if (!token) return;
+    stream = new EventSource(`/__dev/push?token=${encodeURIComponent(token)}`);
+    stream.onmessage = ({ data }) => push.receive(JSON.parse(data));
+  };
+  listen(push.token.get());
+  const stop = push.token.subscribe(listen);
+  return () => {
+    stop();
+    stream?.close();
+  };
 }
 
+let listeners = 0;
+let disconnect = () => {};
+
 export const pushMessages: PushMessages = {
-  async getToken() {
-    const token = push.token.get();
-    if (token && globalThis.EventSource && !heard) listenToService(token);
-    return token;
-  },
+  getToken: async () => push.token.get(),
   onTokenChange: (listener) => push.token.subscribe((token) => token !== null && listener(token)),
-  onMessage: received.subscribe,
+  onMessage(listener) {
+    const stop = received.subscribe(listener);
+    if (++listeners === 1) disconnect = connect();
+    return () => {
+      stop();
+      if (--listeners === 0) disconnect();
+    };
+  },
   onOpened: opened.subscribe,
   async getInitialMessage() {
     const message = launchedBy.get();

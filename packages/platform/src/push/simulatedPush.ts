@@ -7,8 +7,11 @@ export const opened = createEvent<PushMessage>();
 /** The notification whose press launched the app, until the app has taken it. */
 export const launchedBy = createSetting<PushMessage | null>('launchedBy', null);
 
+/** Each phone has its own, so that browsers side by side don't get each other's messages. */
+const ownToken = `phone-${Math.random().toString(36).slice(2)}`;
+
 export const push = {
-  token: createSetting<string | null>('pushToken', 'simulated-push-token'),
+  token: createSetting<string | null>('pushToken', ownToken),
   /** A message arrives while the app is in front. */
   receive: received.emit,
   /** The user presses a notification while the app runs. */

@@ -1,0 +1,142 @@
+import type {
+  AddressInput,
+  CardCancellationReason,
+  CardDeliveryCarrier,
+  CardDeliveryStatus,
+  CardKind,
+  CardStatus,
+  Notification,
+  Period,
+  ToravelAccountStatus,
+  TrancheFailureReason,
+  TransferDeliveryMethodKind,
+  TransferRecipientType,
+  TransferType,
+} from './api.generated';
+import type { Ledger } from './Ledger';
+
+export interface Card {
+  readonly id: string;
+  readonly kind: CardKind;
+  readonly accountId: string;
+  readonly last4: string;
+  status: CardStatus;
+  readonly createdAt: Date;
+  /** Its last day is the last one of that month. */
+  readonly expires: Date;
+  cancellationReason?: CardCancellationReason;
+  wasEverActive: boolean;
+  delivery?: {
+    status: CardDeliveryStatus;
+    expected: Date;
+    carrier?: CardDeliveryCarrier;
+    address: AddressInput;
+  };
+  replacementForId?: string;
+  dailyCents: number;
+  dailyCashCents: number;
+}
+
+export interface DeliveryMethod {
+  readonly id: string;
+  kind: TransferDeliveryMethodKind;
+  accountNumber: string;
+  routingNumber: string;
+  address?: AddressInput | null;
+}
+
+export interface Recipient {
+  readonly id: string;
+  name: string;
+  nickname: string | null;
+  type: TransferRecipientType;
+  methods: DeliveryMethod[];
+  lastUsedMethodId?: string;
+}
+
+/** The business's account at another bank. */
+export interface ExternalAccount {
+  readonly id: string;
+  institution: string;
+  lastDigits: string | null;
+  status:
+    | 'initial'
+    | 'active'
+    | 'removed'
+    | 'authorization_revoked'
+    | 'reauthorization_needed'
+    | 'errored';
+}
+
+export interface Limit {
+  type: TransferType;
+  period: Period;
+  cents: number | null;
+  count: number | null;
+}
+
+/** Money borrowed in one go. */
+export interface Draw {
+  readonly id: string;
+  name: string;
+  cents: number;
+  requested: Date;
+  /** A loan that pays for card purchases; the others pay out cash. */
+  isCardSpend?: boolean;
+  funded?: Date;
+  repaid?: Date;
+  /** Repayment begins then. */
+  repaysFrom: Date;
+  repaidCents: number;
+  interestCents: number;
+  failure?: TrancheFailureReason;
+}
+
+export interface Credit {
+  readonly id: string;
+  status: ToravelAccountStatus;
+  limitCents: number;
+  /** Shares of one, as text. */
+  monthlyRate: string;
+  remittanceRate: string;
+  acceptedAt: Date | null;
+  readonly draws: Draw[];
+}
+
+/** A business as the bank keeps it. */
+export interface BankBusiness {
+  /** Names the business in addresses. */
+  readonly publicUuid: string;
+  /** The bank's own number for it. */
+  readonly id: string;
+  readonly name: string;
+  /** The store that owns it; 0 for none. */
+  readonly storeId: number;
+  /** Where it sells. The first one of the type "shop" tells the app which store to work on. */
+  readonly connections: { type: string; name: string | null; domain: string | null }[];
+  /** In whose name its cards are. */
+  readonly holder: { id: string; name: string; phone: string };
+  readonly address: AddressInput;
+  readonly apyRate: string;
+  readonly ledger: Ledger;
+  readonly cards: Card[];
+  readonly recipients: Recipient[];
+  readonly externalAccounts: ExternalAccount[];
+  readonly limits: Limit[];
+  readonly credit: Credit | null;
+  /** Features of the app that are on for its store, by the names that the servers use. */
+  readonly betaFlags: readonly string[];
+  readonly notifications: Map<Notification, boolean>;
+  /** Where the last card was sent. */
+  shippingAddress: AddressInput | null;
+  /** When somebody first signed in with the phone. */
+  firstSignIn: string | null;
+  /** Cards stop working then, for want of use. */
+  deactivatedFrom?: Date;
+  /** The bank must still learn who owns it. */
+  needsInformation?: boolean;
+  /** First answers, by the key with which a request may be repeated. */
+  readonly done: Map<string, object>;
+  /** Accounts at other banks that are being connected, with the account that each replaces. */
+  readonly linking: Map<string, string | null>;
+}

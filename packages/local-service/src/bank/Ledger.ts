@@ -1,0 +1,197 @@
+import type {
+  CardDisputeStatus,
+  CheckDepositErrorCode,
+  CheckDepositFailureReason,
+  CheckDepositStatus,
+  RewardCategory,
+  TransactionCategory,
+  TransactionDirection,
+  TransactionLabel,
+  TransactionRelation,
+  TransactionStatus,
+  TransferMethod,
+  TransferType,
+} from './api.generated';
+import { DAY_MS, dayOf, workdaysFrom } from './calendar';
+
+export interface Account {
+  readonly id: string;
+  nickname: string | null;
+  primary?: boolean;
+  salesTax?: boolean;
+  /** The whole number; an account that was opened a moment ago has none yet. */
+  number: string | null;
+  /** The account that took this one's place. */
+  successorId?: string;
+  /** What lay there before the first entry. */
+  openingCents: number;
+}
+
+export interface Dispute {
+  readonly id: string;
+  /** Newest last. */
+  steps: { status: CardDisputeStatus; date: Date }[];
+  replacementCardId?: string;
+  reimbursement?: Entry;
+}
+
+export interface Check {
+  readonly id: string;
+  status: CheckDepositStatus;
+  description: string;
+  failureReason?: CheckDepositFailureReason;
+  /** Where the bank can't read it, and why. */
+  error?: { part: 'frontImage' | 'backImage' | 'amount'; code: CheckDepositErrorCode };
+  frontImageId?: string;
+  backImageId?: string;
+}
+
+/** What an entry is about, beyond the money. */
+export type Details =
+  | { kind: 'card'; cardId: string; dispute?: Dispute }
+  | {
+      kind: 'transfer';
+      method: TransferMethod;
+      payee?: string;
+      payeeLastDigits?: string;
+      description?: string;
+      /** The account at another bank that the money comes from. */
+      externalAccountId?: string;
+    }
+  | { kind: 'payout' }
+  | {
+      kind: 'cashback';
+      items: { cents: number; category: RewardCategory; percentage: string; vendor?: string }[];
+    }
+  | { kind: 'interest'; rates: { rate: string; from: Date; until: Date }[] }
+  | { kind: 'check'; check: Check }
+  | { kind: 'reimbursement'; disputeId: string }
+  | { kind: 'other' };
+
+/** What entries of one sort have in common. */
+export interface Sort {
+  label: TransactionLabel | null;
+  direction: TransactionDirection;
+  category: TransactionCategory;
+  details: Details | null;
+  counterparty?: string;
+  merchantCategoryCode?: string;
+  /** Workdays until the money is booked for good. */
+  settlesIn?: number;
+  /** The limit that it uses up. */
+  limit?: TransferType;
+  hasReceipt?: boolean;
+}
+
+export interface NewEntry extends Sort {
+  accountId: string;
+  /** Money that leaves is negative. */
+  cents: number;
+  date?: Date;
+  title: string;
+  /** It came to nothing, and moves no money. */
+  ended?: 'FAILED' | 'VOID';
+}
+
+/** One line in the books. */
+export interface Entry extends NewEntry {
+  readonly id: string;
+  readonly gid: string;
+  readonly date: Date;
+  readonly settles: Date;
+  readonly links: { relation: TransactionRelation; entry: Entry }[];
+}
+
+/** Ties two entries together: `other` is the one's fee, say, and the one is the fee's transfer. */
+export function link(
+  one: Entry,
+  otherIsIts: TransactionRelation,
+  other: Entry,
+  oneIsIts: TransactionRelation,
+) {
+  one.links.push({ relation: otherIsIts, entry: other });
+  other.links.push({ relation: oneIsIts, entry: one });
+}
+
+/** A check that the bank can't read waits for better photos, however long that takes. */
+const isHeldUp = ({ details }: Entry) =>
+  details?.kind === 'check' && details.check.status === 'REQUIRES_USER_ACTION';
+
+export const statusOf = (entry: Entry): TransactionStatus =>
+  entry.ended ?? (isHeldUp(entry) || entry.settles.getTime() > Date.now() ? 'PENDING' : 'POSTED');
+
+/** Money is gone once it has been promised away, and there once it has arrived. */
+const countsFrom = ({ cents, date, settles }: Entry) => (cents < 0 ? date : settles);
+
+const periodDays = { DAY: 1, WEEK: 7, MONTH: 30 };
+
+let lastNumber = 132_965_000;
+
+/** The accounts of a business and all that happened on them, newest first. */
+export class Ledger {
+  readonly entries: Entry[] = [];
+
+  constructor(readonly accounts: Account[]) {}
+
+  account(id: string) {
+    return this.accounts.find((account) => account.id === id);
+  }
+
+  /** Accounts that money can move on. */
+  get openAccounts() {
+    return this.accounts.filter(({ successorId }) => !successorId);
+  }
+
+  record({ date = new Date(), ...entry }: NewEntry): Entry {
+    const gid = `gid://vendrix/FinancialTransaction/${++lastNumber}`;
+    const recorded: Entry = {
+      ...entry,
+      gid,
+      id: Buffer.from(gid).toString('base64url'),
+      date,
+      settles: entry.settlesIn ? workdaysFrom(date, entry.settlesIn) : date,
+      links: [],
+    };
+    const older = this.entries.findIndex((known) => known.date <= date);
+    this.entries.splice(older === -1 ? this.entries.length : older, 0, recorded);
+    return recorded;
+  }
+
+  entry(id: string) {
+    return this.entries.find((entry) => entry.id === id || entry.gid === id);
+  }
+
+  /** In cents, now or at an earlier moment. */
+  balance(accountIds = this.accounts.map(({ id }) => id), until = new Date()): number {
+    const opening = this.accounts
+      .filter(({ id }) => accountIds.includes(id))
+      .reduce((sum, { openingCents }) => sum + openingCents, 0);
+    return this.entries
+      .filter((entry) => accountIds.includes(entry.accountId) && !entry.ended)
+      .filter((entry) => !isHeldUp(entry) && countsFrom(entry) <= until)
+      .reduce((sum, { cents }) => sum + cents, opening);
+  }
+
+  /** The balance at the end of each day. */
+  history(accountIds: string[] | undefined, startDate: string, endDate: string) {
+    const days = [];
+    for (let day = Date.parse(startDate); day <= Date.parse(endDate); day += DAY_MS)
+      days.push({
+        day: dayOf(new Date(day)),
+        cents: this.balance(accountIds, new Date(day + DAY_MS - 1)),
+      });
+    return days;
+  }
+
+  /** What counts towards a limit in the period that ends today. */
+  used(limit: TransferType, period: keyof typeof periodDays) {
+    const firstDay = dayOf(new Date(Date.now() - (periodDays[period] - 1) * DAY_MS));
+    const counted = this.entries.filter(
+      (entry) => entry.limit === limit && !entry.ended && dayOf(entry.date) >= firstDay,
+    );
+    return {
+      cents: counted.reduce((sum, { cents }) => sum + Math.abs(cents), 0),
+      count: counted.length,
+    };
+  }
+}

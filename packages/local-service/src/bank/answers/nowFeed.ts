@@ -1,0 +1,242 @@
+import type { Controls } from '../../controls';
+import type { Person } from '../../people';
+import type {
+  CategoryTotalInsight,
+  CheckDepositIssueV1,
+  NowFeedItem,
+  TransactionInsightCategory,
+} from '../api.generated';
+import type { BankBusiness } from '../BankBusiness';
+import { DAY_MS, Day, dayOf } from '../calendar';
+import type { Entry } from '../Ledger';
+import { dollars } from '../money';
+import { nextHoliday } from '../usHolidays';
+import { restrictionStatus } from './business';
+import { toCard } from './cards';
+import { accountGid } from './transactions';
+
+const HOLIDAY_NOTICE_DAYS = 14;
+
+/** What the bank has to say to a person today, the most urgent first. */
+export function toNowFeed(
+  business: BankBusiness,
+  person: Person,
+  controls: Controls,
+): NowFeedItem[] {
+  if (controls.nowFeed === 'empty') return [];
+  const item = (name: string, dismissible = false) => ({
+    id: `${name}-${business.id}`,
+    analyticsKey: name.replaceAll('-', '_'),
+    dismissible,
+  });
+  const items: NowFeedItem[] = [];
+
+  const restriction = restrictionStatus[controls.verification];
+  if (restriction)
+    items.push({
+      __typename: 'IdvChallengeFeedItemV1',
+      ...item('idv-challenge'),
+      title: restriction === 'ACTIVE' ? 'Verify your identity' : 'We’re reviewing your documents',
+      body:
+        restriction === 'ACTIVE'
+          ? 'Some transfers are on hold until we know it’s you.'
+          : 'This usually takes one to two business days.',
+      status: restriction,
+    });
+  if (business.needsInformation)
+    items.push({
+      __typename: 'RemediationFeedItemV1',
+      ...item('remediation'),
+      title: 'Update your business details',
+      body: 'Tell us who owns the business to keep your account open.',
+    });
+  if (!person.twoStepEnabled)
+    items.push({
+      __typename: 'TwoStepAuthFeedItemV1',
+      ...item('two-step-auth'),
+      title: 'Turn on two-step authentication',
+      body: 'You need it to send money and use your cards.',
+    });
+
+  const issues = checkDepositIssues(business);
+  if (issues.length > 0)
+    items.push({ __typename: 'CheckDepositIssueFeedItemV1', ...item('check-deposits'), issues });
+
+  const primary = business.ledger.openAccounts.find((account) => account.primary);
+  const physical = business.cards.filter(({ kind }) => kind === 'physical');
+  const onItsWay = physical.find(
+    ({ status, delivery }) =>
+      status === 'inactive' && /pending|shipped|delivered/.test(delivery?.status ?? ''),
+  );
+  if (primary && (onItsWay || physical.length === 0))
+    items.push({
+      __typename: 'PhysicalBankingCardFeedItemV1',
+      ...item('physical-card'),
+      bankAccountId: primary.id,
+      card: () => (onItsWay ? toCard(business, onItsWay) : null),
+    });
+
+  items.push({
+    __typename: 'TransactionInsightFeedItemV1',
+    ...item('insights'),
+    ...insights(business),
+  });
+
+  if (business.credit?.status === 'proposal')
+    items.push({
+      __typename: 'FundaraOfferFeedItemV1',
+      ...item('fundara-offer'),
+      eyebrow: 'Fundara Line',
+      title: `Up to $${(business.credit.limitCents / 100).toLocaleString('en-US')} for your business`,
+      accessibilityLabel: 'See your offer for a line of credit',
+    });
+
+  const payable = business.cards.find(({ status }) => status === 'active');
+  if (payable)
+    items.push({
+      __typename: 'AddToWalletFeedItemV1',
+      ...item('add-to-wallet', true),
+      body: `Pay with your phone: add card ·· ${payable.last4} to your wallet`,
+      card: () => toCard(business, payable),
+      wallet: {
+        walletType: 'google_pay',
+        eligible: true,
+        primaryAccountIdentifier: `V-${payable.id}`,
+      },
+    });
+
+  const holiday = nextHoliday();
+  if (holiday.date.getTime() - Date.now() < HOLIDAY_NOTICE_DAYS * DAY_MS)
+    items.push({
+      __typename: 'BankingHolidayFeedItemV1',
+      ...item(`holiday-${dayOf(holiday.date)}`, true),
+      date: dayOf(holiday.date),
+      holidayName: holiday.name,
+      body: `Banks are closed for ${holiday.name}. Transfers arrive a day later.`,
+    });
+  // A kind that this app is too old to know.
+  items.push({ __typename: 'UnselectedFeedItem', id: 'survey' });
+  return items;
+}
+
+const issueText = {
+  REQUIRES_USER_ACTION: 'Take new photos to add this check',
+  FAILED: 'This check couldn’t be added',
+} as const;
+
+function checkDepositIssues({ ledger }: BankBusiness): CheckDepositIssueV1[] {
+  return ledger.entries.flatMap(({ details, gid, accountId, cents, date }) => {
+    if (details?.kind !== 'check') return [];
+    const { status, id } = details.check;
+    const isRecent = Date.now() - date.getTime() < 15 * DAY_MS;
+    if (!isRecent || (status !== 'REQUIRES_USER_ACTION' && status !== 'FAILED')) return [];
+    return {
+      id: `check-${id}`,
+      analyticsKey: `check_deposit_${status.toLowerCase()}`,
+      dismissible: status === 'FAILED',
+      title: `Check for $${dollars(cents).amount}`,
+      body: issueText[status],
+      status,
+      transactionGid: gid,
+      financialAccountId: accountGid(accountId),
+    };
+  });
+}
+
+/** Money in and out during the seven days before today. */
+function insights({ ledger }: BankBusiness) {
+  const [from, until] = [new Day(7).at(0), new Day(1).at(24)];
+  const [start, end] = [dayOf(from), dayOf(until)];
+  const week = ledger.entries.filter(
+    ({ date, ended, direction }) =>
+      !ended && direction !== 'INTERNAL' && dayOf(date) >= start && dayOf(date) <= end,
+  );
+  const [credits, debits] = [
+    week.filter(({ cents }) => cents > 0),
+    week.filter(({ cents }) => cents < 0),
+  ];
+  const total = (entries: Entry[]) => entries.reduce((sum, { cents }) => sum + cents, 0);
+  return {
+    periodStart: start,
+    periodEnd: end,
+    creditTotal: dollars(total(credits)),
+    debitTotal: dollars(-total(debits)),
+    netAmount: dollars(total(week)),
+    creditCategories: byCategory(credits),
+    debitCategories: byCategory(debits),
+  };
+}
+
+const labels: Partial<Record<TransactionInsightCategory, string>> = {
+  PAYOUTS: 'Payouts',
+  TRANSFERS: 'Transfers',
+  REWARDS: 'Rewards',
+  INVENTORY: 'Inventory',
+  FOOD: 'Food and drinks',
+  SOFTWARE: 'Software',
+  TRANSPORTATION: 'Transportation',
+  TRAVEL: 'Travel',
+  UTILITIES: 'Utilities',
+  SERVICES: 'Services',
+  TAXES: 'Taxes',
+  CASH: 'Cash',
+  CHECK_DEPOSIT: 'Checks',
+  RETAIL: 'Supplies',
+};
+
+/** The highest merchant category code of each kind of merchant. */
+const merchants: [number, TransactionInsightCategory][] = [
+  [2999, 'SERVICES'],
+  [3999, 'TRAVEL'],
+  [4799, 'TRANSPORTATION'],
+  [4999, 'UTILITIES'],
+  [5399, 'INVENTORY'],
+  [5499, 'FOOD'],
+  [5811, 'RETAIL'],
+  [5814, 'FOOD'],
+  [7299, 'RETAIL'],
+  [7371, 'SERVICES'],
+  [7372, 'SOFTWARE'],
+  [8999, 'SERVICES'],
+  [9999, 'TAXES'],
+];
+
+function categoryOf({ category, merchantCategoryCode }: Entry): TransactionInsightCategory {
+  switch (category) {
+    case 'CARD_PURCHASE':
+      return merchants.find(([last]) => Number(merchantCategoryCode) <= last)?.[1] ?? 'RETAIL';
+    case 'VENDRIX_DEPOSIT':
+      return 'PAYOUTS';
+    case 'REWARD':
+    case 'APY_INTEREST':
+      return 'REWARDS';
+    case 'CHECK_DEPOSIT':
+      return 'CHECK_DEPOSIT';
+    case 'ATM_WITHDRAWAL':
+    case 'CASH_DEPOSIT':
+      return 'CASH';
+    default:
+      return 'TRANSFERS';
+  }
+}
+
+function byCategory(entries: Entry[]): CategoryTotalInsight[] {
+  const groups = new Map<TransactionInsightCategory, Entry[]>();
+  for (const entry of entries) {
+    const category = categoryOf(entry);
+    groups.set(category, [...(groups.get(category) ?? []), entry]);
+  }
+  return [...groups]
+    .map(([category, group]) => ({
+      category,
+      count: group.length,
+      cents: Math.abs(group.reduce((sum, { cents }) => sum + cents, 0)),
+    }))
+    .sort((one, other) => other.cents - one.cents)
+    .map(({ category, count, cents }) => ({
+      category,
+      categoryLabel: labels[category] ?? 'Other',
+      count,
+      totalAmount: dollars(cents),
+    }));
+}

@@ -1,0 +1,53 @@
+import type { BankBusiness, Card } from '../BankBusiness';
+import { daysFromNow } from '../calendar';
+import type { Ledger, Sort } from '../Ledger';
+
+type Facts = Pick<
+  BankBusiness,
+  'publicUuid' | 'id' | 'name' | 'storeId' | 'connections' | 'holder' | 'address' | 'ledger'
+>;
+
+/** A sample business, with nothing but what is told of it. */
+export const createBusiness = (facts: Facts & Partial<BankBusiness>): BankBusiness => ({
+  apyRate: '0.0345',
+  cards: [],
+  recipients: [],
+  externalAccounts: [],
+  limits: [],
+  credit: null,
+  betaFlags: [],
+  notifications: new Map([['card_purchase_declined_spending_limit', true]]),
+  shippingAddress: null,
+  firstSignIn: null,
+  done: new Map(),
+  linking: new Map(),
+  ...facts,
+});
+
+export const mara = { id: '5108', name: 'Mara Lindqvist', phone: '+1 207 555 0142' };
+
+export const createCard = (
+  card: Pick<Card, 'id' | 'accountId' | 'last4'> & Partial<Card>,
+): Card => ({
+  kind: 'physical',
+  status: 'active',
+  createdAt: daysFromNow(-400),
+  expires: daysFromNow(900),
+  wasEverActive: card.status !== 'inactive',
+  dailyCents: 5_000_00,
+  dailyCashCents: 500_00,
+  ...card,
+});
+
+/** Writes lines into a business's books: when, on which account, how much, and what it was. */
+export const writerOf =
+  (ledger: Ledger) => (date: Date, accountId: string, cents: number, title: string, sort: Sort) =>
+    ledger.record({ ...sort, date, accountId, cents, title });
+
+/** Sets what lay on the accounts before the books begin, so that they hold the given sums now. */
+export function endWith(ledger: Ledger, balances: Record<string, number>) {
+  for (const [id, cents] of Object.entries(balances)) {
+    const account = ledger.account(id);
+    if (account) account.openingCents += cents - ledger.balance([id]);
+  }
+}

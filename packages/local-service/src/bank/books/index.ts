@@ -1,0 +1,12 @@
+import type { BankBusiness } from '../BankBusiness';
+import { harborCoffee } from './harborCoffee';
+import { harborRoastery } from './harborRoastery';
+import { lindqvistConsulting } from './lindqvistConsulting';
+import { lindqvistPrints } from './lindqvistPrints';
+import { okaforStudio } from './okaforStudio';
+
+/** Whose businesses are whose, by the sample people's email addresses. */
+export const sampleBooks: Record<string, (() => BankBusiness)[]> = {
+  'owner@harbor.example': [harborCoffee, harborRoastery, lindqvistPrints, lindqvistConsulting],
+  'solo@harbor.example': [okaforStudio],
+};

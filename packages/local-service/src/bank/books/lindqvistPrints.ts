@@ -1,0 +1,235 @@
+import type { CardDisputeStatus } from '../api.generated';
+import type { Card, Draw } from '../BankBusiness';
+import { Day, daysFromNow, endOfMonth, lastDays } from '../calendar';
+import { type Check, type Dispute, Ledger, link } from '../Ledger';
+import { cashWithdrawal, checkDeposit, payout, purchase, reimbursement } from '../sorts';
+import { createBusiness, createCard, endWith, mara, writerOf } from './createBusiness';
+
+const MAIN = '7205117';
+const on = (daysAgo: number, hour: number) => new Day(daysAgo).at(hour);
+
+const address = {
+  address1: '31 Vesper Street',
+  address2: 'Unit 2',
+  city: 'Portland',
+  province: 'ME',
+  zip: '04101',
+  country: 'US',
+};
+const sent = (
+  status: NonNullable<Card['delivery']>['status'],
+  arrivesIn: number,
+  carrier?: 'usps' | 'fedex' | 'dhl',
+): Partial<Card> => ({
+  status: 'inactive',
+  delivery: { status, expected: daysFromNow(arrivesIn), carrier, address },
+});
+
+/** Cards in every state that one can get into. */
+const cardStates: Partial<Card>[] = [
+  { dailyCents: 150_00 },
+  { dailyCashCents: 200_00 },
+  { expires: endOfMonth(0) },
+  { expires: endOfMonth(2) },
+  { kind: 'virtual' },
+  { kind: 'virtual', status: 'locked' },
+  { status: 'suspended' },
+  { status: 'expired', expires: endOfMonth(-2) },
+  { status: 'canceled', cancellationReason: 'user_reported_fraud' },
+  { status: 'canceled', cancellationReason: 'lost' },
+  { status: 'inactive', cancellationReason: 'design_rejected' },
+  sent('pending', 9),
+  sent('shipped', 4, 'usps'),
+  sent('shipped', -3, 'fedex'),
+  sent('delivered', -2, 'dhl'),
+  sent('failure', -6, 'usps'),
+  sent('canceled', 5),
+];
+const cardId = (index: number) => String(8_850_100 + index * 11);
+
+const checks: [daysAgo: number, cents: number, payer: string, facts: Partial<Check>][] = [
+  [
+    1,
+    340_00,
+    'Bramhall Gallery',
+    { error: { part: 'frontImage', code: 'ACCOUNT_INFO_UNREADABLE' } },
+  ],
+  [2, 95_00, 'R. Castellanos', { error: { part: 'backImage', code: 'BACK_LOOKS_LIKE_FRONT' } }],
+  [
+    3,
+    180_00,
+    'Peaks Island Library',
+    { error: { part: 'amount', code: 'CHECK_IMAGE_UNREADABLE' } },
+  ],
+  [4, 60_00, 'H. Adeyemi', { error: { part: 'backImage', code: 'MISSING_SIGNATURE' } }],
+  [5, 220_00, 'West End Frames', { failureReason: 'BAD_PAYEE' }],
+  [8, 45_00, 'J. Moreau', { failureReason: 'BAD_ROUTING' }],
+  [18, 130_00, 'Bayside Print Fair', { failureReason: 'DUPLICATE' }],
+  [26, 75_00, 'L. Varga', { failureReason: 'NOT_ACCEPTED' }],
+  [33, 410_00, 'Eastern Cemetery Friends', { failureReason: 'CONTACT_ISSUER' }],
+  [41, 88_00, 'K. Oduya', { failureReason: 'ABANDONED' }],
+  [47, 150_00, 'Bramhall Gallery', { status: 'CANCELED' }],
+  [52, 265_00, 'Peaks Island Library', {}],
+];
+
+const disputes: [daysAgo: number, cents: number, shop: string, steps: CardDisputeStatus[]][] = [
+  [6, 64_00, 'Inkwell Direct', ['unsubmitted']],
+  [10, 149_00, 'FrameFactory', ['unsubmitted', 'submitted']],
+  [30, 89_00, 'Paper Planet', ['unsubmitted', 'submitted', 'won']],
+  [44, 212_00, 'StudioLights', ['unsubmitted', 'submitted', 'lost']],
+  [55, 35_00, 'Stampworks', ['unsubmitted', 'expired']],
+];
+
+const draw = (index: number, facts: Partial<Draw>): Draw => ({
+  id: `gid://vendrix/Tranche/${8100 - index}`,
+  name: `Draw ${14 - index}`,
+  cents: 500_00 + index * 150_00,
+  requested: daysFromNow(-9 * index),
+  funded: daysFromNow(-9 * index + 1),
+  repaysFrom: daysFromNow(20 - 9 * index),
+  repaidCents: index > 2 ? index * 60_00 : 0,
+  interestCents: index * 4_20,
+  ...facts,
+});
+
+/** A print shop to which everything has happened: each state that a record can have is here once. */
+export function lindqvistPrints() {
+  const ledger = new Ledger([
+    { id: MAIN, nickname: null, number: '730010026631', primary: true, openingCents: 0 },
+    { id: '7331408', nickname: null, number: null, openingCents: 0 },
+  ]);
+  const write = writerOf(ledger);
+  for (const day of lastDays(90)) {
+    if (day.isOn('Mon', 'Thu'))
+      write(day.at(5), MAIN, day.about(310_00, 0.4), 'Vendrix Payments', payout);
+    if (day.isOn('Wed'))
+      write(day.at(13), MAIN, -day.about(96_00), 'Inkwell Direct', purchase(cardId(4), '5943'));
+  }
+  write(on(0, 11), MAIN, -150_00, 'Casco Art Supply', purchase(cardId(0), '5943'));
+  write(on(0, 9), MAIN, -200_00, 'ATM, Munjoy Hill', cashWithdrawal(cardId(1)));
+
+  checks.forEach(([daysAgo, cents, payer, facts], index) => {
+    const status = facts.error
+      ? 'REQUIRES_USER_ACTION'
+      : facts.failureReason
+        ? 'FAILED'
+        : 'PROCESSING';
+    const check: Check = { id: String(60 + index), description: payer, status, ...facts };
+    ledger.record({
+      ...checkDeposit(check),
+      accountId: MAIN,
+      date: on(daysAgo, 12),
+      cents,
+      title: payer,
+      ended: check.status === 'FAILED' || check.status === 'CANCELED' ? 'FAILED' : undefined,
+    });
+  });
+
+  disputes.forEach(([daysAgo, cents, shop, steps], index) => {
+    const dispute: Dispute = {
+      id: String(620 + index),
+      steps: steps.map((status, step) => ({ status, date: on(daysAgo - 1 - step, 10) })),
+      replacementCardId: [cardId(4), cardId(11)][index],
+    };
+    const disputed = write(
+      on(daysAgo, 3),
+      MAIN,
+      -cents,
+      shop,
+      purchase(cardId(4), '5732', dispute),
+    );
+    if (steps.at(-1) !== 'won') return;
+    dispute.reimbursement = write(
+      on(daysAgo - 3, 15),
+      MAIN,
+      cents,
+      shop,
+      reimbursement(dispute.id),
+    );
+    link(disputed, 'DISPUTE_REIMBURSEMENT', dispute.reimbursement, 'DISPUTED_TRANSACTION');
+  });
+  endWith(ledger, { [MAIN]: 9_480_15 });
+
+  const cards = cardStates.map((state, index) =>
+    createCard({ id: cardId(index), accountId: MAIN, last4: String(3107 + index * 419), ...state }),
+  );
+  return createBusiness({
+    holder: mara,
+    publicUuid: '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
+    id: '5104',
+    name: 'Lindqvist Prints',
+    storeId: 104,
+    connections: [
+      {
+        type: 'shop',
+        name: 'Lindqvist Prints',
+        domain: 'lindqvist-prints.shops.ledgora.localhost',
+      },
+    ],
+    address,
+    shippingAddress: address,
+    ledger,
+    cards: [
+      createCard({
+        id: '8850040',
+        accountId: MAIN,
+        last4: '5530',
+        createdAt: daysFromNow(-4),
+        replacementForId: '8850029',
+      }),
+      createCard({
+        id: '8850029',
+        accountId: MAIN,
+        last4: '2981',
+        status: 'canceled',
+        cancellationReason: 'user_reported_fraud',
+      }),
+      ...cards,
+    ],
+    betaFlags: ['check_deposits', 'domestic_us_wires', 'fundara_line_rollout', 'e8c681d9'],
+    externalAccounts: (
+      [
+        'initial',
+        'active',
+        'removed',
+        'authorization_revoked',
+        'reauthorization_needed',
+        'errored',
+      ] as const
+    ).map((status, index) => ({
+      id: String(9601 + index),
+      institution: ['First Coast Bank', 'Casco Savings', 'Maritime Credit Union'][index % 3] ?? '',
+      lastDigits: String(4410 + index * 137),
+      status,
+    })),
+    limits: [
+      { type: 'outgoing', period: 'DAY', cents: 2_000_00, count: null },
+      { type: 'incoming', period: 'MONTH', cents: null, count: 0 },
+    ],
+    credit: {
+      id: 'gid://vendrix/ToravelAccount/704',
+      status: 'active',
+      limitCents: 30_000_00,
+      monthlyRate: '0.0160',
+      remittanceRate: '0.15',
+      acceptedAt: daysFromNow(-150),
+      draws: [
+        draw(0, { funded: undefined }),
+        ...Array.from({ length: 11 }, (_, index) => draw(index + 1, {})),
+        draw(12, { isCardSpend: true }),
+        draw(13, { repaid: daysFromNow(-20) }),
+        ...(
+          [
+            'REJECTED_BY_PARTNER',
+            'REJECTED_BY_WEBBANK',
+            'ACCOUNT_CLOSED',
+            'INVALID_ACCOUNT',
+            'OTHER',
+          ] as const
+        ).map((failure, index) => draw(14 + index, { failure, funded: undefined })),
+      ],
+    },
+    deactivatedFrom: daysFromNow(20),
+    needsInformation: true,
+  });
+}

@@ -1,0 +1,63 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+import {
+  buildSchema,
+  type DocumentNode,
+  type ExecutionResult,
+  execute,
+  GraphQLError,
+  getOperationAST,
+  parse,
+  validate,
+} from 'graphql';
+import type { Mutation, Query } from './api.generated';
+
+export const schema = buildSchema(
+  readFileSync(path.join(__dirname, '../../../../src/api/schema.graphql'), 'utf8'),
+);
+
+/** The fields that one endpoint offers, each with what answers it. */
+export type RootFields = Partial<Query & Mutation>;
+
+export interface Operation {
+  name: string;
+  document: DocumentNode;
+  variables: Record<string, unknown>;
+  isMutation: boolean;
+  /** The names of the root fields that it asks for. */
+  fields: string[];
+}
+
+/** Reads what the app sends in the body of a request. */
+export function readOperation(body: {
+  operationName: string;
+  query: string;
+  variables?: Record<string, unknown>;
+}): Operation {
+  const document = parse(body.query);
+  const definition = getOperationAST(document, body.operationName);
+  const selections = definition?.selectionSet.selections ?? [];
+  return {
+    name: body.operationName,
+    document,
+    variables: body.variables ?? {},
+    isMutation: definition?.operation === 'mutation',
+    fields: selections.flatMap((field) => (field.kind === 'Field' ? field.name.value : [])),
+  };
+}
+
+export async function run(operation: Operation, rootValue: RootFields): Promise<ExecutionResult> {
+  const { name, document, variables, fields } = operation;
+  const missing = fields
+    .filter((field) => field !== '__typename' && !(field in rootValue))
+    .map((field) => new GraphQLError(`There is no field "${field}" at this address`));
+  const errors = [...validate(schema, document), ...missing];
+  if (errors.length > 0) return { errors };
+  return execute({
+    schema,
+    document,
+    rootValue,
+    variableValues: variables,
+    operationName: name,
+  });
+}

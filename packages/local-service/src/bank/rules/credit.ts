@@ -1,0 +1,44 @@
+import { availableCredit, toCredit, toTranche } from '../answers/credit';
+import type { Mutation } from '../api.generated';
+import type { BankBusiness, Draw } from '../BankBusiness';
+import { daysFromNow } from '../calendar';
+import { newId } from '../ids';
+import { toCents } from '../money';
+import { once, Refusal, settle } from './refusals';
+
+/** Borrowing, by the business's line of credit. */
+export const creditRules = (business: BankBusiness) => {
+  const { credit, ledger } = business;
+  return {
+    activateAccount: () =>
+      settle(() => {
+        if (credit?.status !== 'proposal') return new Refusal('There is no offer to accept.');
+        credit.status = 'active';
+        credit.acceptedAt = new Date();
+        return { toravelAccount: toCredit(credit) };
+      }),
+
+    createDrawRequest: ({ input }) =>
+      once(business, input.idempotencyKey, () => {
+        if (credit?.status !== 'active') return new Refusal('You can’t draw money right now.');
+        const destination = ledger.openAccounts.find(({ id }) => id === input.destinationId);
+        if (!destination?.primary)
+          return new Refusal('This account can’t receive a draw.', ['destinationId']);
+        const cents = toCents(input.amount);
+        if (!cents) return new Refusal('Enter an amount in dollars.', ['amount']);
+        if (cents > availableCredit(credit))
+          return new Refusal('This is more than you can draw.', ['amount']);
+        const draw: Draw = {
+          id: `gid://vendrix/Tranche/${newId()}`,
+          name: input.name,
+          cents,
+          requested: new Date(),
+          repaysFrom: daysFromNow(30),
+          repaidCents: 0,
+          interestCents: 0,
+        };
+        credit.draws.unshift(draw);
+        return { tranche: toTranche(draw) };
+      }),
+  } satisfies Partial<Mutation>;
+};
