@@ -14,6 +14,8 @@ export default defineConfig({
     baseURL: `http://ledgora.localhost:${port}`,
     viewport: { width: 412, height: 915 },
     hasTouch: true,
+    // Quicker; tests of motion ask for it.
+    contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
       executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],

@@ -1,11 +1,13 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
 
 declare const deviceSimulator: DeviceSimulator;
 
-/** Each test has people of its own, so that none changes what another one sees. */
-export const aPerson = (sample: 'owner' | 'solo' | 'guest', test: string) =>
-  `${sample}+${test}@harbor.example`;
+/** Each run of a test has people of its own, so that none changes what another one sees. */
+export function aPerson(sample: 'owner' | 'solo' | 'guest', name: string) {
+  const { repeatEachIndex, retry } = test.info();
+  return `${sample}+${name}-${repeatEachIndex}-${retry}@harbor.example`;
+}
 
 export async function fillIn(page: Page, email: string) {
   const browser = page.frameLocator('iframe');

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { serveBench } from './bench/serve';
 
+test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 test.beforeEach(({ page }) => serveBench(page));
 
 const text = (page: Page, name: string) => page.getByText(`${name} here`, { exact: true });

@@ -80,7 +80,7 @@ test('a logout leaves nothing of the person on the phone', async ({ page, contex
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
-  await page.getByRole('button', { name: 'Log out' }).last().click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByText('Bank on your ambition')).toBeVisible();
   await expect.poll(stored).not.toMatch(/STORED_BUSINESS|owner|Accounts"|RefreshTokens/);
 
@@ -185,11 +185,11 @@ test('the back button leaves a question standing and closes what lies on top', a
   await expect(question).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
 
-  await page.goBack();
+  await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Harbor Coffee' }).click();
   const sheet = page.getByRole('dialog', { name: 'Switch profile' });
   await expect(sheet).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });

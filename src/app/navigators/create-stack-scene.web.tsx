@@ -118,7 +118,8 @@ export function Scene(props: SceneProps) {
   const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
   return (
     <div
-      style={{ ...layer, visibility: props.isHidden ? 'hidden' : undefined }}
+      // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
+      style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
       inert={!isOnTop}
       onKeyDown={onKeyDown}
     >

@@ -1,6 +1,6 @@
 import { AppProvider } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { keyboard } from '@ledgora/platform';
+import { keyboard, reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import {
   createContext,
@@ -69,7 +69,8 @@ const ignoreBack = () => {};
 /** A window over the app. It stays until what leaves it has finished its way out. */
 export function DialogOverlay({ visible, children }: { visible: boolean; children: ReactNode }) {
   const theme = useValtrioTheme();
-  const isOpen = useLingering(visible, theme.durations.md);
+  const staysStill = useDeviceValue(reduceMotion);
+  const isOpen = useLingering(visible, staysStill ? 0 : theme.durations.md);
   return (
     <ModalWindow visible={isOpen} supportedOrientations={['portrait']} onRequestClose={ignoreBack}>
       <AppProvider theme={theme} androidSafeAreaEnabled>

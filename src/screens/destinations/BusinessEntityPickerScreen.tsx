@@ -49,7 +49,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
   const single = businesses?.length === 1 ? businesses[0] : undefined;
   const isSingleUsable = !!single && !!getShopDomainForBusiness(single);
 
-  const { isLoading, isMarkShown, select, onMarkGone } = usePicker<Business>({
+  const { isLoading, isMarkShown, isLeaving, select, onMarkGone } = usePicker<Business>({
     navigation,
     choices: businesses,
     isListLoading: loading && !businesses?.length,
@@ -70,6 +70,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
       <LogoAnimation
         accessibilityLabel={i18n.translate('BusinessEntityPickerScreen.loadingAccessibilityLabel')}
         isLoading={isLoading}
+        isLeaving={isLeaving}
         onAnimationComplete={onMarkGone}
       />
     );

@@ -23,6 +23,8 @@ const loop = (...stops: number[]) =>
 export interface LogoAnimationProps {
   accessibilityLabel: string;
   isLoading: boolean;
+  /** The choice has been made: the end of the mark is told again, though it may have faded before. */
+  isLeaving: boolean;
   /** The mark has faded away. */
   onAnimationComplete: () => void;
 }
@@ -31,6 +33,7 @@ export interface LogoAnimationProps {
 export function LogoAnimation({
   accessibilityLabel,
   isLoading,
+  isLeaving,
   onAnimationComplete,
 }: LogoAnimationProps) {
   const orbitAngle = useSharedValue(0);
@@ -39,6 +42,7 @@ export function LogoAnimation({
   const opacity = useSharedValue(1);
   const complete = useEffectEvent(onAnimationComplete);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever leaves waits for a new end
   useEffect(() => {
     if (isLoading) {
       opacity.value = 1;
@@ -51,7 +55,7 @@ export function LogoAnimation({
     opacity.value = withTiming(0, { duration: FADE_MS }, (finished) => {
       if (finished) scheduleOnRN(report);
     });
-  }, [isLoading, opacity, orbitAngle, orbitScale, dotDrift]);
+  }, [isLoading, isLeaving, opacity, orbitAngle, orbitScale, dotDrift]);
   useEffect(
     () => () => {
       for (const value of [orbitAngle, orbitScale, dotDrift, opacity]) cancelAnimation(value);

@@ -38,7 +38,7 @@ export function SwitchDestinationScreen({ navigation }: ScreenProps<'Destination
   const single = first && isDestinationActive(first) ? first : undefined;
   useRefetchOnReturn(fetchDestinations);
 
-  const { isLoading, isMarkShown, select, onMarkGone } = usePicker<Destination>({
+  const { isLoading, isMarkShown, isLeaving, select, onMarkGone } = usePicker<Destination>({
     navigation,
     choices: destinations,
     isListLoading: loading,
@@ -54,6 +54,7 @@ export function SwitchDestinationScreen({ navigation }: ScreenProps<'Destination
       <LogoAnimation
         accessibilityLabel={i18n.translate('SwitchDestinationScreen.loadingAccessibilityLabel')}
         isLoading={isLoading}
+        isLeaving={isLeaving}
         onAnimationComplete={onMarkGone}
       />
     );

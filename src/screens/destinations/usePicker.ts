@@ -104,6 +104,7 @@ export function usePicker<Choice>({
   return {
     isLoading,
     isMarkShown: isLoading || !isMarkGone,
+    isLeaving: status === 'selected',
     select: (choice: Choice) => void select(choice),
     onMarkGone() {
       setMarkGone(true);
