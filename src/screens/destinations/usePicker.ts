@@ -93,10 +93,13 @@ export function usePicker<Choice>({
   }, [followsNotification]);
 
   const isOver = status === 'selected' || status === 'failed';
-  const clearNotification = useEffectEvent(clearIncomingNotification);
+  // One that comes later is for the picker that opens for it.
+  const clearNotification = useEffectEvent(() => {
+    if (incomingNotification) clearIncomingNotification();
+  });
   useEffect(() => {
-    if (isOver && incomingNotification) clearNotification();
-  }, [isOver, incomingNotification]);
+    if (isOver) clearNotification();
+  }, [isOver]);
 
   const isLoading =
     (status === 'selecting' && !(showsListWhileSwitching && isMarkGone)) ||
