@@ -3,4 +3,5 @@ export { Screen, type ScreenProps, useScreenFooterHeight, useScreenHeaderHeight 
 export { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 export { SheetScreen, type SheetScreenProps, useSheetScreenHeaderHeight } from './SheetScreen';
 export { screenCornerRadius } from './screenCornerRadius';
+export { TabScreen } from './TabScreen';
 export { withAlpha } from './withAlpha';

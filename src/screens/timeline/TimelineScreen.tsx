@@ -1,14 +1,9 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
 import { useGetTimelineV3Query } from '#api';
 import { NetworkError } from '#components/network-error';
-import {
-  Screen,
-  ScreenHeader,
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-} from '#components/screen';
+import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';
 import { TransactionList } from '#screens/transactions';
 import { timelineStrings } from './strings';
@@ -17,20 +12,9 @@ import { timelineStrings } from './strings';
 export function TimelineScreen() {
   const [i18n] = useI18n(timelineStrings);
   return (
-    <Screen
-      footerFade="scrim"
-      header={
-        <ScreenHeader
-          left={
-            <Text variant="titleMedium+" accessibilityRole="header">
-              {i18n.translate('title')}
-            </Text>
-          }
-        />
-      }
-    >
+    <TabScreen title={i18n.translate('title')}>
       <Timeline />
-    </Screen>
+    </TabScreen>
   );
 }
 

@@ -9,12 +9,7 @@ import { Card } from '#components/card';
 import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { NetworkError } from '#components/network-error';
-import {
-  Screen,
-  ScreenHeader,
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-} from '#components/screen';
+import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';
 import { walletStrings } from './strings';
 
@@ -24,20 +19,9 @@ type Account = NonNullable<GetWalletV3Query['business']>['bankAccounts'][number]
 export function WalletScreen() {
   const [i18n] = useI18n(walletStrings);
   return (
-    <Screen
-      footerFade="scrim"
-      header={
-        <ScreenHeader
-          left={
-            <Text variant="titleMedium+" accessibilityRole="header">
-              {i18n.translate('title')}
-            </Text>
-          }
-        />
-      }
-    >
+    <TabScreen title={i18n.translate('title')}>
       <Accounts />
-    </Screen>
+    </TabScreen>
   );
 }
 
