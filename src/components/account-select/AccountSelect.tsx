@@ -1,4 +1,11 @@
-import { Box, ComponentType, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
+import {
+  Box,
+  ComponentType,
+  type GlyphName,
+  Text,
+  type TrackingProps,
+  useTextScaleSettings,
+} from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Avatar, type AvatarProps } from '../avatar';
 import { Icon } from '../icons';
@@ -89,7 +96,13 @@ function AccountField({
   isPressed,
 }: AccountFieldProps) {
   const { effectStyles } = useValtrioTheme();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
+  const amount = balance && (
+    <Text variant="body+" numberOfLines={1}>
+      {balance}
+    </Text>
+  );
   return (
     <Box
       flexDirection="row"
@@ -114,14 +127,11 @@ function AccountField({
             {description}
           </Text>
         )}
+        {isAccessibleFontScale && amount}
       </Box>
       {(balance || isInteractive) && (
         <Box flexDirection="row" alignItems="center" gap="200">
-          {balance && (
-            <Text variant="body+" numberOfLines={1}>
-              {balance}
-            </Text>
-          )}
+          {!isAccessibleFontScale && amount}
           {isInteractive && <Icon type={accessoryIcon} color="icon-secondary" />}
         </Box>
       )}

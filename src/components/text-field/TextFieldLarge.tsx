@@ -1,5 +1,6 @@
 import { Box, ReanimatedText } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import { Pressable, TextInput } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -10,12 +11,16 @@ const LABEL_LIFT = -17;
 const LABEL_TOP = 22;
 const ICON_DROP = 8;
 
+/** All measures are for the usual text size and grow with it. */
+const MIN_HEIGHT = 64;
+
 /** A text field whose label makes room for the text by moving to the upper edge. */
 export function TextFieldLarge(props: TextFieldProps) {
   const field = useTextFieldState(props);
   const { borderRadii, spacing } = useValtrioTheme();
   const isFloated = field.focused || !!field.value || !!field.placeholder;
-  const { labelStyle, iconStyle, setLabelWidth } = useFloating(isFloated, !!field.icon);
+  const scale = useDeviceValue(fontScale);
+  const { labelStyle, iconStyle, setLabelWidth } = useFloating(isFloated, !!field.icon, scale);
 
   return (
     <Box testID={field.testID} gap="100">
@@ -30,7 +35,7 @@ export function TextFieldLarge(props: TextFieldProps) {
           {
             flexDirection: 'row',
             alignItems: 'center',
-            minHeight: 64,
+            minHeight: MIN_HEIGHT * scale,
             paddingHorizontal: spacing['400'],
             gap: spacing['200'],
             borderRadius: borderRadii['rounded-md'],
@@ -47,7 +52,7 @@ export function TextFieldLarge(props: TextFieldProps) {
             numberOfLines={1}
             position="absolute"
             left={0}
-            top={LABEL_TOP}
+            top={LABEL_TOP * scale}
             style={[{ pointerEvents: 'none' }, labelStyle]}
             onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
           >
@@ -68,7 +73,7 @@ export function TextFieldLarge(props: TextFieldProps) {
             style={[
               field.inputStyle,
               isFloated
-                ? { paddingTop: spacing['500'], paddingBottom: spacing['100'] }
+                ? { paddingTop: spacing['500'] * scale, paddingBottom: spacing['100'] }
                 : { paddingVertical: spacing['400'] },
             ]}
             {...field.textInputProps}
@@ -81,26 +86,26 @@ export function TextFieldLarge(props: TextFieldProps) {
   );
 }
 
-function useFloating(isFloated: boolean, hasIcon: boolean) {
-  const { durations, spacing } = useValtrioTheme();
+function useFloating(isFloated: boolean, hasIcon: boolean, scale: number) {
+  const { dimensions, durations, spacing } = useValtrioTheme();
   const progress = useSharedValue(isFloated ? 1 : 0);
   const [labelWidth, setLabelWidth] = useState(0);
   useEffect(() => {
     progress.value = withTiming(isFloated ? 1 : 0, { duration: durations.md });
   }, [isFloated, progress, durations]);
 
-  const iconOffset = hasIcon ? spacing['800'] : 0;
+  const iconOffset = hasIcon ? dimensions.iconMedium * scale + spacing['200'] : 0;
   // The label shrinks about its centre; this keeps its left edge in place.
   const correction = (labelWidth * (1 - FLOATED_SCALE)) / 2;
   const labelStyle = useAnimatedStyle(() => ({
     transform: [
-      { translateY: LABEL_LIFT * progress.value },
+      { translateY: LABEL_LIFT * scale * progress.value },
       { translateX: -(iconOffset + correction) * progress.value },
       { scale: 1 - (1 - FLOATED_SCALE) * progress.value },
     ],
   }));
   const iconStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: ICON_DROP * progress.value }],
+    transform: [{ translateY: ICON_DROP * scale * progress.value }],
   }));
   return { labelStyle, iconStyle, setLabelWidth };
 }

@@ -1,5 +1,6 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
 import { type Ref, useRef, useState } from 'react';
 import type { TextInput, TextInputProps, TextStyle } from 'react-native';
 import { Icon } from '../icons';
@@ -67,8 +68,10 @@ export function useTextFieldState({
   const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
   const { lineHeight: _lineHeight, ...body } = textVariants.body;
   const ink = disabled ? 'content-secondary' : 'content-primary';
+  const scale = useDeviceValue(fontScaleLeftToApp);
   const inputStyle: TextStyle = {
     ...body,
+    fontSize: body.fontSize * scale,
     flex: 1,
     padding: 0,
     textAlignVertical: 'center',

@@ -193,6 +193,7 @@ export function NativeButton({
             color={ink}
             textAlign="center"
             flexShrink={1}
+            minWidth={0}
             opacity={hidesContent ? 0 : 1}
           >
             {shownText}
