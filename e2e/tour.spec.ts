@@ -1,5 +1,8 @@
 import { expect, test } from '@playwright/test';
+import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
 import { aPerson, control, setNetwork, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
 
 test('an owner chooses a business, looks around and changes to another one', async ({ page }) => {
   await page.goto('/');
@@ -192,4 +195,33 @@ test('the back button leaves a question standing and closes what lies on top', a
   await page.goBack();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
+test('on a phone without the business picker people choose a store', async ({ page }) => {
+  await page.addInitScript(() =>
+    localStorage.setItem(
+      'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
+      '{"BUSINESS_ENTITY_PICKER_ENABLED_FLAG":false}',
+    ),
+  );
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'stores'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Switch store' });
+  await sheet.getByRole('button', { name: /Harbor Pop-up/ }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+  await sheet.getByRole('button', { name: /Harbor Roastery/ }).click();
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();
+});
+
+test('a fault in a screen leads back to the login, and on', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'fault'), 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://gallery'));
+  await page.getByRole('button', { name: 'Break' }).click();
+  await expect(page.getByText('Your money is safe. Log in again to continue.')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(page.getByLabel(/^Your balance is/)).toBeVisible();
 });

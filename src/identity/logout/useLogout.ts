@@ -78,7 +78,9 @@ export function useLogoutSteps() {
   const clearStores = useClearAllApolloStores();
   return ({ deleteSensitiveData, tags }: LogoutOptions) => {
     consumePendingDeepLink();
-    navigationRef.resetRoot({ index: 0, routes: [{ name: 'Welcome' }] });
+    // After a fault no navigator stands; the next one begins with the login by itself.
+    if (navigationRef.isReady())
+      navigationRef.resetRoot({ index: 0, routes: [{ name: 'Welcome' }] });
     return everyStep([[() => reset({ deleteSensitiveData })], [() => clearStores({ tags })]]);
   };
 }

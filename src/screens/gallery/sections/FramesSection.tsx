@@ -1,4 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
+import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { Button } from '#components/button';
 import { useDialog } from '#components/dialogs';
@@ -21,6 +22,7 @@ export function FramesSection() {
     <Box gap="600">
       <DialogSamples />
       <ToastSamples />
+      <BrokenScreen />
       <Sample name="a screen: its lines scroll under both fades">
         <Box height={360} borderRadius="rounded-md" overflow="hidden">
           <Screen
@@ -111,6 +113,19 @@ function DialogSamples() {
           Unsaved changes
         </Button>
       </Box>
+    </Sample>
+  );
+}
+
+/** Shows what people meet when the app has a fault. */
+function BrokenScreen() {
+  const [isBroken, setBroken] = useState(false);
+  if (isBroken) throw new Error('A screen of the gallery was broken on purpose');
+  return (
+    <Sample name="a fault while a screen is drawn">
+      <Button size="small" fullWidth={false} emphasis="medium" onPress={() => setBroken(true)}>
+        Break
+      </Button>
     </Sample>
   );
 }
