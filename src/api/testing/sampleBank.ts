@@ -1,8 +1,7 @@
 import { readFileSync } from 'node:fs';
-import path from 'node:path';
 import { buildSchema, graphql } from 'graphql';
 
-const schema = buildSchema(readFileSync(path.join(__dirname, '../schema.graphql'), 'utf8'));
+const schema = buildSchema(readFileSync('src/api/schema.graphql', 'utf8'));
 
 const dollars = (amount: string) => ({ amount, currencyCode: 'USD' });
 

@@ -2,14 +2,14 @@ import { AccessToken, type IdentityClient, LogoutMarker } from '@ledgora/identit
 import { deviceSimulator } from '@ledgora/platform';
 import { print } from 'graphql';
 import { GetBusinessScopeDocument, GetTimelineV3Document, GetWalletV3Document } from '#api';
-import { createBankingApolloClient } from '../clients/clients';
+import { createBankingApolloClient } from '../../../src/api/clients/clients';
 
 const documents = {
   GetBusinessScope: GetBusinessScopeDocument,
   GetTimelineV3: GetTimelineV3Document,
   GetWalletV3: GetWalletV3Document,
 };
-export type Measured = keyof typeof documents;
+type Measured = keyof typeof documents;
 
 const token = new AccessToken(
   { accountUuid: '1', accessToken: 'token', accessTokenExpirationDate: Date.now() + 1e9 },
@@ -46,6 +46,4 @@ async function measure(name: Measured, answer: string, scope: string) {
 
 const queryOf = (name: Measured) => print(documents[name]);
 
-const benchmark = { measure, queryOf };
-export type Benchmark = typeof benchmark;
-Object.assign(globalThis, { benchmark });
+Object.assign(globalThis, { measure, queryOf });

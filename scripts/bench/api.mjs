@@ -1,0 +1,51 @@
+// What the banking client itself costs (links, cache write, cache read) for the two heaviest screens
+// with 60 transactions, in Chromium with its processor slowed four times:
+// node --import tsx scripts/bench/api.mjs
+import path from 'node:path';
+import { chromium } from '@playwright/test';
+import { build } from 'esbuild';
+import { anAccount, askSampleBank } from '../../src/api/testing/sampleBank';
+import { chromium as browser, root } from '../run.mjs';
+
+const bundle = await build({
+  entryPoints: [path.join(root, 'scripts/bench/api/page.ts')],
+  bundle: true,
+  write: false,
+  minify: true,
+  logLevel: 'error',
+  resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],
+  define: { 'process.env': '{"NODE_ENV":"production"}', 'globalThis.__DEV__': 'false' },
+});
+const chrome = await chromium.launch({ executablePath: browser() });
+
+// The wallet shows five transactions of each account.
+const bankAccounts = Array.from({ length: 12 }, (_, i) => anAccount(String(i), `No. ${i}`));
+const middle = (times) => times.sort((a, b) => a - b)[3].toFixed(0);
+
+for (const name of ['GetWalletV3', 'GetTimelineV3']) {
+  const first = [];
+  const later = [];
+  for (let round = 0; round < 7; round++) {
+    const page = await chrome.newPage();
+    // A page without an address has no storage, which the phone's settings need.
+    await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+    await page.goto('http://ledgora.localhost/');
+    await page.addScriptTag({ content: bundle.outputFiles[0].text });
+
+    const answerTo = async (operationName) => {
+      const query = await page.evaluate((name) => globalThis.queryOf(name), operationName);
+      const operation = { operationName, query, variables: { first: 60 } };
+      return JSON.stringify(await askSampleBank(operation, { bankAccounts }));
+    };
+    const given = [name, await answerTo(name), await answerTo('GetBusinessScope')];
+    const measure = () => page.evaluate((given) => globalThis.measure(...given), given);
+
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    first.push(await measure());
+    later.push(await measure());
+    await page.close();
+  }
+  console.log(`${name}: ${middle(first)} ms at first, ${middle(later)} ms from then on`);
+}
+await chrome.close();
