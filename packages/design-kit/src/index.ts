@@ -36,6 +36,7 @@ export {
   PullDownMenu,
 } from './icon-button';
 export * from './icons';
+export { FastImageBox, type FastImageBoxProps } from './image/FastImageBox';
 export * from './layout';
 export * from './list';
 export * from './native-button';

@@ -1,16 +1,39 @@
-import { Box, glyphNames, Icon, Text } from '@ledgora/design-kit';
+import { Box, FastImageBox, glyphNames, Icon, Text } from '@ledgora/design-kit';
+import { Sample } from '../Sample';
+
+const picture = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 6 4"><path fill="#8fd3b6" d="M0 0h6v4H0z"/><path fill="#12312b" d="m0 4 2-3 2 3 1-1 1 1z"/></svg>',
+)}`;
 
 export function IconsSection() {
   return (
-    <Box flexDirection="row" flexWrap="wrap" gap="200">
-      {glyphNames.map((name) => (
-        <Box key={name} width={72} alignItems="center" gap="100">
-          <Icon type={name} />
-          <Text variant="bodyMicro+" color="text-secondary" textAlign="center" numberOfLines={2}>
-            {name}
-          </Text>
+    <Box gap="600">
+      <Box flexDirection="row" flexWrap="wrap" gap="200">
+        {glyphNames.map((name) => (
+          <Box key={name} width={72} alignItems="center" gap="100">
+            <Icon type={name} />
+            <Text variant="bodyMicro+" color="text-secondary" textAlign="center" numberOfLines={2}>
+              {name}
+            </Text>
+          </Box>
+        ))}
+      </Box>
+      <Sample name="an image, and one that is missing">
+        <Box flexDirection="row" gap="200">
+          {[picture, 'data:image/png,'].map((uri) => (
+            <FastImageBox
+              key={uri}
+              source={{ uri }}
+              width={96}
+              height={64}
+              showPlaceholder
+              borderRadius="medium"
+              borderWidth={0.5}
+              borderColor="border"
+            />
+          ))}
         </Box>
-      ))}
+      </Sample>
     </Box>
   );
 }
