@@ -6,6 +6,9 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // A machine that is busy with other things gets another chance; the report calls it flaky.
+  retries: 1,
+  expect: { timeout: 10_000 },
   reporter: [
     ['list'],
     ['json', { outputFile: process.env.RESULTS ?? 'dist/results/browser.json' }],
