@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
-import { aPerson, signIn } from './app';
+import { aPerson, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -9,7 +9,9 @@ const openNotification = (page: Page, data: Record<string, string>) =>
 
 test('a link that came before the login opens after it', async ({ page }) => {
   await page.goto('/settings');
-  await signIn(page, aPerson('owner', 'link'), 'Harbor Coffee').catch(() => {});
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', 'link'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
   await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();

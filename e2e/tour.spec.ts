@@ -1,6 +1,6 @@
 import { expect, test } from '@playwright/test';
 import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
-import { aPerson, control, setNetwork, signIn } from './app';
+import { aPerson, control, fillIn, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -40,10 +40,7 @@ test('whoever has one business goes straight in, also after a restart', async ({
 test('whoever has none learns why, and finds the way back', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
-  const browser = page.frameLocator('iframe');
-  await browser.getByLabel('Email').fill(aPerson('guest', 'tour'));
-  await browser.getByLabel('Password').fill('ledgora');
-  await browser.getByRole('button', { name: 'Sign in' }).click();
+  await fillIn(page, aPerson('guest', 'tour'));
   await expect(page.getByText("You can't log in to Vendrix Ledgora")).toBeVisible();
   await page.getByRole('button', { name: 'Back to login' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();

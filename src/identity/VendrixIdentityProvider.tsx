@@ -19,7 +19,7 @@ import { isUserAuthCancelled } from './authErrors';
 import { KickoutManager } from './logout/KickoutManager';
 import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuthorizationSetup';
 import {
-  API_SCOPE_PREFIX,
+  ADMIN_AUTH_SCOPES,
   DESTINATIONS_API_VERSION,
   getDestinationsUrl,
   IDENTITY_SERVICE_APPS,
@@ -102,7 +102,7 @@ function createClients(prompt: ReturnType<typeof useBiometricPrompt>) {
   const adminAuth = new AdminAuth(identityClient, {
     version: DESTINATIONS_API_VERSION,
     runOnDebugServer: false,
-    scopes: [`${API_SCOPE_PREFIX}shop.admin.graphql`],
+    scopes: ADMIN_AUTH_SCOPES,
     destinationsUrl: getDestinationsUrl(),
     customHeaders: { 'User-Agent': userAgent },
   });

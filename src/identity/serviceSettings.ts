@@ -20,12 +20,14 @@ export const OAUTH_CONFIG = Object.freeze({
 });
 
 export const DESTINATIONS_API_VERSION = '2020-07';
-export const getDestinationsUrl = () =>
-  `https://${DESTINATIONS_HOST}/destinations/api/${DESTINATIONS_API_VERSION}/graphql/`;
+export const DESTINATIONS_API_PATH = `/destinations/api/${DESTINATIONS_API_VERSION}/graphql/`;
+export const getDestinationsUrl = () => `https://${DESTINATIONS_HOST}${DESTINATIONS_API_PATH}`;
 
 /** An API scope is an address below this one; nothing is ever fetched from there. */
-export const API_SCOPE_PREFIX = 'https://api.vendrix.com/auth/';
+const API_SCOPE_PREFIX = 'https://api.vendrix.com/auth/';
 const apiScopes = (...names: string[]) => names.map((name) => API_SCOPE_PREFIX + name);
+/** What the admin API of a store asks for. */
+export const ADMIN_AUTH_SCOPES = apiScopes('shop.admin.graphql');
 
 export const ProdClientId = '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713';
 

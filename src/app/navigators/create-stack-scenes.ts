@@ -61,13 +61,6 @@ export function settleScene<Route extends { key: string }>(
   );
 }
 
-/** The lowest opaque scene above one, whether it has arrived or not. */
-export const coverOf = <Route extends { key: string }>(
-  scenes: readonly Scene<Route>[],
-  index: number,
-  lookOf: (route: Route) => Look,
-) => scenes.find(({ route }, above) => above > index && !lookOf(route).seeThrough);
-
 /** Whether an opaque scene lies still above one. */
 export const isHidden = <Route extends { key: string }>(
   scenes: readonly Scene<Route>[],

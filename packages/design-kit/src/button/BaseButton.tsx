@@ -6,7 +6,12 @@ import {
 } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, type ImageSourcePropType, type TextStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type ImageSourcePropType,
+  StyleSheet,
+  type TextStyle,
+} from 'react-native';
 import { Box } from '../box';
 import { type GlyphName, getIconType, Icon } from '../icons';
 import { BaseText } from '../text';
@@ -117,11 +122,7 @@ export function BaseButton({
           >
             {look.borderColor && (
               <Box
-                position="absolute"
-                top={0}
-                right={0}
-                bottom={0}
-                left={0}
+                style={StyleSheet.absoluteFill}
                 pointerEvents="none"
                 borderWidth={theme.dimensions.buttonBorderWidth}
                 borderColor={look.borderColor}
@@ -129,15 +130,7 @@ export function BaseButton({
               />
             )}
             {showsSpinner && (
-              <Box
-                position="absolute"
-                top={0}
-                right={0}
-                bottom={0}
-                left={0}
-                alignItems="center"
-                justifyContent="center"
-              >
+              <Box style={StyleSheet.absoluteFill} alignItems="center" justifyContent="center">
                 {spinner}
               </Box>
             )}

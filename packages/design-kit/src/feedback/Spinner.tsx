@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { ActivityIndicator } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
 
 export interface SpinnerProps {
@@ -43,11 +43,7 @@ export function SpinnerContainer(props: SpinnerProps) {
 export const LoadingIndicator = ({ state }: { state?: 'blocking' | 'inline' }) =>
   state === 'blocking' ? (
     <Box
-      position="absolute"
-      top={0}
-      right={0}
-      bottom={0}
-      left={0}
+      style={StyleSheet.absoluteFill}
       alignItems="center"
       justifyContent="center"
       accessibilityViewIsModal

@@ -6,7 +6,13 @@ import {
   valtrioButtonSizes,
 } from '@ledgora/design-tokens';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
-import { ActivityIndicator, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Box, ReanimatedBox } from '../box';
 import { getIconType, Icon } from '../icons';
@@ -161,23 +167,14 @@ export function NativeButton({
         {look.pressed && (
           <ReanimatedBox
             pointerEvents="none"
-            position="absolute"
-            top={0}
-            right={0}
-            bottom={0}
-            left={0}
             backgroundColor={look.pressed}
-            style={veil}
+            style={[StyleSheet.absoluteFill, veil]}
           />
         )}
         {isLoading && (
           <Box
             {...(hidesContent && {
-              position: 'absolute',
-              top: 0,
-              right: 0,
-              bottom: 0,
-              left: 0,
+              style: StyleSheet.absoluteFill,
               alignItems: 'center',
               justifyContent: 'center',
             })}
