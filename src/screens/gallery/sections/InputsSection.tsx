@@ -83,7 +83,7 @@ export function InputsSection() {
         <TextFieldLarge label="Share" value="25" suffix="%" helperText="At least 25" disabled />
       </Sample>
       <Amount />
-      <Pin />
+      <NewPin />
       <Sample name="a sheet of its own">
         <BottomSheetScreen variant="priorityGlow">
           <Box padding="600" height={140} justifyContent="flex-end">
@@ -108,6 +108,17 @@ function Amount() {
         onDeletePress={() => setText((typed) => typed.slice(0, -1))}
       />
     </Sample>
+  );
+}
+
+/** Waits for a press: it takes the focus, and the gallery would open in its middle. */
+function NewPin() {
+  const [isShown, setShown] = useState(false);
+  if (isShown) return <Pin />;
+  return (
+    <Button size="small" fullWidth={false} emphasis="medium" onPress={() => setShown(true)}>
+      Choose a PIN
+    </Button>
   );
 }
 
