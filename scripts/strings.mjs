@@ -1,38 +1,37 @@
-// Writes a component's texts in all languages from one table: node scripts/strings.mjs src/screens/cards < table
-// A line is a key and its texts, separated by "|", in the order below: Cards.none|No cards yet|Zatím žádné karty|…
-// A text that counts has a line for each plural form: Cards.count.one|{count} card|… and likewise few, many, other;
+// Adds translations of texts that stand in a feature's strings.ts:
+//   node scripts/strings.mjs src/screens/cards Cards_1f3a9c < table
+// A line is a key and its translations, separated by "|", in the order below: none|Zatím žádné karty|Ingen kort endnu|…
+// A text that counts has a line for each plural form: count.one|{count} karta|… and likewise few, many, other;
 // "-" stands where a language lacks the form. The words to use are in packages/i18n/src/texts/glossary.txt.
 import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { writeChanged } from './files.mjs';
 import { root } from './run.mjs';
 
-export const locales =
-  'en cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(' ');
+export const locales = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(
+  ' ',
+);
 
-const folder = path.join(process.argv[2], 'strings');
-const lines = readFileSync(0, 'utf8')
-  .split('\n')
-  .filter((line) => line.trim());
-const tables = locales.map((locale) => {
-  const file = path.join(root, folder, `${locale}.json`);
-  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
-});
+const [folder, id] = process.argv.slice(2);
+const file = path.join(folder, 'translations.json');
+const tables = existsSync(path.join(root, file))
+  ? JSON.parse(readFileSync(path.join(root, file), 'utf8'))
+  : {};
+tables[id] ??= {};
 
-for (const line of lines) {
-  const [key, ...texts] = line.split('|').map((part) => part.trim());
+for (const line of readFileSync(0, 'utf8').split('\n')) {
+  if (!line.trim()) continue;
+  const [name, ...texts] = line.split('|').map((part) => part.trim());
   if (texts.length !== locales.length || texts.includes(''))
-    throw new Error(`${key} has ${texts.filter(Boolean).length} texts, not ${locales.length}`);
-  const names = key.split('.');
-  const last = names.pop();
-  const isForm = ['one', 'few', 'many'].includes(last);
-  texts.forEach((text, i) => {
-    if (isForm && text === '-') return;
-    let level = tables[i];
-    for (const name of names) level = level[name] ??= {};
-    level[last] = text.replaceAll('\\n', '\n');
+    throw new Error(`${name} has ${texts.filter(Boolean).length} texts, not ${locales.length}`);
+  const [, key, form] = /^(.*?)(?:\.(one|few|many|other))?$/.exec(name);
+  tables[id][key] ??= {};
+  const translations = tables[id][key];
+  locales.forEach((locale, i) => {
+    if (form && texts[i] === '-') return;
+    const text = texts[i].replaceAll('\\n', '\n');
+    if (!form) translations[locale] = text;
+    else translations[locale] = { ...translations[locale], [form]: text };
   });
 }
-locales.forEach((locale, i) => {
-  writeChanged(path.join(folder, `${locale}.json`), `${JSON.stringify(tables[i], null, 2)}\n`);
-});
+writeChanged(file, `${JSON.stringify(tables, null, 2)}\n`);

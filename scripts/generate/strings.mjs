@@ -1,23 +1,29 @@
-import path from 'node:path';
 import { findFiles, readText, writeChanged } from '../files.mjs';
 
+/** Puts a text at its dotted key: "Cards.title" into {Cards: {title: …}}. */
+function place(dictionary, key, text) {
+  const names = key.split('.');
+  const last = names.pop();
+  let level = dictionary;
+  for (const name of names) level = level[name] ??= {};
+  level[last] = text;
+}
+
 /**
- * Gathers the translations of all string tables into one file per language, which the app loads
- * when the phone speaks it. English travels with its component.
+ * Gathers the translations that lie beside the features into one file per language, which the app
+ * loads when the phone speaks it. English travels with its component.
  */
 export default function strings() {
   const languages = {};
   for (const owner of ['src', 'packages'])
-    for (const file of findFiles(owner, (file) => /\/strings\/index\.ts$/.test(file))) {
-      const id = /defineStrings\(\s*'([^']+)'/.exec(readText(file))?.[1];
-      if (!id) throw new Error(`${file} has no defineStrings('<Name>_<hash>', …)`);
-      const folder = path.dirname(file);
-      for (const table of findFiles(
-        folder,
-        (f) => f.endsWith('.json') && !f.endsWith('/en.json'),
-      )) {
-        const code = path.basename(table, '.json');
-        (languages[code] ??= {})[`${id}__${code}`] = JSON.parse(readText(table));
+    for (const file of findFiles(owner, (name) => name.endsWith('/translations.json'))) {
+      const tables = JSON.parse(readText(file));
+      for (const [id, table] of Object.entries(tables)) {
+        // A table that shares another's texts names it instead of repeating them.
+        const texts = typeof table === 'string' ? tables[table] : table;
+        for (const [key, translations] of Object.entries(texts))
+          for (const [code, text] of Object.entries(translations))
+            place(((languages[code] ??= {})[`${id}__${code}`] ??= {}), key, text);
       }
     }
   const codes = Object.keys(languages).sort();

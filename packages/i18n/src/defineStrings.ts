@@ -10,8 +10,8 @@ export interface Strings<Key extends string = string> extends Registration {
 
 /**
  * Declares a component's texts. `id` is the component's name, an underscore and six characters that
- * make it unique, for example "Cards_1f3a9c"; `english` is the `en.json` beside the caller. The
- * other languages lie beside it too, and the app loads them when the phone speaks them.
+ * make it unique, for example "Cards_1f3a9c". The other languages lie beside it in
+ * `translations.json`, by table and key, and the app loads them when the phone speaks them.
  */
 export function defineStrings<const T extends object>(id: string, english: T): Strings<KeysOf<T>> {
   return { id, fallback: english as unknown as Dictionary };

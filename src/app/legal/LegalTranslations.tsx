@@ -1,11 +1,10 @@
 import { useI18n } from '@ledgora/i18n';
 import type { PropsWithChildren } from 'react';
-import { legalStrings } from './strings';
-import type en from './strings/en.json';
+import { legalStrings, type legalTexts } from './strings';
 
 declare module '@ledgora/i18n' {
   interface SharedTexts {
-    legal: typeof en;
+    legal: typeof legalTexts;
   }
 }
 

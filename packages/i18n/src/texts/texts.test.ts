@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
+import type { Dictionary } from '../dictionary';
 import { DEFAULT_FORMAT } from '../locale-data/placeholders';
 import { pluralCategory } from '../plurals';
 
@@ -7,11 +8,24 @@ const root = path.join(__dirname, '../../../..');
 const languages = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(' ');
 /** The ids of tables that stay English on every phone. */
 const englishOnly: string[] = [];
+/** English texts that mean two things, each with a word of its own elsewhere. */
+const wantedDoubles = [
+  'Delete', // a thing for good, or the last digit typed
+];
 
-type Table = { [name: string]: string | Table };
+type Forms = { other: string } & Record<string, string>;
+type Text = string | Forms;
+/** The translations of one key by language. */
+type Translations = Record<string, Text>;
+interface Table {
+  id: string;
+  english: Dictionary;
+  /** By dotted key; absent for a table without any. */
+  translations?: Record<string, Translations>;
+}
 
 const pluralForms = ['one', 'few', 'many', 'other'];
-const isPlural = (entry: Table) =>
+const isForms = (entry: Dictionary): entry is Forms =>
   'other' in entry && Object.keys(entry).every((name) => pluralForms.includes(name));
 
 /** The forms that whole numbers take, and "other", which every language needs. */
@@ -22,97 +36,161 @@ const formsOf = Object.fromEntries(
   }),
 );
 
-/** The placeholders of every text by its key. The forms of a plural count as one text. */
-function textsOf(table: Table, language: string, problems: string[], above = '') {
-  const texts = new Map<string, string>();
-  for (const [name, entry] of Object.entries(table)) {
-    const key = above + name;
-    if (name.includes('.')) problems.push(`${language}: a point in the name "${key}"`);
-    if (typeof entry === 'object' && !isPlural(entry)) {
-      for (const [inner, names] of textsOf(entry, language, problems, `${key}.`))
-        texts.set(inner, names);
-      continue;
-    }
-    const forms = typeof entry === 'string' ? [entry] : Object.values(entry);
-    if (forms.some((text) => typeof text !== 'string' || !text.trim()))
-      problems.push(`${language}: ${key} is empty`);
-    if (typeof entry === 'object')
-      for (const form of formsOf[language] ?? [])
-        if (!(form in entry)) problems.push(`${language}: ${key} lacks the form "${form}"`);
-    const names = forms.flatMap((text) => String(text).match(DEFAULT_FORMAT) ?? []);
-    texts.set(key, [...new Set(names)].sort().join(' '));
-  }
-  return texts;
+const flat = (table: Dictionary, above = ''): [key: string, text: Text][] =>
+  Object.entries(table).flatMap(([name, entry]) =>
+    typeof entry === 'string' || isForms(entry)
+      ? [[above + name, entry] as [string, Text]]
+      : flat(entry, `${above}${name}.`),
+  );
+
+const placeholdersOf = (text: Text) =>
+  [
+    ...new Set(
+      Object.values([text].flat()).flatMap(
+        (one) => textsIn(one).join(' ').match(DEFAULT_FORMAT) ?? [],
+      ),
+    ),
+  ]
+    .sort()
+    .join(' ');
+const textsIn = (text: Text) => (typeof text === 'string' ? [text] : Object.values(text));
+
+function textProblems(text: Text, language: string): string[] {
+  if (textsIn(text).some((one) => !one.trim())) return ['is empty'];
+  if (typeof text === 'string') return [];
+  return (formsOf[language] ?? [])
+    .filter((form) => !(form in text))
+    .map((form) => `lacks the form "${form}"`);
 }
 
-function problemsOf(tables: Record<string, Table>): string[] {
-  const { en = {}, ...translations } = tables;
+function problemsOf({ id, english, translations }: Table): string[] {
+  if (!translations) return englishOnly.includes(id) ? [] : [`${id} has no translations`];
   const problems: string[] = [];
-  const english = textsOf(en, 'en', problems);
-  for (const [language, table] of Object.entries(translations)) {
-    const texts = textsOf(table, language, problems);
-    for (const [key, names] of english)
-      if (!texts.has(key)) problems.push(`${language}: ${key} is missing`);
-      else if (texts.get(key) !== names)
-        problems.push(`${language}: ${key} has "${texts.get(key)}" where English has "${names}"`);
-    for (const key of texts.keys())
-      if (!english.has(key)) problems.push(`${language}: ${key} is not in English`);
+  const texts = new Map(flat(english));
+  for (const key of Object.keys(translations))
+    if (!texts.has(key)) problems.push(`${id}: ${key} is not in English`);
+  for (const [key, text] of texts) {
+    const all: Translations = { en: text, ...translations[key] };
+    const tell = (language: string, problem: string) =>
+      problems.push(`${id}: ${key} ${problem} (${language})`);
+    for (const language of new Set(['en', ...languages, ...Object.keys(all)])) {
+      const translated = all[language];
+      if (!translated) tell(language, 'is missing');
+      else if (!(language in formsOf)) tell(language, 'is in no language of the app');
+      else {
+        for (const problem of textProblems(translated, language)) tell(language, problem);
+        if (placeholdersOf(translated) !== placeholdersOf(text))
+          tell(language, `has other gaps than English: "${placeholdersOf(translated)}"`);
+      }
+    }
   }
   return problems;
 }
 
+/** One English text with two translations in one language is a slip, or a double that is wanted. */
+function doublesIn(tables: readonly Table[]): string[] {
+  const found = new Map<string, Map<string, string>>();
+  for (const { id, english, translations = {} } of tables)
+    for (const [key, text] of flat(english))
+      for (const [language, translated] of Object.entries(translations[key] ?? {})) {
+        const double = `"${textsIn(text).join(' / ')}" in ${language}`;
+        const ways = found.get(double) ?? found.set(double, new Map()).get(double);
+        const way = textsIn(translated).join(' / ');
+        if (!ways?.has(way)) ways?.set(way, `"${way}" (${id}: ${key})`);
+      }
+  return [...found]
+    .filter(
+      ([double, ways]) =>
+        ways.size > 1 && !wantedDoubles.some((one) => double.startsWith(`"${one}"`)),
+    )
+    .map(([double, ways]) => `${double}: ${[...ways.values()].join(', ')}`);
+}
+
 test('what is wrong with a table is found', () => {
-  const problems = problemsOf({
-    en: {
-      Cards: { title: 'Cards', ending: 'Ends in {digits}' },
+  const inAll = (text: Text) => Object.fromEntries(languages.map((language) => [language, text]));
+  const cards: Table = {
+    id: 'Cards_1f3a9c',
+    english: {
+      Cards: { title: 'Cards', ending: 'Ends in {digits}', none: 'None' },
       days: { one: 'A day', other: '{count} days' },
     },
-    de: {
-      Cards: { title: ' ', ending: 'Endet auf {ziffern}' },
-      days: { one: 'Ein Tag', other: '{count} Tage' },
+    translations: {
+      'Cards.title': { ...inAll('Karten'), de: ' ' },
+      'Cards.ending': { ...inAll('{digits}'), de: 'Endet auf {ziffern}' },
+      'Cards.none': { ...inAll('–'), xx: '–' },
+      days: {
+        ...inAll({ one: '1', few: '2', many: '{count}', other: '{count}' }),
+        pl: { other: '{count}' },
+      },
+      extra: inAll('Mehr'),
     },
-    ja: { Cards: { title: 'カード' }, days: { other: '{count}日' }, extra: '余分' },
-    pl: {
-      Cards: { title: 'Karty', ending: '{digits}' },
-      days: { one: 'Dzień', other: '{count} dni' },
-    },
-  });
-  expect(problems).toEqual([
-    'de: Cards.title is empty',
-    'de: Cards.ending has "{ziffern}" where English has "{digits}"',
-    'ja: Cards.ending is missing',
-    'ja: extra is not in English',
-    'pl: days lacks the form "many"',
-    'pl: days lacks the form "few"',
+  };
+  delete cards.translations?.['Cards.none']?.ja;
+  expect(problemsOf(cards)).toEqual([
+    'Cards_1f3a9c: extra is not in English',
+    'Cards_1f3a9c: Cards.title is empty (de)',
+    'Cards_1f3a9c: Cards.ending has other gaps than English: "{ziffern}" (de)',
+    'Cards_1f3a9c: Cards.none is missing (ja)',
+    'Cards_1f3a9c: Cards.none is in no language of the app (xx)',
+    'Cards_1f3a9c: days lacks the form "many" (pl)',
+    'Cards_1f3a9c: days lacks the form "one" (pl)',
+    'Cards_1f3a9c: days lacks the form "few" (pl)',
+  ]);
+  expect(problemsOf({ id: 'New_1a2b3c', english: {} })).toEqual(['New_1a2b3c has no translations']);
+  const again = { ...cards, translations: { 'Cards.title': { de: 'Kartei' } } };
+  expect(
+    doublesIn([{ ...cards, translations: { 'Cards.title': { de: 'Karten' } } }, again]),
+  ).toEqual([
+    '"Cards" in de: "Karten" (Cards_1f3a9c: Cards.title), "Kartei" (Cards_1f3a9c: Cards.title)',
   ]);
 });
 
-test('every table speaks all languages', () => {
-  const folders = ['src', 'packages'].flatMap((owner) =>
+describe('the texts of the app', () => {
+  const files = ['src', 'packages'].flatMap((owner) =>
     readdirSync(path.join(root, owner), { recursive: true, encoding: 'utf8' })
-      .filter((file) => file.endsWith('strings/index.ts') && !file.includes('node_modules'))
-      .map((file) => path.join(owner, path.dirname(file))),
+      .filter((file) => /(^|\/)(strings\.ts|translations\.json)$/.test(file))
+      .filter((file) => !file.includes('node_modules'))
+      .map((file) => path.join(owner, file)),
   );
-  const owners = new Map<string, string>();
-  const problems = folders.flatMap((folder) => {
-    const read = (file: string) => readFileSync(path.join(root, folder, file), 'utf8');
-    const id = /defineStrings\(\s*'([^']+)'/.exec(read('index.ts'))?.[1] ?? '';
-    const found = [];
-    if (!/^[A-Za-z][\w.]*_[a-z0-9]{5,7}$/.test(id))
-      found.push(`the id "${id}" is not a name, an underscore and six characters`);
-    if (owners.has(id)) found.push(`the id "${id}" is also that of ${owners.get(id)}`);
-    owners.set(id, folder);
-
-    const files = readdirSync(path.join(root, folder)).filter((file) => file.endsWith('.json'));
-    const tables = Object.fromEntries(
-      files.map((file) => [path.basename(file, '.json'), JSON.parse(read(file))]),
+  const folders = [...new Set(files.map((file) => path.dirname(file)))].sort();
+  const declared = folders.map((folder) => {
+    const file = (name: string) => path.join(root, folder, name);
+    const exports: Record<string, { id?: string; fallback?: Dictionary }> = require(
+      file('strings.ts'),
     );
-    const expected = ['en', ...(englishOnly.includes(id) ? [] : languages)];
-    for (const language of new Set([...expected, ...Object.keys(tables)]))
-      if (!(language in tables)) found.push(`${language}.json is missing`);
-      else if (!expected.includes(language))
-        found.push(`${language}.json is in no language of the app`);
-    return [...found, ...problemsOf(tables)].map((problem) => `${folder}: ${problem}`);
+    const read = files.includes(path.join(folder, 'translations.json'))
+      ? (JSON.parse(readFileSync(file('translations.json'), 'utf8')) as Record<
+          string,
+          Table['translations'] | string
+        >)
+      : {};
+    const tables = Object.values(exports).flatMap(({ id, fallback }): Table[] => {
+      if (!id || !fallback) return [];
+      const own = read[id];
+      const translations = typeof own === 'string' ? (read[own] as Table['translations']) : own;
+      return [{ id, english: fallback, translations }];
+    });
+    return { folder, tables, translatedIds: Object.keys(read) };
   });
-  expect(problems).toEqual([]);
+  const tables = declared.flatMap((one) => one.tables);
+
+  test('every table has an id of its own and speaks all languages', () => {
+    const problems = declared.flatMap(({ folder, tables, translatedIds }) => [
+      ...translatedIds
+        .filter((id) => !tables.some((table) => table.id === id))
+        .map((id) => `${folder}: ${id} is translated, but strings.ts doesn't declare it`),
+      ...tables.flatMap(problemsOf).map((problem) => `${folder}: ${problem}`),
+    ]);
+    const ids = tables.map(({ id }) => id);
+    for (const [i, id] of ids.entries()) {
+      if (!/^[A-Za-z][\w.]*_[a-z0-9]{5,7}$/.test(id))
+        problems.push(`the id "${id}" is not a name, an underscore and six characters`);
+      if (ids.indexOf(id) !== i) problems.push(`two tables have the id ${id}`);
+    }
+    expect(problems).toEqual([]);
+  });
+
+  test('one English text is one text in every language', () => {
+    expect(doublesIn(tables)).toEqual([]);
+  });
 });

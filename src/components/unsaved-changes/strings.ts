@@ -1,0 +1,10 @@
+import { defineStrings } from '@ledgora/i18n';
+
+export const unsavedChangesStrings = defineStrings('useUnsavedChangesAlert_be8b7y', {
+  UnsavedChangesAlert: {
+    title: 'Unsaved Changes',
+    message: 'You have unsaved changes. If you leave, your changes will be lost.',
+    keepEditing: 'Keep editing',
+    discard: 'Discard',
+  },
+});

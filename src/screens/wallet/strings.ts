@@ -1,0 +1,6 @@
+import { defineStrings } from '@ledgora/i18n';
+
+export const walletStrings = defineStrings('WalletScreen_w3n8qc', {
+  title: 'Wallet',
+  unnamedAccount: 'Account',
+});
