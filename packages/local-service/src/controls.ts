@@ -1,3 +1,5 @@
+import { bankChoices } from './bank/switches';
+
 /** What may become of a request to the bank. */
 const fates = [
   'ok',
@@ -10,6 +12,7 @@ const fates = [
   'missingPermission',
   'partialData',
   'userError',
+  'userErrorBesideId',
   'cut',
   'answerLost',
   402,
@@ -35,12 +38,10 @@ export const controlChoices = {
   bank: fates,
   bankDelaySeconds: [0, 1, 3, 10],
   onboarding: ['onboarded', 'initial', 'closed', 'notStarted'],
-  verification: ['none', 'active', 'pending'],
   staffPermission: [true, false],
   betaFlags: ['on', 'off'],
-  cardsDisabled: [false, true],
   nowFeed: ['usual', 'empty'],
-  credit: ['usual', 'none', 'proposal', 'pending', 'active', 'closed', 'ineligible'],
+  ...bankChoices,
 } as const;
 
 type Choices = {

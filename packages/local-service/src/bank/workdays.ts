@@ -29,6 +29,20 @@ const holidaysOf = (year: number) => [
   { name: 'Christmas Day', date: fixed(year, 12, 25) },
 ];
 
+const isWorkday = (day: Date) =>
+  day.getUTCDay() % 6 !== 0 &&
+  !holidaysOf(day.getUTCFullYear()).some(({ date }) => dayOf(date) === dayOf(day));
+
+/** The day on which money sent now arrives. */
+export function workdaysFrom(date: Date, count: number): Date {
+  const day = new Date(date);
+  for (let left = count; left > 0; ) {
+    day.setUTCDate(day.getUTCDate() + 1);
+    if (isWorkday(day)) left--;
+  }
+  return day;
+}
+
 /** The next day on which American banks are closed, today included. */
 export function nextHoliday(now = new Date()) {
   const year = now.getUTCFullYear();
