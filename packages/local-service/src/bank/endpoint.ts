@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
-import { type Controls, type Fate, nextFate } from '../controls';
+import { type Controls, nextFate } from '../controls';
+import type { Fate } from '../fates';
 import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';

@@ -1,31 +1,14 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { facts, longDate, usd, webPage } from '../webPage';
 import { ROUTING_NUMBER } from './answers/accounts';
 import type { Bank } from './Bank';
 import { dayOf } from './calendar';
 import { createPdf, mayOpen } from './documents';
 import { dollars } from './money';
 
-const longDate = (date: Date) =>
-  date.toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
-const inDollars = (cents: number) =>
-  (Math.abs(cents) / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' });
-
-const page = (title: string, rows: [string, unknown][]) => html`<!doctype html>
-  <html lang="en">
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <style>
-      body { font: 15px/22px Inter, system-ui, sans-serif; color: #1a1c1f; margin: 0; padding: 28px 24px; }
-      h1 { font-size: 20px; line-height: 28px; margin: 0 0 20px; }
-      dl { display: grid; grid-template-columns: auto 1fr; gap: 12px 20px; margin: 0; }
-      dt { color: #5c6168; }
-      dd { margin: 0; text-align: right; font-weight: 600; }
-    </style>
-    <h1>${title}</h1>
-    <dl>${rows.map(([name, value]) => html`<dt>${name}</dt><dd>${value}</dd>`)}</dl>
-  </html>`;
+const page = (title: string, rows: [string, unknown][]) =>
+  webPage(title, html`<h1>${title}</h1>${facts(rows)}`);
 
 /** A paper check, as it lies before the camera. */
 const drawCheck = (side: string, payer: string, payee: string, date: Date, cents: number) => {
@@ -37,7 +20,7 @@ const drawCheck = (side: string, payer: string, payee: string, date: Date, cents
     ${text(40, 58, 22, payer)} ${text(580, 58, 18, longDate(date))}
     ${text(40, 150, 15, 'Pay to')} ${line(110, 154, 440)} ${text(120, 146, 22, payee)}
     <rect x="580" y="122" width="180" height="38" fill="#fff" stroke="#8aa39a" />
-    ${text(594, 149, 22, inDollars(cents))} ${line(40, 210, 720)}
+    ${text(594, 149, 22, usd(cents))} ${line(40, 210, 720)}
     ${line(500, 290, 260)} ${text(520, 280, 26, payer.split(' ')[0] ?? '')}
     ${text(60, 336, 20, `${ROUTING_NUMBER}   4410 7782 91   1042`)}`;
   const back = html`${line(40, 80, 320)} ${text(48, 70, 26, payee)}
@@ -71,7 +54,7 @@ export function createDocuments(bank: Bank) {
       const { business, entry } = found;
       return c.html(
         page('Receipt', [
-          ['Amount', inDollars(entry.cents)],
+          ['Amount', usd(Math.abs(entry.cents))],
           [entry.cents < 0 ? 'To' : 'From', entry.title],
           [entry.cents < 0 ? 'From' : 'To', business.name],
           ['Date', longDate(entry.date)],

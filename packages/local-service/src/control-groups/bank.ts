@@ -1,0 +1,9 @@
+import { fates } from '../fates';
+
+export const group = {
+  title: 'Requests to the bank',
+  choices: {
+    bank: fates,
+    bankDelaySeconds: [0, 1, 3, 10],
+  },
+} as const;

@@ -1,0 +1,11 @@
+export const group = {
+  title: 'Signing in and out',
+  choices: {
+    tokenLifetime: [1800, 1, 5, 30, 300],
+    nextRefresh: ['ok', 'invalid_grant', 'temporarily_unavailable', '429', '503', 'dropped'],
+    logoutStatus: [200, 401, 404, 500, 503],
+    userInfoStatus: [200, 401, 500, 503],
+    clockSkewSeconds: [0, 120, 3600],
+    idTokenExpiry: ['right', 'wrong'],
+  },
+} as const;

@@ -1,0 +1,10 @@
+export const group = {
+  title: 'Proving who you are',
+  choices: {
+    stepUp: ['none', 'push', 'browser', 'mfa'],
+    stepUpFor: ['everything', 'sensitive'],
+    deviceTrusted: [true, false],
+    pushDelaySeconds: [0, 3, 12, 60],
+    pushCodeLength: [6, 0, 40],
+  },
+} as const;
