@@ -10,6 +10,7 @@ export const fates = [
   'missingPermission',
   'partialData',
   'userError',
+  'userErrorBesideId',
   'cut',
   'answerLost',
   402,

@@ -12,7 +12,8 @@ import type {
   TransferMethod,
   TransferType,
 } from './api.generated';
-import { DAY_MS, dayOf, workdaysFrom } from './calendar';
+import { DAY_MS, dayOf } from './calendar';
+import { workdaysFrom } from './workdays';
 
 export interface Account {
   readonly id: string;
@@ -21,6 +22,8 @@ export interface Account {
   salesTax?: boolean;
   /** The whole number; an account that was opened a moment ago has none yet. */
   number: string | null;
+  /** Whether borrowed money can be paid out to it; usually just to the primary one. */
+  takesDraws?: boolean;
   /** The account that took this one's place. */
   successorId?: string;
   /** What lay there before the first entry. */
@@ -42,8 +45,9 @@ export interface Check {
   failureReason?: CheckDepositFailureReason;
   /** Where the bank can't read it, and why. */
   error?: { part: 'frontImage' | 'backImage' | 'amount'; code: CheckDepositErrorCode };
-  frontImageId?: string;
-  backImageId?: string;
+  /** Uploaded photos; null where one got lost, absent for checks that came with the books. */
+  frontImageId?: string | null;
+  backImageId?: string | null;
 }
 
 /** What an entry is about, beyond the money. */
@@ -89,6 +93,8 @@ export interface NewEntry extends Sort {
   cents: number;
   date?: Date;
   title: string;
+  /** In place of the bank's own receipt. */
+  receiptUrl?: string;
   /** It came to nothing, and moves no money. */
   ended?: 'FAILED' | 'VOID';
 }
@@ -98,7 +104,8 @@ export interface Entry extends NewEntry {
   readonly id: string;
   readonly gid: string;
   readonly date: Date;
-  readonly settles: Date;
+  /** When the money is booked for good. */
+  settles: Date;
   readonly links: { relation: TransactionRelation; entry: Entry }[];
 }
 
@@ -114,7 +121,7 @@ export function link(
 }
 
 /** A check that the bank can't read waits for better photos, however long that takes. */
-const isHeldUp = ({ details }: Entry) =>
+export const isHeldUp = ({ details }: Entry) =>
   details?.kind === 'check' && details.check.status === 'REQUIRES_USER_ACTION';
 
 export const statusOf = (entry: Entry): TransactionStatus =>
@@ -183,11 +190,12 @@ export class Ledger {
     return days;
   }
 
-  /** What counts towards a limit in the period that ends today. */
-  used(limit: TransferType, period: keyof typeof periodDays) {
+  /** What counts towards a limit in the period that ends today, but for one entry. */
+  used(limit: TransferType, period: keyof typeof periodDays, except?: Entry) {
     const firstDay = dayOf(new Date(Date.now() - (periodDays[period] - 1) * DAY_MS));
     const counted = this.entries.filter(
-      (entry) => entry.limit === limit && !entry.ended && dayOf(entry.date) >= firstDay,
+      (entry) =>
+        entry.limit === limit && entry !== except && !entry.ended && dayOf(entry.date) >= firstDay,
     );
     return {
       cents: counted.reduce((sum, { cents }) => sum + Math.abs(cents), 0),

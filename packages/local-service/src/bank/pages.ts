@@ -116,14 +116,14 @@ export function createDocuments(bank: Bank) {
       const credit = bank.businesses.find(
         (business) => business.credit?.id === c.req.param('id'),
       )?.credit;
-      return credit
+      return credit?.price
         ? pdf([
             'Fundara Line agreement',
             `Accepted on ${dayOf(credit.acceptedAt ?? new Date())}`,
             '',
             `Credit limit: $${dollars(credit.limitCents).amount}`,
-            `Monthly rate: ${Number(credit.monthlyRate) * 100}%`,
-            `Share of daily sales: ${Number(credit.remittanceRate) * 100}%`,
+            `Monthly rate: ${Number(credit.price.monthlyRate) * 100}%`,
+            `Share of daily sales: ${Number(credit.price.remittanceRate) * 100}%`,
           ])
         : c.notFound();
     });

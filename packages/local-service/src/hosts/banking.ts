@@ -62,15 +62,12 @@ export const host: Host = {
       )
       .post(
         '/drovanne/graphql',
-        endpoint(world, (c, { credit: status }) => {
+        endpoint(world, (c) => {
           const business = bank.find(c.get('session').person, c.req.header('x-business-uuid'));
           if (!business) return undefined;
           const { credit } = business;
           return {
-            toravelAccount: () =>
-              credit && status !== 'none'
-                ? toCredit(status === 'usual' ? credit : { ...credit, status })
-                : null,
+            toravelAccount: () => credit && toCredit(credit),
             bankAccounts: () => toDrawDestinations(business),
             ...creditRules(business),
           };

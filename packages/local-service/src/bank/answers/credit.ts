@@ -2,6 +2,7 @@ import type { DrawDestination, ToravelAccount, Tranche } from '../api.generated'
 import type { BankBusiness, Credit, Draw } from '../BankBusiness';
 import { dayOf, momentOf } from '../calendar';
 import { addressOf } from '../documents';
+import type { Account } from '../Ledger';
 import { dollars } from '../money';
 
 const owed = ({ failure, repaid, funded, cents, repaidCents }: Draw) =>
@@ -45,7 +46,7 @@ export function toTranche(draw: Draw): Tranche {
 }
 
 export function toCredit(credit: Credit): ToravelAccount {
-  const { draws } = credit;
+  const { draws, price } = credit;
   const outstanding = sumOf(draws, owed);
   const interest = sumOf(draws, (draw) => (owed(draw) > 0 ? draw.interestCents : 0));
   return {
@@ -53,22 +54,20 @@ export function toCredit(credit: Credit): ToravelAccount {
     status: credit.status,
     acceptanceDate: credit.acceptedAt && dayOf(credit.acceptedAt),
     countryCode: 'US',
-    lendingPartners: { loan: 'Granite State Bank' },
+    lendingPartners: { loan: 'WebBank' },
     limit: dollars(credit.limitCents),
     availableBalance: () => dollars(availableCredit(credit)),
     outstandingBalance: dollars(outstanding),
     outstandingBalanceIfPaidNow: dollars(outstanding + interest),
     pendingBalance: dollars(sumOf(draws, pending)),
-    price: {
-      apr: {
-        currentRate: credit.monthlyRate,
-        monthlyCurrentRate: credit.monthlyRate,
-      },
-    },
-    remittanceRate: { current: credit.remittanceRate, min: '0.10', max: '0.25' },
-    kycRequirements: [{ status: 'passed', inquirerReferenceId: null }],
-    agreementDetails: credit.acceptedAt && {
-      createdAt: momentOf(credit.acceptedAt),
+    price: { apr: price && { currentRate: price.rate, monthlyCurrentRate: price.monthlyRate } },
+    remittanceRate: { current: price?.remittanceRate, min: '0.10', max: '0.25' },
+    kycRequirements: credit.identityChecks.map(({ status, reference }) => ({
+      status,
+      inquirerReferenceId: reference ?? null,
+    })),
+    agreementDetails: price && {
+      createdAt: momentOf(credit.acceptedAt ?? new Date()),
       pdfUrl: addressOf(`agreements/${credit.id}`),
       title: 'Fundara Line agreement',
     },
@@ -90,13 +89,15 @@ export function toCredit(credit: Credit): ToravelAccount {
   };
 }
 
+export const takesDraws = ({ primary, takesDraws }: Account) => takesDraws ?? !!primary;
+
 export const toDrawDestinations = ({ ledger }: BankBusiness): DrawDestination[] =>
   ledger.openAccounts
     .filter(({ number }) => number)
-    .map(({ id, nickname, number, primary }) => ({
-      id,
-      accountName: nickname ?? 'Main',
-      bankAccountIdentifier: number,
-      availableForDrawRequests: !!primary,
+    .map((account) => ({
+      id: account.id,
+      accountName: account.nickname ?? 'Main',
+      bankAccountIdentifier: account.number?.slice(-4),
+      availableForDrawRequests: takesDraws(account),
       isLedgora: true,
     }));

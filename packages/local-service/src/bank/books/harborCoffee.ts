@@ -137,8 +137,8 @@ export function harborCoffee() {
       id: 'gid://vendrix/ToravelAccount/701',
       status: 'active',
       limitCents: 40_000_00,
-      monthlyRate: '0.0125',
-      remittanceRate: '0.12',
+      price: { rate: '0.0125', monthlyRate: '0.0125', remittanceRate: '0.12' },
+      identityChecks: [{ status: 'passed' }],
       acceptedAt: daysFromNow(-140),
       draws: [
         {

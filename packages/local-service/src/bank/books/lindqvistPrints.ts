@@ -82,7 +82,7 @@ const disputes: [daysAgo: number, cents: number, shop: string, steps: CardDisput
 
 const draw = (index: number, facts: Partial<Draw>): Draw => ({
   id: `gid://vendrix/Tranche/${8100 - index}`,
-  name: `Draw ${14 - index}`,
+  name: `Draw ${19 - index}`,
   cents: 500_00 + index * 150_00,
   requested: daysFromNow(-9 * index),
   funded: daysFromNow(-9 * index + 1),
@@ -210,8 +210,8 @@ export function lindqvistPrints() {
       id: 'gid://vendrix/ToravelAccount/704',
       status: 'active',
       limitCents: 30_000_00,
-      monthlyRate: '0.0160',
-      remittanceRate: '0.15',
+      price: { rate: '0.0160', monthlyRate: '0.0160', remittanceRate: '0.15' },
+      identityChecks: [{ status: 'passed' }],
       acceptedAt: daysFromNow(-150),
       draws: [
         draw(0, { funded: undefined }),
