@@ -85,6 +85,8 @@ export interface Sort {
   /** The limit that it uses up. */
   limit?: TransferType;
   hasReceipt?: boolean;
+  /** Where a receipt lies that isn't the bank's own. */
+  receiptUrl?: string;
 }
 
 export interface NewEntry extends Sort {
@@ -93,8 +95,6 @@ export interface NewEntry extends Sort {
   cents: number;
   date?: Date;
   title: string;
-  /** In place of the bank's own receipt. */
-  receiptUrl?: string;
   /** It came to nothing, and moves no money. */
   ended?: 'FAILED' | 'VOID';
 }
@@ -173,20 +173,32 @@ export class Ledger {
     const opening = this.accounts
       .filter(({ id }) => accountIds.includes(id))
       .reduce((sum, { openingCents }) => sum + openingCents, 0);
-    return this.entries
-      .filter((entry) => accountIds.includes(entry.accountId) && !entry.ended)
-      .filter((entry) => !isHeldUp(entry) && countsFrom(entry) <= until)
+    return this.#moving(accountIds)
+      .filter((entry) => countsFrom(entry) <= until)
       .reduce((sum, { cents }) => sum + cents, opening);
   }
 
+  /** The entries of some accounts that change what lies there, sooner or later. */
+  #moving(accountIds: string[]) {
+    return this.entries.filter(
+      (entry) => accountIds.includes(entry.accountId) && !entry.ended && !isHeldUp(entry),
+    );
+  }
+
   /** The balance at the end of each day. */
-  history(accountIds: string[] | undefined, startDate: string, endDate: string) {
+  history(accountIds = this.accounts.map(({ id }) => id), startDate: string, endDate: string) {
+    const start = Date.parse(startDate);
+    const changes = new Map<string, number>();
+    for (const entry of this.#moving(accountIds)) {
+      const day = dayOf(countsFrom(entry));
+      changes.set(day, (changes.get(day) ?? 0) + entry.cents);
+    }
     const days = [];
-    for (let day = Date.parse(startDate); day <= Date.parse(endDate); day += DAY_MS)
-      days.push({
-        day: dayOf(new Date(day)),
-        cents: this.balance(accountIds, new Date(day + DAY_MS - 1)),
-      });
+    let cents = this.balance(accountIds, new Date(start - 1));
+    for (let time = start; time <= Date.parse(endDate); time += DAY_MS) {
+      const day = dayOf(new Date(time));
+      days.push({ day, cents: (cents += changes.get(day) ?? 0) });
+    }
     return days;
   }
 

@@ -4,8 +4,11 @@ import { issuerKey } from '../cardIssuer';
 import { type Controls, changeControls } from '../controls';
 import { createService, type Service } from '../service';
 import { appOperations } from './appOperations';
+import { type BankEvent, bankEvents } from './days';
 
 export const COFFEE = '6f2d1c94-8b07-4e35-a1d6-3c90be57f412';
+export const ROASTERY = 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c';
+export const PRINTS = '2b90d6f3-e471-4c0e-9d35-af8816c7520e';
 export const STUDIO = 'ae54f9d1-7c26-4b80-b3e2-6810d5c9a7f3';
 
 const registration = `mutation ($device: DeviceRegisterInput!, $input: EnrollTrustedDeviceInput!) {
@@ -93,6 +96,9 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
     run,
     upload,
     change: (controls: Partial<Controls>) => changeControls(world.controls(person), controls),
+    /** Lets something come to pass in a business; tells how many records it changed. */
+    happen: (event: BankEvent, business = COFFEE) =>
+      bankEvents.find(({ id }) => id === event)?.run(world.bank, person, business),
     /** Makes a phone known to the bank, and trusted. */
     registerPhone: (deviceId: string) =>
       ask(registration, {

@@ -29,9 +29,14 @@ const holidaysOf = (year: number) => [
   { name: 'Christmas Day', date: fixed(year, 12, 25) },
 ];
 
-const isWorkday = (day: Date) =>
-  day.getUTCDay() % 6 !== 0 &&
-  !holidaysOf(day.getUTCFullYear()).some(({ date }) => dayOf(date) === dayOf(day));
+const closedDays = new Map<number, string[]>();
+
+function isWorkday(day: Date) {
+  const year = day.getUTCFullYear();
+  const closed = closedDays.get(year) ?? holidaysOf(year).map(({ date }) => dayOf(date));
+  closedDays.set(year, closed);
+  return day.getUTCDay() % 6 !== 0 && !closed.includes(dayOf(day));
+}
 
 /** The day on which money sent now arrives. */
 export function workdaysFrom(date: Date, count: number): Date {

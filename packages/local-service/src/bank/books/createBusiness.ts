@@ -1,3 +1,4 @@
+import { SHOP_SUFFIX } from '../../people';
 import type { BankBusiness, Card } from '../BankBusiness';
 import { daysFromNow } from '../calendar';
 import type { Ledger, Sort } from '../Ledger';
@@ -30,6 +31,11 @@ export const createBusiness = (facts: Facts & Partial<BankBusiness>): BankBusine
   linking: new Map(),
   ...facts,
 });
+
+/** The store in which a business sells. */
+export const shop = (name: string, handle: string) => [
+  { type: 'shop', name, domain: `${handle}.${SHOP_SUFFIX}` },
+];
 
 export const mara = { id: '5108', name: 'Mara Lindqvist', phone: '+1 207 555 0142' };
 

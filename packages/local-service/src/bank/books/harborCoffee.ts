@@ -109,6 +109,13 @@ export function harborCoffee() {
             kind: 'INTERNATIONAL_WIRE',
             accountNumber: '05104401882',
             routingNumber: '129000020',
+            address: {
+              address1: 'Vereda El Carmen 12',
+              city: 'Pitalito',
+              province: 'Huila',
+              zip: '417030',
+              country: 'CO',
+            },
           },
         ],
       },

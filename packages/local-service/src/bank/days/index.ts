@@ -19,7 +19,7 @@ export type DeclinedPayment =
 /** Something that takes its time at a real bank. It tells how many records it changed. */
 type Event = (business: BankBusiness, tell: Tell) => number;
 
-const events: Record<string, [label: string, event: Event]> = {
+const events = {
   settleTransfers: ['Transfers arrive', settleTransfers],
   returnTransfer: ['The latest transfer comes back', returnTransfer],
   postPurchases: ['Card purchases are booked', postPurchases],
@@ -38,11 +38,13 @@ const events: Record<string, [label: string, event: Event]> = {
   submitDisputes: ['Disputes are submitted', submitDisputes],
   winDisputes: ['Disputes are won', winDisputes],
   loseDisputes: ['Disputes are lost', loseDisputes],
-};
+} satisfies Record<string, [label: string, event: Event]>;
+
+export type BankEvent = keyof typeof events;
 
 /** What can be made to happen at once, to one business of a person or to all of them. */
-export const bankEvents = Object.entries(events).map(([id, [label, event]]) => ({
-  id,
+export const bankEvents = Object.entries<[string, Event]>(events).map(([id, [label, event]]) => ({
+  id: id as BankEvent,
   label,
   run: (bank: Bank, person: Person, publicUuid?: string): number =>
     bank
