@@ -10,6 +10,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
+import { gzipSync } from 'node:zlib';
 
 export const root = path.join(import.meta.dirname, '..');
 const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
@@ -71,6 +72,15 @@ const bundled = [
   'package-lock.json',
 ];
 
+/** Leaves a compressed copy beside each text, once for all requests. */
+function compressFiles(folder) {
+  for (const file of readdirSync(folder, { recursive: true }))
+    if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
+      const whole = path.join(folder, file);
+      writeFileSync(`${whole}.gz`, gzipSync(readFileSync(whole), { level: 9 }));
+    }
+}
+
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export async function build(platform = 'web') {
   // Written last: an export that was broken off leaves files that look finished.
@@ -86,6 +96,7 @@ export async function build(platform = 'web') {
     { ...offline, ...localBuild },
   );
   if (code === 0) {
+    if (platform === 'web') compressFiles(path.join(root, 'dist/web'));
     writeFileSync(stamp, '');
     utimesSync(stamp, started, started);
   }
