@@ -1,7 +1,8 @@
 import type { AppTheme } from '@ledgora/design-tokens';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import type { DeviceFlag } from '#core/flags';
+import type { BusinessFeatureCode } from '#core/business';
+import type { BetaFlagName, DeviceFlag } from '#core/flags';
 
 export type PresentationStyle = 'formSheet' | 'transparentModal' | 'fullScreenModal' | 'webView';
 
@@ -33,9 +34,9 @@ export interface RouteRecord {
     /** For builds that customers don't get. */
     developmentOnly?: boolean;
     platforms?: readonly ('android' | 'ios')[];
-    flags?: readonly string[];
+    flags?: readonly BetaFlagName[];
     deviceFlags?: readonly DeviceFlag[];
-    businessFeatures?: readonly string[];
+    businessFeatures?: readonly BusinessFeatureCode[];
     /** Keeps the route and says that the page isn't available. */
     fallback?: 'not-capable';
   };
