@@ -8,6 +8,7 @@ import {
   typeFromAST,
 } from 'graphql';
 import { appOperations } from './appOperations';
+import { sampleBooks } from './books';
 import { schema } from './schema';
 import { encryptPin, signIn } from './testing';
 
@@ -88,4 +89,23 @@ test.each(appOperations)('the bank answers $name', async ({ definition, name }) 
   expect(main).toBeTruthy();
   const userErrors = main?.userErrors as unknown[] | undefined;
   expect((userErrors ?? []).length > 0).toBe(refused.includes(name));
+});
+
+test.each(Object.keys(sampleBooks))('all can be read that %s has', async (email) => {
+  const { person, run, service } = signIn(email);
+  const asked = appOperations.filter(
+    ({ client, definition }) => definition.operation === 'query' && client !== 'admin',
+  );
+  for (const { ledger, publicUuid } of service.world.bank.businessesOf(person)) {
+    const ask = async (name: string, variables: object) =>
+      expect([
+        publicUuid,
+        name,
+        variables,
+        (await run(name, variables, publicUuid)).errors,
+      ]).toEqual([publicUuid, name, variables, undefined]);
+    for (const { definition, name } of asked) await ask(name, variablesOf(definition));
+    for (const { accountId, id } of ledger.entries.slice(0, 200))
+      await ask('GetTransactionV3', { bankAccountId: accountId, transactionGid: id });
+  }
 });

@@ -12,17 +12,17 @@ type Found = Record<string, any>;
 
 /** The mutation's own answer, which must have gone well. */
 async function mutate(run: Run, name: string, variables: object, business?: string) {
-  const { data } = await run(name, variables as Found, business);
+  const { data } = await run(name, variables, business);
   const [answer] = Object.values<Found>(data);
   expect([name, answer?.userErrors]).toEqual([name, []]);
   return answer as Found;
 }
 const refusalOf = async (run: Run, name: string, variables: object, business?: string) => {
-  const { data } = await run(name, variables as Found, business);
+  const { data } = await run(name, variables, business);
   return Object.values<Found>(data)[0]?.userErrors[0]?.field?.join('.') ?? 'nothing';
 };
 const businessOf = async (run: Run, query: string, variables: object = {}, business?: string) =>
-  (await run(query, variables as Found, business)).data.business as Found;
+  (await run(query, variables, business)).data.business as Found;
 const balanceOf = async (run: Run, business?: string, id?: string) => {
   const { bankAccounts } = await businessOf(run, 'GetWalletV3', {}, business);
   const account = id ? bankAccounts.find((known: Found) => known.id === id) : bankAccounts[0];

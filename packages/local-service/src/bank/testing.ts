@@ -34,7 +34,7 @@ export async function encryptPin(pin: string) {
 interface Question {
   query: string;
   operationName?: string;
-  variables?: Record<string, unknown>;
+  variables?: object;
 }
 
 /** A sample person who has just signed in, and the addresses that they can ask. */
@@ -58,7 +58,7 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
     (await send('banking', `/banking/businesses/${business}/graphql`, { query, variables })).json();
 
   /** Sends one of the app's own operations; gives the body of the answer. */
-  async function run(name: string, variables?: Record<string, unknown>, business = COFFEE) {
+  async function run(name: string, variables?: object, business = COFFEE) {
     const operation = appOperations.find((known) => known.name === name);
     const [host, path] = addresses[operation?.client ?? '']?.(business) ?? [];
     if (!operation || !host || !path) throw new Error(`The app never asks for ${name}`);

@@ -267,7 +267,7 @@ function writeDispute(
     id: lostId,
     accountId: MAIN,
     last4: String(1107 + index * 731),
-    kind: replacement.kind,
+    kind: replacement.kind ?? 'physical',
     status: 'canceled',
     cancellationReason: 'fraud_dispute',
   });
