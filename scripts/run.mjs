@@ -72,6 +72,13 @@ const bundled = [
   'package-lock.json',
 ];
 
+/** What everybody waits for before the first drawing, in bytes. */
+const largestMainScript = 3_300_000;
+function mainScriptSize() {
+  const folder = path.join(root, 'dist/web/_expo/static/js/web');
+  return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
+}
+
 /** Leaves a compressed copy beside each text, once for all requests. */
 function compressFiles(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
@@ -95,12 +102,18 @@ export async function build(platform = 'web') {
     ['node_modules/expo/bin/cli', 'export', '-p', platform, '--output-dir', `dist/${platform}`],
     { ...offline, ...localBuild },
   );
-  if (code === 0) {
-    if (platform === 'web') compressFiles(path.join(root, 'dist/web'));
-    writeFileSync(stamp, '');
-    utimesSync(stamp, started, started);
+  if (code !== 0) return code;
+  if (platform === 'web' && mainScriptSize() > largestMainScript) {
+    console.error(
+      `The main script has ${mainScriptSize()} bytes, more than ${largestMainScript}: something that ` +
+        'one screen needs loads with the app. Often it is an index file that everybody imports.',
+    );
+    return 1;
   }
-  return code;
+  if (platform === 'web') compressFiles(path.join(root, 'dist/web'));
+  writeFileSync(stamp, '');
+  utimesSync(stamp, started, started);
+  return 0;
 }
 
 /** Chromium's path: a setting, else the one on PATH, else Debian's package when that may be installed. */

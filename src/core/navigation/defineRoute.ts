@@ -17,7 +17,10 @@ export interface RouteRecord {
   id: `ledgora:${string}`;
   /** What other screens open it by: `navigation.navigate(name, params)`. */
   name: string;
-  component: ComponentType<any>;
+  component: ComponentType<any> & {
+    /** Fetches the screen's code before it is opened. */
+    preload?(): Promise<void>;
+  };
   navigationType: 'tab' | 'screen' | 'modal';
   /** Replaces the options of the presentation style's group, key by key. */
   options?: NativeStackNavigationOptions | ((theme: AppTheme) => NativeStackNavigationOptions);
@@ -48,13 +51,16 @@ export interface RouteRecord {
   };
   /** True on the one route that the app starts with. */
   initialRoute?: boolean;
-  metadata?: {
-    search: {
-      description: string;
-      terms: readonly string[];
-      tasks: readonly string[];
-      category: string;
-    };
+  /** Loads with whatever looks for it, and not with the app. */
+  metadata?: () => Promise<RouteMetadata>;
+}
+
+export interface RouteMetadata {
+  search: {
+    description: string;
+    terms: readonly string[];
+    tasks: readonly string[];
+    category: string;
   };
 }
 
