@@ -29,3 +29,5 @@ export type FileFate = (typeof fileFates)[number];
 
 /** A fate for all requests, or a list of them that counts for one request each. */
 export type InTurn<Fate> = Fate | Fate[];
+
+export const SLOW_MS = 3000;

@@ -8,12 +8,13 @@ const style = raw(`
   .mark { width: 44px; height: 44px; border-radius: 13px; background: #12312b; color: #d8f5a2;
     display: grid; place-items: center; font-weight: 700; font-size: 22px; }
   h1 { font-size: 26px; line-height: 32px; letter-spacing: -0.02em; margin: 24px 0 6px; }
-  h2 { font-size: 17px; line-height: 24px; margin: 28px 0 4px; }
+  h1:first-child { margin-top: 0; }
+  h1 + dl { margin-top: 20px; }
   p { margin: 0 0 28px; color: #5c6168; }
   a { color: #12312b; font-weight: 600; }
   label { display: block; font-size: 14px; line-height: 20px; font-weight: 600; margin: 0 0 16px; }
   input, select { display: block; width: 100%; margin-top: 6px; padding: 13px 14px; font: inherit;
-    font-size: 16px; border: 1px solid #c9cdd3; border-radius: 12px; background: #fff; color: inherit; }
+    font-size: 16px; font-weight: 400; border: 1px solid #c9cdd3; border-radius: 12px; background: #fff; color: inherit; }
   input:focus, select:focus { outline: 2px solid #12312b; outline-offset: -1px; }
   button { width: 100%; padding: 14px; margin-top: 12px; border: 0; border-radius: 14px;
     font: inherit; font-weight: 600; cursor: pointer; background: transparent; color: #1a1c1f; }

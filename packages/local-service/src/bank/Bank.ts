@@ -36,8 +36,13 @@ export class Bank {
     return businesses;
   }
 
-  get businesses() {
-    return [...this.#businesses.values()].flat();
+  /** A business for which somebody asks without saying who they are, and whose it is. */
+  findOwner(isMeant: (business: BankBusiness) => boolean) {
+    for (const [person, businesses] of this.#businesses) {
+      const business = businesses.find(isMeant);
+      if (business) return { person, business };
+    }
+    return undefined;
   }
 
   /** A business by its public name, for somebody who may open it. */

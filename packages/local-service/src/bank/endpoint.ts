@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { type Controls, nextFate } from '../controls';
-import type { Fate } from '../fates';
+import { type Fate, SLOW_MS } from '../fates';
 import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';
@@ -9,8 +9,6 @@ import { answerWithIds } from './placeholders';
 import { doubtsAbout } from './proofs';
 
 type Offer = (c: Context<SignedIn>, controls: Controls) => RootFields | undefined;
-
-const SLOW_MS = 3000;
 
 /**
  * For whatever is asked of it, the same answer: it can't be done. It may look half done, with the id

@@ -37,6 +37,10 @@ export class Files {
     return { signedId, headers };
   }
 
+  isExpectedFrom(owner: BankBusiness, signedId: string): boolean {
+    return this.#expected.get(signedId)?.owner === owner;
+  }
+
   /** Takes a file in when it is the one that was announced. */
   receive(signedId: string, bytes: Uint8Array<ArrayBuffer>, headers: Headers): boolean {
     const file = this.#expected.get(signedId);

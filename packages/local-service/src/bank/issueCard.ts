@@ -46,3 +46,12 @@ export function replaceCard(
   const address = business.shippingAddress ?? business.address;
   return issueCard(business, card.accountId, card.kind, address, card);
 }
+
+/** Its holder has it and may pay with it. A card that it replaces ends now. */
+export function activateCard({ cards }: BankBusiness, card: Card) {
+  card.status = 'active';
+  card.wasEverActive = true;
+  if (card.delivery) card.delivery.status = 'delivered';
+  const replaced = cards.find(({ id }) => id === card.replacementForId);
+  if (replaced?.status === 'active') replaced.status = 'canceled';
+}

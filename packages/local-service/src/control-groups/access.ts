@@ -6,4 +6,5 @@ export const group = {
     betaFlags: ['on', 'off'],
     destinationsStatus: [200, 401, 500, 503],
   },
+  labels: { destinationsStatus: 'The list of stores' },
 } as const;

@@ -6,4 +6,5 @@ export const group = {
     bank: fates,
     bankDelaySeconds: [0, 1, 3, 10],
   },
+  labels: { bank: 'All requests', bankDelaySeconds: 'Delay in seconds' },
 } as const;

@@ -8,4 +8,12 @@ export const group = {
     clockSkewSeconds: [0, 120, 3600],
     idTokenExpiry: ['right', 'wrong'],
   },
+  labels: {
+    tokenLifetime: 'Access tokens last, in seconds',
+    nextRefresh: 'The next refresh',
+    logoutStatus: 'Logging out',
+    userInfoStatus: 'Facts about the person',
+    clockSkewSeconds: 'Clock is wrong by seconds',
+    idTokenExpiry: 'Expiry in the ID token',
+  },
 } as const;

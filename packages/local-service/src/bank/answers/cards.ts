@@ -51,7 +51,7 @@ export function toCard(business: BankBusiness, card: Card): BankingCard {
       status: card.delivery.status,
       expectedArrivalDate: dayOf(card.delivery.expected),
       carrier: card.delivery.carrier,
-      trackingUrl: card.delivery.carrier && addressOf(`tracking/${card.id}`),
+      trackingUrl: card.delivery.carrier && addressOf(business, `tracking/${card.id}`),
       deliveryAddress: card.delivery.address,
     },
     wallets: (['apple_pay', 'google_pay'] as const).map((walletType) => ({

@@ -45,7 +45,7 @@ export function toTranche(draw: Draw): Tranche {
   };
 }
 
-export function toCredit(credit: Credit): ToravelAccount {
+export function toCredit(business: BankBusiness, credit: Credit): ToravelAccount {
   const { draws, price } = credit;
   const outstanding = sumOf(draws, owed);
   const interest = sumOf(draws, (draw) => (owed(draw) > 0 ? draw.interestCents : 0));
@@ -68,7 +68,7 @@ export function toCredit(credit: Credit): ToravelAccount {
     })),
     agreementDetails: price && {
       createdAt: momentOf(credit.acceptedAt ?? new Date()),
-      pdfUrl: addressOf(`agreements/${credit.id}`),
+      pdfUrl: addressOf(business, `agreements/${credit.id}`),
       title: 'Fundara Line agreement',
     },
     tranches({ first, after, statuses }) {

@@ -27,7 +27,7 @@ export const toTransaction = (business: BankBusiness, entry: Entry): Transaction
   postedAt: statusOf(entry) === 'POSTED' ? momentOf(entry.settles) : null,
   status: statusOf(entry),
   regulatoryReceiptUrl:
-    entry.receiptUrl ?? (entry.hasReceipt ? addressOf(`receipts/${entry.id}`) : null),
+    entry.receiptUrl ?? (entry.hasReceipt ? addressOf(business, `receipts/${entry.id}`) : null),
   display: {
     title: entry.title,
     transactionLabelType: entry.label,
@@ -107,7 +107,7 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
         checkStatus: checkStatusOf(entry, details.check),
         requiresAction: details.check.status === 'REQUIRES_USER_ACTION',
         linkedTransactions,
-        checkDeposit: toCheckDeposit(entry, details.check),
+        checkDeposit: toCheckDeposit(business, entry, details.check),
       };
     case 'reimbursement':
       return {
@@ -149,11 +149,11 @@ function toDispute(business: BankBusiness, { id, steps, ...dispute }: Dispute) {
 const checkStatusOf = (entry: Entry, { status }: Check) =>
   status === 'PROCESSING' && statusOf(entry) === 'POSTED' ? 'SUCCEEDED' : status;
 
-export function toCheckDeposit(entry: Entry, check: Check) {
+export function toCheckDeposit(business: BankBusiness, entry: Entry, check: Check) {
   const { id, cents, date } = entry;
   const image = (side: 'front' | 'back', uploaded: string | null | undefined) => {
     if (uploaded === null) return null;
-    const address = addressOf(uploaded ? `files/${uploaded}` : `checks/${id}/${side}`);
+    const address = addressOf(business, uploaded ? `files/${uploaded}` : `checks/${id}/${side}`);
     return { originalUrl: address, smallUrl: address };
   };
   return {

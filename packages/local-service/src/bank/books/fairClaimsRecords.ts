@@ -1,7 +1,6 @@
 import type { CardDisputeStatus } from '../api.generated';
 import type { Card } from '../BankBusiness';
 import { Day, daysFromNow, lastDays } from '../calendar';
-import { addressOf } from '../documents';
 import { type Details, type Dispute, Ledger, link, type Sort } from '../Ledger';
 import {
   betweenAccounts,
@@ -142,7 +141,7 @@ export function fairClaimsRecords() {
   book(7, -95_00, 'Eli Marsh', { ...sentTo('Eli Marsh'), hasReceipt: false });
   book(8, -60_00, 'Ocean State Movers', {
     ...sentTo('Ocean State Movers', digits),
-    receiptUrl: addressOf('receipts/lost'),
+    receiptUrl: 'https://banking.ledgora.localhost/documents/lost',
   });
   book(11, -45_00, 'Harbor Radio', {
     ...sentTo('Harbor Radio', digits),

@@ -4,7 +4,7 @@ import { toCard } from '../answers/cards';
 import type { Mutation } from '../api.generated';
 import type { BankBusiness, Card } from '../BankBusiness';
 import type { CardSecrets } from '../CardSecrets';
-import { issueCard } from '../issueCard';
+import { activateCard, issueCard } from '../issueCard';
 import { once, Refusal, settle } from './refusals';
 
 const NO_CARD = new Refusal('This card doesn’t exist.', ['cardId']);
@@ -40,11 +40,7 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
         if (card.status !== 'inactive') return new Refusal('This card can’t be activated.');
         if (card.last4 !== last4) return new Refusal('These digits don’t match.', ['last4']);
         if (!decryptPin(pin)) return NO_PIN;
-        card.status = 'active';
-        card.wasEverActive = true;
-        if (card.delivery) card.delivery.status = 'delivered';
-        const replaced = cards.find(({ id }) => id === card.replacementForId);
-        if (replaced?.status === 'active') replaced.status = 'canceled';
+        activateCard(business, card);
       }),
 
     bankingSetPin: ({ input: { cardId, pin } }) =>

@@ -41,7 +41,7 @@ export const checkDepositRules = (business: BankBusiness, files: Files) => {
     // The entry stays the same one: the app may show it, or hold its id.
     const entry = former ? Object.assign(former, facts) : ledger.record(facts);
     entry.settles = workdaysFrom(new Date(), checkDeposit(check).settlesIn ?? 0);
-    return { checkDeposit: toCheckDeposit(entry, check) };
+    return { checkDeposit: toCheckDeposit(business, entry, check) };
   }
 
   return {

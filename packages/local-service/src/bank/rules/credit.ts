@@ -20,7 +20,7 @@ export const creditRules = (business: BankBusiness) => {
         if (!isKnown('passed', 'pending')) return new Refusal('Verify your identity first.');
         credit.status = 'active';
         credit.acceptedAt = new Date();
-        return { toravelAccount: toCredit(credit) };
+        return { toravelAccount: toCredit(business, credit) };
       }),
 
     createDrawRequest: ({ input }) =>
