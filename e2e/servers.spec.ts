@@ -33,3 +33,17 @@ test('by hand, days pass at the bank and requests go wrong', async ({ page }) =>
   await page.getByRole('button', { name: 'All as usual' }).click();
   await expect(page.getByLabel('Receipt')).toHaveValue('"ok"');
 });
+
+test('what the servers send travels compressed', async ({ page }) => {
+  const packed: string[] = [];
+  page.on('response', (answer) => {
+    const { pathname } = new URL(answer.url());
+    if (answer.headers()['content-encoding'] === 'gzip') packed.push(pathname);
+  });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  await page.goto('/__dev/control');
+  for (const path of [/^\/$/, /\/index-.*\.js$/, /\/control$/])
+    expect(packed).toContainEqual(expect.stringMatching(path));
+  expect(packed).not.toContainEqual(expect.stringMatching(/\.(woff2|png)$/));
+});

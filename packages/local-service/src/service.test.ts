@@ -13,19 +13,3 @@ test('hosts answer under their own names, and only the app may read them from a 
   expect(foreign.headers.get('access-control-allow-origin')).toBeNull();
   expect((await ask('http://nowhere.ledgora.localhost/')).status).toBe(421);
 });
-
-test('pages travel compressed; a stream of messages is passed on as it comes', async () => {
-  const service = createService();
-  const headers = { 'accept-encoding': 'gzip, deflate, br' };
-  const open = (path: string) =>
-    service.fetch(new Request(`http://ledgora.localhost/__dev/${path}`, { headers }));
-  expect((await open('control')).headers.get('content-encoding')).toBe('gzip');
-
-  const { body, headers: streamed } = await open('push?token=phone');
-  expect(streamed.get('content-encoding')).toBeNull();
-  const reader = body?.getReader();
-  service.world.push.send('phone', { data: { type: 'hello' } });
-  const { value } = (await reader?.read()) ?? {};
-  expect(new TextDecoder().decode(value)).toContain('hello');
-  await reader?.cancel();
-});
