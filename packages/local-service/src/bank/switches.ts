@@ -42,14 +42,15 @@ const restrictions: Record<Choices['verification'], RiskRestrictionStatus | null
   remediated: 'REMEDIATED',
 };
 
+const reference = 'inq_local_1';
 const identityChecks: Record<Exclude<Choices['creditIdentityCheck'], 'usual'>, IdentityCheck[]> = {
   none: [],
   unknown: [{ status: 'unknown' }],
-  unknownWithReference: [{ status: 'unknown', reference: 'inq_local_1' }],
-  pending: [{ status: 'pending', reference: 'inq_local_1' }],
-  failed: [{ status: 'failed', reference: 'inq_local_1' }],
+  unknownWithReference: [{ status: 'unknown', reference }],
+  pending: [{ status: 'pending', reference }],
+  failed: [{ status: 'failed', reference }],
   passed: [{ status: 'passed' }],
-  passedAndUnknown: [{ status: 'passed' }, { status: 'unknown' }],
+  passedAndUnknown: [{ status: 'passed' }, { status: 'unknown', reference }],
 };
 
 const keyOf = <Key extends string>(table: Record<Key, unknown>, wanted: unknown) =>
