@@ -28,6 +28,7 @@ test('by hand, days pass at the bank and requests go wrong', async ({ page }) =>
   await expect(shipped).toHaveText(/nothing to do$/);
 
   await page.getByLabel('Receipt').selectOption('404');
+  await expect(page.locator('.set')).toContainText('Receipt');
   await page.reload();
   await expect(page.getByLabel('Receipt')).toHaveValue('404');
   await page.getByRole('button', { name: 'All as usual' }).click();
