@@ -43,6 +43,7 @@ const cardStates: Partial<Card>[] = [
   sent('delivered', -2, 'dhl'),
   sent('failure', -6, 'usps'),
   sent('canceled', 5),
+  { kind: 'virtual', status: 'inactive' },
 ];
 const cardId = (index: number) => String(8_850_100 + index * 11);
 
