@@ -28,8 +28,23 @@ test('by hand, days pass at the bank and requests go wrong', async ({ page }) =>
   await expect(shipped).toHaveText(/nothing to do$/);
 
   await page.getByLabel('Receipt').selectOption('404');
+  await expect(page.locator('.set')).toContainText('Receipt');
   await page.reload();
   await expect(page.getByLabel('Receipt')).toHaveValue('404');
   await page.getByRole('button', { name: 'All as usual' }).click();
   await expect(page.getByLabel('Receipt')).toHaveValue('"ok"');
+});
+
+test('what the servers send travels compressed', async ({ page }) => {
+  const packed: string[] = [];
+  page.on('response', (answer) => {
+    const { pathname } = new URL(answer.url());
+    if (answer.headers()['content-encoding'] === 'gzip') packed.push(pathname);
+  });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  await page.goto('/__dev/control');
+  for (const path of [/^\/$/, /\/index-.*\.js$/, /\/control$/])
+    expect(packed).toContainEqual(expect.stringMatching(path));
+  expect(packed).not.toContainEqual(expect.stringMatching(/\.(woff2|png)$/));
 });

@@ -22,13 +22,15 @@ test('the issuer reads a PIN that was encrypted with its published key, and no o
   expect(decryptPin(pin)).toBe('0042');
 
   const [header, key, iv, body, tag] = pin.split('.');
-  const otherBody = (await encrypt('1234')).split('.')[3];
+  // Turns the first digit into a 1, for whoever doesn't look at the seal.
+  const otherIv = Buffer.from(iv ?? '', 'base64url');
+  otherIv.writeUInt8(otherIv.readUInt8() ^ 1);
   for (const other of [
     '0042',
     'a.b.c.d.e',
     await encrypt('42'),
     await encrypt('0042', { kid: 'an older key' }),
-    [header, key, iv, otherBody, tag].join('.'),
+    [header, key, otherIv.toString('base64url'), body, tag].join('.'),
     `${pin}.${body}`,
   ])
     expect(decryptPin(other)).toBeUndefined();

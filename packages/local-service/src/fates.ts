@@ -20,7 +20,15 @@ export const fates = [
 export type Fate = (typeof fates)[number];
 
 /** What isn't an operation of the bank, but is sent, shown or fetched by its address. */
-export const fileKinds = ['upload', 'image', 'receipt', 'pdf', 'cardNumber', 'cardKey'] as const;
+export const fileKinds = [
+  'upload',
+  'image',
+  'receipt',
+  'pdf',
+  'cardNumber',
+  'cardKey',
+  'adminPage',
+] as const;
 export type FileKind = (typeof fileKinds)[number];
 
 /** What may become of a file or a page. "stalled" never gets an answer. */

@@ -14,18 +14,12 @@ test('hosts answer under their own names, and only the app may read them from a 
   expect((await ask('http://nowhere.ledgora.localhost/')).status).toBe(421);
 });
 
-test('pages travel compressed; a stream of messages is passed on as it comes', async () => {
-  const service = createService();
-  const headers = { 'accept-encoding': 'gzip, deflate, br' };
-  const open = (path: string) =>
-    service.fetch(new Request(`http://ledgora.localhost/__dev/${path}`, { headers }));
-  expect((await open('control')).headers.get('content-encoding')).toBe('gzip');
-
-  const { body, headers: streamed } = await open('push?token=phone');
-  expect(streamed.get('content-encoding')).toBeNull();
-  const reader = body?.getReader();
-  service.world.push.send('phone', { data: { type: 'hello' } });
-  const { value } = (await reader?.read()) ?? {};
-  expect(new TextDecoder().decode(value)).toContain('hello');
-  await reader?.cancel();
+test('whatever the app links to in the help centre has a page there', async () => {
+  for (const [path, title] of [
+    ['', 'How can we help?'],
+    ['en/support/support-type', 'Support type'],
+  ])
+    expect(await (await ask(`http://help.ledgora.localhost/${path}`)).text()).toContain(
+      `<h1>${title}</h1>`,
+    );
 });

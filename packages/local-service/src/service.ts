@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { compress } from 'hono/compress';
 import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
 import { gather } from './gather';
@@ -26,7 +25,6 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
   const served = hosts.map(({ name, create }) => ({ name, app: create({ world, bundle }) }));
 
   const service = new Hono()
-    .use(compress())
     .use(async (c, next) => {
       await next();
       c.header('x-request-id', c.res.headers.get('x-request-id') ?? randomUUID());

@@ -30,7 +30,7 @@ function openBrowser(service = createService()) {
 }
 
 const signInAs = (email: string) => ({ email, password: samplePassword });
-const linked = `${admin}/store/harbor-coffee/finance/cards/8841950/replace`;
+const linked = `${admin}/store/harbor-coffee/vendrix-ledgora/account`;
 
 test('an admin page that opens outside the app signs in and comes back, for those who may see it', async () => {
   const { go } = openBrowser();
@@ -70,23 +70,45 @@ test('what is done on an admin page shows in the app', async () => {
   const { go, service } = openBrowser();
   const { ask, change } = signIn('owner@harbor.example', service);
   change({ verification: 'active' });
-  const cards = async () =>
+  const prints = async () =>
     (
       await ask(
-        '{ business { userCardHolder { bankingCards { id kind status replacementFor { id } } } riskRestrictions { status } } }',
+        `{ business {
+          userCardHolder { bankingCards { id kind status replacementFor { id } } }
+          riskRestrictions { status }
+          nowFeed(version: V1) { __typename }
+          transactionFeedV3(first: 50) { edges { node {
+            amount { amount } metadata { ... on DepositMetadataV2 { depositGid } } } } }
+        } }`,
+        undefined,
+        '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
       )
     ).data.business;
-  const store = `${admin}/store/harbor-coffee`;
-  await go((await go(store)).url, signInAs('owner@harbor.example'));
+  const before = await prints();
+  const cardOf = ({ userCardHolder }: typeof before, isMeant: (card: any) => boolean) =>
+    userCardHolder.bankingCards.find(isMeant);
+  const lost = cardOf(before, ({ kind, status }) => kind === 'physical' && status === 'active').id;
+  const idle = cardOf(before, ({ kind, status }) => kind === 'virtual' && status === 'inactive').id;
+  expect(before.nowFeed).toContainEqual({ __typename: 'RemediationFeedItemV1' });
 
-  await go(`${store}/finance/cards/8841950/replace`, { reason: 'lost' });
+  const store = `${admin}/store/lindqvist-prints`;
+  await go((await go(`${store}/vendrix-ledgora/account`)).url, signInAs('owner@harbor.example'));
+  await go(`${store}/finance/cards/${lost}/replace`, { reason: 'lost' });
+  await go(`${store}/finance/cards/${idle}/activate`, {});
   await go(`${store}/vendrix-ledgora/account`, { document: 'Passport', number: '1' });
-  const { userCardHolder, riskRestrictions } = await cards();
-  expect(userCardHolder.bankingCards).toEqual(
-    expect.arrayContaining([
-      expect.objectContaining({ id: '8841950', status: 'canceled' }),
-      expect.objectContaining({ replacementFor: { id: '8841950' }, status: expect.any(String) }),
-    ]),
+  await go(`${store}/vendrix-ledgora/profile-assessment/remediation`, { owner: 'M', share: '100' });
+
+  const after = await prints();
+  expect(cardOf(after, ({ id }) => id === lost).status).toBe('canceled');
+  expect(cardOf(after, (card) => card.replacementFor?.id === lost).status).toBe('inactive');
+  expect(cardOf(after, ({ id }) => id === idle).status).toBe('active');
+  expect(after.riskRestrictions).toEqual([{ status: 'PENDING_REMEDIATION' }]);
+  expect(after.nowFeed).not.toContainEqual({ __typename: 'RemediationFeedItemV1' });
+
+  const { node } = after.transactionFeedV3.edges.find(
+    (edge: any) => edge.node.metadata?.depositGid,
   );
-  expect(riskRestrictions).toEqual([{ status: 'PENDING_REMEDIATION' }]);
+  const payout = node.metadata.depositGid.split('/').at(-1);
+  const { text } = await go(`${store}/payments/payouts/${payout}`);
+  expect(text.replaceAll(',', '')).toContain(`$${node.amount.amount}`);
 });

@@ -7,6 +7,7 @@ import type { Host } from '../host';
 import { bearer } from '../identity/bearer';
 import type { Session } from '../identity/sessions';
 import { adminClientId } from '../identity/webLogin';
+import { mishap } from '../mishap';
 import { onwardPage } from '../webPage';
 
 const TICKET_LIFE_SECONDS = 60;
@@ -53,6 +54,8 @@ export const host: Host = {
           const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
           return c.html(onwardPage(`${login}?redirect=${encodeURIComponent(c.req.url)}`));
         }
+        const failure = await mishap(c, world, session.person, 'adminPage');
+        if (failure) return failure;
         c.set('session', session);
         await next();
       })

@@ -21,6 +21,8 @@ export const host: Host = {
         const headers = new Headers(answer.headers);
         headers.delete('content-encoding');
         headers.delete('content-length');
+        // It stays on this machine, where packing many megabytes takes longer than sending them.
+        headers.append('cache-control', 'no-transform');
         return new Response(answer.body, { status: answer.status, headers });
       });
     if (!existsSync(bundle)) return app.get('*', (c) => c.text('The app is not built yet.', 404));

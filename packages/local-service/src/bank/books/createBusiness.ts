@@ -50,6 +50,8 @@ export const createCard = (
   dailyCents: 5_000_00,
   dailyCashCents: 500_00,
   ...card,
+  // Copies of a person read the same sample, and each one's cards travel by themselves.
+  delivery: card.delivery && { ...card.delivery },
 });
 
 /** Writes lines into a business's books: when, on which account, how much, and what it was. */
