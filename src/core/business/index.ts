@@ -5,3 +5,4 @@ export {
   useDestinations,
   useResetDestinations,
 } from './DestinationsProvider';
+export * from './idvRestriction';

@@ -7,9 +7,8 @@ import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
-import { type Business, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled } from '#core/flags';
-import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
 
@@ -19,14 +18,6 @@ export const NowScreen = () => (
     <NowContent />
   </Screen>
 );
-
-function idvRestrictionState({ riskRestrictions = [] }: Business) {
-  const restriction = riskRestrictions?.find(
-    ({ remediationKind }) => remediationKind === RemediationKind.IdvChallenge,
-  );
-  if (!restriction) return null;
-  return restriction.status === RiskRestrictionStatus.Active ? 'active' : 'pendingRemediation';
-}
 
 function NowContent() {
   const business = useBusiness();
@@ -67,7 +58,7 @@ function NowContent() {
             aggregateBankAccountsBalance={shown.aggregateBankAccountsBalance}
             currentEarningsRate={shown.currentApyRate}
             isAchPullEnabled={isBusinessFeatureEnabled(business.features, 'ACH_PULL_TRANSACTION')}
-            idvRestrictionState={idvRestrictionState(business)}
+            idvRestrictionState={getIdvRestrictionState(business.riskRestrictions)}
           />
         )}
       </ScrollView>

@@ -6,6 +6,7 @@ import { EmptyState } from '#components/empty-state';
 import { ErrorState } from '#components/error-state';
 import { Icon, IconButton, Spinner } from '#components/icons';
 import { NetworkError } from '#components/network-error';
+import { ProgressBar } from '#components/progress-bar';
 import { Sample } from '../Sample';
 
 const nothing = () => {};
@@ -60,6 +61,17 @@ export function PiecesSection() {
           Earn 3.45% on your balance
         </Banner>
         <Banner variant="transparent">Funds are held by our partner bank.</Banner>
+      </Sample>
+      <Sample name="progress">
+        {(['highlight', 'success'] as const).map((tone) => (
+          <Box key={tone} flexDirection="row" gap="100">
+            {[1, 0.4, 0].map((progress) => (
+              <Box key={progress} flex={1}>
+                <ProgressBar progress={progress} tone={tone} />
+              </Box>
+            ))}
+          </Box>
+        ))}
       </Sample>
       <Sample name="avatars">
         {(['rectangle', 'rounded'] as const).map((shape) => (
