@@ -15,6 +15,8 @@ export const DESTINATIONS_HOST = hostOf('destinations');
 export const CARD_ISSUER_HOST = hostOf('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
 export const STRIPE_IFRAME_HOST = hostOf('processor');
+/** Has the card processor's payment pages, to which a receipt may lead. */
+export const STRIPE_PAYMENTS_ORIGIN = `https://${hostOf('payments')}`;
 export const SUPPORT_URL = `https://${hostOf('help')}/`;
 
 export const OAUTH_CONFIG = Object.freeze({
