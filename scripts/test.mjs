@@ -32,6 +32,7 @@ await Promise.all([
       '--silent',
     ]),
   ),
+  step('Android project', run(node, ['scripts/android-project.mjs'])),
   step('web bundle', build()),
 ]);
 await step(
