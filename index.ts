@@ -1,9 +1,13 @@
 import 'expo';
+import { crashReporter } from '@ledgora/platform/crash-reporter';
 import { AppRegistry } from 'react-native';
 import { App } from './src/app/App';
-import { showInPhoneFrame } from './src/app/simulator';
+import { showInPhoneFrame } from './src/app/simulator/phoneFrame';
+
+// Before the app: the bundle loads a module when its first use comes, and the next line is that.
+crashReporter.start();
 
 AppRegistry.registerComponent('Ledgora', () => App);
 // On the phone the host application starts it; a page starts itself.
 if (process.env.EXPO_OS === 'web' && !showInPhoneFrame())
-  AppRegistry.runApplication('Ledgora', { rootTag: document.getElementById('root') });
+  AppRegistry.runApplication('Ledgora', { rootTag: document.getElementById('root') as never });
