@@ -10,4 +10,7 @@ crashReporter.start();
 AppRegistry.registerComponent('Ledgora', () => App);
 // On the phone the host application starts it; a page starts itself.
 if (process.env.EXPO_OS === 'web' && !showInPhoneFrame())
-  AppRegistry.runApplication('Ledgora', { rootTag: document.getElementById('root') as never });
+  AppRegistry.runApplication('Ledgora', {
+    initialProps: {},
+    rootTag: document.getElementById('root') as never,
+  });

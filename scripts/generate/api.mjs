@@ -55,11 +55,11 @@ export default async function api() {
     });
 
   const outputs = {
-    'src/api/schemaTypes.generated.ts': await typesBy('typescript', 'schemaTypes', {
+    'src/core/schema/schemaTypes.generated.ts': await typesBy('typescript', 'schemaTypes', {
       enumsAsConst: true,
     }),
     'src/api/operationTypes.generated.ts': await typesBy('typescript-operations', 'operations', {
-      importSchemaTypesFrom: './schemaTypes.generated.ts',
+      importSchemaTypesFrom: '../core/schema/schemaTypes.generated.ts',
     }),
   };
   const fragments = new Map();
@@ -80,8 +80,8 @@ export default async function api() {
   );
   outputs[index] = `${header}
 export type * from './operationTypes.generated';
-export type { ${names(isInputObjectType).join(', ')} } from './schemaTypes.generated';
-export { ${names(isEnumType).join(', ')} } from './schemaTypes.generated';
+export type { ${names(isInputObjectType).join(', ')} } from '#core/schema';
+export { ${names(isEnumType).join(', ')} } from '#core/schema';
 ${reexports.join('\n')}
 `;
 

@@ -10,7 +10,7 @@ export default function routes() {
   writeChanged(
     'src/app/navigators/productionRoutes.generated.ts',
     `${records.map(({ name, from }) => `import { ${name} } from '${from}';`).join('\n')}
-import type { RouteRecord } from './defineRoute';
+import type { RouteRecord } from '#core/navigation';
 
 export const productionRoutes: readonly RouteRecord[] = [
 ${records.map(({ name }) => `  ${name},`).join('\n')}

@@ -1,15 +1,14 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
+import { BankingApolloClientProvider, skipToken } from './banking/context';
+import { useOptionalBankingDrovanneProxyApolloClient } from './bankingDrovanneProxy/context';
+import { createBankingApolloClient } from './clients/clients';
 import {
-  BankingApolloClientProvider,
-  skipToken,
   useCreateEphemeralKeyMutation,
   useGetAccountV3SuspenseQuery,
   useGetWalletV3Query,
-} from '#api';
-import { useOptionalBankingDrovanneProxyApolloClient } from './bankingDrovanneProxy/context';
-import { createBankingApolloClient } from './clients/clients';
+} from './index';
 import { answerWith, connectSampleBank } from './testing/servers';
 import { aSession } from './testing/session';
 

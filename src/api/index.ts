@@ -8,7 +8,6 @@ export {
   BankingPublicApolloClientProvider,
   useBankingPublicApolloClient,
 } from './bankingPublic/context';
-export * from './buildConstants';
 export {
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
@@ -22,7 +21,6 @@ export {
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
 } from './clients/useClients';
-export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
 export * from './operations.generated';
 export {
   isChartQuery,
@@ -31,4 +29,3 @@ export {
   useRefetchBankingQueries,
   useRefetchTransactionQueries,
 } from './refetch';
-export { userAgentForAPI, userAgentForVelotrax } from './userAgents';

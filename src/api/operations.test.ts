@@ -1,5 +1,5 @@
 import { getOperationName } from '@apollo/client/utilities';
-import { FeatureCode, GetTransactionV3Document, UnenrollTrustedDeviceDocument } from '#api';
+import { FeatureCode, GetTransactionV3Document, UnenrollTrustedDeviceDocument } from './index';
 
 test('a document carries every fragment that it spreads, each once', () => {
   const names = GetTransactionV3Document.definitions.map(

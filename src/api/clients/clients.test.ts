@@ -5,7 +5,7 @@ import {
   FundaraAgreementDocument,
   GetNowScreenDocument,
   ShopBetaFlagsDocument,
-} from '#api';
+} from '..';
 import { answerWith } from '../testing/servers';
 import { aSession } from '../testing/session';
 import {

@@ -1,16 +1,14 @@
 import { buildSettings, phone } from '@ledgora/platform';
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
+import { type BusinessFeatureCode, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import {
   type BetaFlagName,
-  type BusinessFeatureCode,
   deviceFlagOverridesState,
   deviceFlags,
-  isBusinessFeatureEnabled,
   useBetaFlags,
-  useBusiness,
-} from '#app/state';
-import type { RouteRecord } from './defineRoute';
+} from '#core/flags';
+import type { RouteRecord } from '#core/navigation';
 import { NotCapableScreen } from './NotCapableScreen';
 
 /** The routes that exist for this person, this shop and this phone, now. */

@@ -1,4 +1,5 @@
 import { IdType, Observability } from '@ledgora/observability';
+import { useOnAppRefocus } from '@ledgora/platform';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
 import {
   type GetBusinessScopeQuery,
@@ -15,9 +16,8 @@ import {
   type CoreFeatures,
   useActiveShop,
   useBusinessState,
-  useIsBusinessEntityPickerEnabled,
-  useOnAppRefocus,
-} from '#app/state';
+} from '#core/business';
+import { useIsBusinessEntityPickerEnabled } from '#core/flags';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 

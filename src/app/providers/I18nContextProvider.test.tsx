@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { I18nContextProvider } from '.';
+import { I18nContextProvider } from './I18nContextProvider';
 
 jest.mock('../strings/languages.generated', () => ({
   languages: {

@@ -8,9 +8,9 @@ import {
 import type { Ref } from 'react';
 import {
   type GestureResponderEvent,
+  type HostInstance,
   Pressable,
   type PressableProps,
-  type View,
 } from 'react-native';
 
 interface Reported extends TrackingProps {
@@ -39,7 +39,7 @@ export function useTrackedOnPress(
 }
 
 export interface TrackedPressableProps extends Reported, PressableProps {
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
 }
 
 /** Any pressable surface whose presses are reported. */

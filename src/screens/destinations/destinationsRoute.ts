@@ -1,5 +1,5 @@
 import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -13,7 +13,7 @@ export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',
   component: lazy(() =>
-    import('./DestinationsRoute').then((m) => ({ default: m.DestinationsRoute })),
+    import('./DestinationsScreen').then((m) => ({ default: m.DestinationsRoute })),
   ),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },

@@ -1,6 +1,6 @@
 import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
-import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#app/state';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
+import { defineRoute } from '#core/navigation';
 import { switchSheet } from './switchSheet';
 
 declare global {

@@ -3,8 +3,8 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useIsFocused } from '@react-navigation/native';
 import { Suspense } from 'react';
 import { Easing } from 'react-native';
-import { type RouteRecord, useRegisteredRoutes } from '#app/navigators';
 import { useRegisterTabBar } from '#components/screen-state';
+import { type RouteRecord, useRegisteredRoutes } from '#core/navigation';
 import { TabBar } from './TabBar';
 
 const Tabs = createBottomTabNavigator();

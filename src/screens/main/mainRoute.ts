@@ -1,6 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {

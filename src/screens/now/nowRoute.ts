@@ -1,5 +1,13 @@
 import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { onSignOut } from '#core/account';
+import { defineRoute } from '#core/navigation';
+import { clearAllNowFeedDismissals } from './feedDismissals';
+
+onSignOut({
+  tags: ['useResetAccount', 'clearAllNowFeedDismissals'],
+  message: 'Exception clearing Now feed dismissals',
+  run: clearAllNowFeedDismissals,
+});
 
 export const nowRoute = defineRoute()({
   id: 'ledgora:now',

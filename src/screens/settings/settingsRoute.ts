@@ -1,5 +1,5 @@
 import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {

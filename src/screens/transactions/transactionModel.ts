@@ -7,7 +7,7 @@ import {
   type TransactionV3ListItemFragment,
   TransferMethod,
 } from '#api';
-import { parseGid } from '#app/state';
+import { parseGid } from '#core/schema';
 
 export type Transaction = TransactionV3ListItemFragment;
 /** What a list row or the details sheet knows of a transaction's background. */
