@@ -21,7 +21,7 @@ export {
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
 } from './clients/useClients';
-export * from './operations.generated';
+export type * from './operationTypes.generated';
 export {
   isChartQuery,
   refetchChartQuery,

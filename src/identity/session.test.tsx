@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { useGetTimelineV3Query } from '#api';
+import { useGetTimelineV3Query } from '#api/banking/transactions';
 import { useIdentityContext } from '#core/account';
 import { renderInApp } from '#testing';
 import { useFullLogout } from './logout/useFullLogout';

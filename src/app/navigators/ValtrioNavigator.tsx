@@ -1,6 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { createStack } from '@ledgora/platform/stack';
-import { Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import {
   DeepLinkCapture,
   getPresentationStyleOptions,
@@ -33,10 +33,7 @@ export function ValtrioNavigator() {
 
   return (
     <RegisteredRoutesContext value={eligible}>
-      <Stack.Navigator
-        initialRouteName={initialRoutes[0]?.name}
-        screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
-      >
+      <Stack.Navigator initialRouteName={initialRoutes[0]?.name}>
         {eligible
           .filter((route) => route.navigationType !== 'tab')
           .map(({ name, component, initialParams, options, presentationStyle }) => (

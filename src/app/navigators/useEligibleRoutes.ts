@@ -1,13 +1,8 @@
 import { buildSettings, phone } from '@ledgora/platform';
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
-import { type BusinessFeatureCode, isBusinessFeatureEnabled, useBusiness } from '#core/business';
-import {
-  type BetaFlagName,
-  deviceFlagOverridesState,
-  deviceFlags,
-  useBetaFlags,
-} from '#core/flags';
+import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { deviceFlagOverridesState, deviceFlags, useBetaFlags } from '#core/flags';
 import type { RouteRecord } from '#core/navigation';
 import { NotCapableScreen } from './NotCapableScreen';
 
@@ -26,12 +21,12 @@ export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly Rout
           ((!rule.internalOnly || buildSettings.isInternal) &&
             (!rule.developmentOnly || buildSettings.flavour !== 'release') &&
             (rule.platforms?.includes(phone.os) ?? true) &&
-            (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag as BetaFlagName)) &&
+            (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag)) &&
             (rule.deviceFlags ?? []).every(
               (flag) => overrides[flag] ?? deviceFlags[flag].default,
             ) &&
             (rule.businessFeatures ?? []).every((code) =>
-              isBusinessFeatureEnabled(features, code as BusinessFeatureCode),
+              isBusinessFeatureEnabled(features, code),
             ));
         if (isEligible) return [route];
         return rule?.fallback === 'not-capable' ? [{ ...route, component: NotCapableScreen }] : [];

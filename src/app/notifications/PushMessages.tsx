@@ -1,6 +1,5 @@
 import { type PushMessage, pushMessages } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { ProductStatus } from '#api';
 import { useIdentityContext } from '#core/account';
 import { useActiveShop, useBusiness } from '#core/business';
 import {
@@ -10,6 +9,7 @@ import {
   useIncomingPushNotificationContext,
 } from '#core/navigation';
 import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
+import { ProductStatus } from '#core/schema';
 import { useEnrollTrustedDevice, useMFAPushCodeContext, useRegisterDevice } from '#identity';
 
 const text = (value: unknown) => (value === undefined ? undefined : String(value));

@@ -1,6 +1,6 @@
 import { Observability, ObservabilityFlagType } from '@ledgora/observability';
 import { type PropsWithChildren, useCallback, useEffect, useMemo, useState } from 'react';
-import { useShopBetaFlagsLazyQuery } from '#api';
+import { useShopBetaFlagsLazyQuery } from '#api/admin/shop';
 import { useActiveShop } from '#core/business';
 import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
 import { getItem, saveItem } from '#core/storage';

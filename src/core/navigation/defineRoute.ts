@@ -1,7 +1,8 @@
 import type { AppTheme } from '@ledgora/design-tokens';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import type { DeviceFlag } from '#core/flags';
+import type { BusinessFeatureCode } from '#core/business';
+import type { BetaFlagName, DeviceFlag } from '#core/flags';
 
 export type PresentationStyle = 'formSheet' | 'transparentModal' | 'fullScreenModal' | 'webView';
 
@@ -16,7 +17,10 @@ export interface RouteRecord {
   id: `ledgora:${string}`;
   /** What other screens open it by: `navigation.navigate(name, params)`. */
   name: string;
-  component: ComponentType<any>;
+  component: ComponentType<any> & {
+    /** Fetches the screen's code before it is opened. */
+    preload?(): Promise<void>;
+  };
   navigationType: 'tab' | 'screen' | 'modal';
   /** Replaces the options of the presentation style's group, key by key. */
   options?: NativeStackNavigationOptions | ((theme: AppTheme) => NativeStackNavigationOptions);
@@ -33,9 +37,9 @@ export interface RouteRecord {
     /** For builds that customers don't get. */
     developmentOnly?: boolean;
     platforms?: readonly ('android' | 'ios')[];
-    flags?: readonly string[];
+    flags?: readonly BetaFlagName[];
     deviceFlags?: readonly DeviceFlag[];
-    businessFeatures?: readonly string[];
+    businessFeatures?: readonly BusinessFeatureCode[];
     /** Keeps the route and says that the page isn't available. */
     fallback?: 'not-capable';
   };
@@ -47,13 +51,16 @@ export interface RouteRecord {
   };
   /** True on the one route that the app starts with. */
   initialRoute?: boolean;
-  metadata?: {
-    search: {
-      description: string;
-      terms: readonly string[];
-      tasks: readonly string[];
-      category: string;
-    };
+  /** Loads with whatever looks for it, and not with the app. */
+  metadata?: () => Promise<RouteMetadata>;
+}
+
+export interface RouteMetadata {
+  search: {
+    description: string;
+    terms: readonly string[];
+    tasks: readonly string[];
+    category: string;
   };
 }
 

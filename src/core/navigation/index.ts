@@ -2,6 +2,7 @@ export { DeepLinkCapture, DeepLinkReplay } from './DeepLinks';
 export {
   defineRoute,
   type PresentationStyle,
+  type RouteMetadata,
   type RouteParam,
   type RouteRecord,
 } from './defineRoute';
@@ -25,5 +26,5 @@ export {
 export { getFormSheetContentStyle, getPresentationStyleOptions } from './presentationStyles';
 export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes';
 export { useResultNavigation } from './resultNavigation';
-export { routeRegistry } from './routeRegistry';
+export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';
 export type { RouteParams, ScreenProps } from './screenProps';

@@ -6,10 +6,15 @@ import { Text } from 'react-native';
 import { navigationRef } from './navigationRef';
 import { useResultNavigation } from './resultNavigation';
 
-type Results = ReturnType<typeof useResultNavigation>;
+/** The test's pages are no routes of the app. */
+interface Results {
+  navigateWithResult(name: string): Promise<unknown>;
+  goBackWithResult(result: object): void;
+  replaceWithResult(name: string, params: undefined, result: object): void;
+}
 const on: Record<string, Results> = {};
 const page = (name: string) => () => {
-  on[name] = useResultNavigation();
+  on[name] = useResultNavigation() as unknown as Results;
   return <Text>{name}</Text>;
 };
 const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
@@ -32,7 +37,7 @@ beforeEach(() => {
 const ask = (name = 'Pick') => {
   const results: unknown[] = [];
   act(() => {
-    on.Home?.navigateWithResult(name as never).then((result) => results.push(result));
+    on.Home?.navigateWithResult(name).then((result) => results.push(result));
   });
   return results;
 };
@@ -63,7 +68,7 @@ test('leaving, asking again and a page that does not exist all answer null', asy
 
 test('a screen that replaced the answered one keeps the answer until the person leaves it', async () => {
   const results = ask();
-  act(() => on.Pick?.replaceWithResult('Done' as never, undefined, { done: true }));
+  act(() => on.Pick?.replaceWithResult('Done', undefined, { done: true }));
   await settled();
   expect([current(), results]).toEqual(['Done', []]);
   act(() => navigationRef.goBack());

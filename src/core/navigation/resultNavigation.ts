@@ -2,7 +2,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { focusedRouteKeys, hasRouteKey, navigationRef } from './navigationRef';
-import type { RouteParams } from './screenProps';
+import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
 interface Waiting {
   callerKey: string;
@@ -44,8 +44,19 @@ function answer(name: string, result: object, settleMs: number) {
   else caller.resolve(result);
 }
 
-/** Opens a screen for what the person chooses there, or null when they leave without choosing. */
-export function useResultNavigation() {
+interface AskOptions {
+  coordinateAnimation?: boolean;
+}
+/** A page without parameters can be opened by its name alone. */
+type Asked<Name extends ResultPage> = undefined extends RouteParams[Name]
+  ? [params?: RouteParams[Name], options?: AskOptions]
+  : [params: RouteParams[Name], options?: AskOptions];
+
+/**
+ * Opens a page for what the person chooses there, or null when they leave without choosing. A page
+ * that returns something names itself: `useResultNavigation<'ActivateCard'>()`.
+ */
+export function useResultNavigation<Own extends ResultPage = never>() {
   const navigation = useNavigation();
   const { key, name: ownName } = useRoute();
   const settleMs = useValtrioTheme().durations.lg;
@@ -53,11 +64,10 @@ export function useResultNavigation() {
   return useMemo(() => {
     const isOpen = () => !!navigation.getState()?.routes.some((route) => route.key === key);
     return {
-      navigateWithResult<Result extends object>(
-        name: keyof RouteParams,
-        params?: object,
-        { coordinateAnimation = true } = {},
-      ): Promise<Result | null> {
+      navigateWithResult<Name extends ResultPage>(
+        name: Name,
+        ...[params, { coordinateAnimation = true } = {}]: Asked<Name>
+      ): Promise<RouteResults[Name] | null> {
         waiting.get(name)?.resolve(null);
         return new Promise((resolve) => {
           waiting.set(name, {
@@ -65,18 +75,22 @@ export function useResultNavigation() {
             coordinateAnimation,
             resolve: resolve as Waiting['resolve'],
           });
-          (navigation.navigate as (name: string, params?: object) => void)(name, params);
+          (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
           // A route that doesn't exist opens nothing, and nothing would ever come back from it.
           if (navigation.isFocused()) settle();
         });
       },
-      goBackWithResult(result: object) {
+      goBackWithResult(result: RouteResults[Own]) {
         // A screen that was closed while it still worked must not close the one below it.
         if (!isOpen()) return;
         answer(ownName, result, settleMs);
         navigation.goBack();
       },
-      replaceWithResult(name: keyof RouteParams, params: object | undefined, result: object) {
+      replaceWithResult<Name extends keyof RouteParams>(
+        name: Name,
+        params: RouteParams[Name],
+        result: RouteResults[Own],
+      ) {
         if (!isOpen()) return;
         answer(ownName, result, settleMs);
         navigation.dispatch({ ...StackActions.replace(name, params), source: key });

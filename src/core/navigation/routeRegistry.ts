@@ -12,3 +12,13 @@ export const routeRegistry = {
     eligible = routes;
   },
 };
+
+/** Fetches a page's code, because a finger lies on what opens it. */
+export const preloadScreen = (name: string): void =>
+  void eligible.find((route) => route.name === name)?.component.preload?.();
+
+/** Fetches what opens without warning: the tabs, and the sheets above them. */
+export function preloadTabsAndSheets(): void {
+  for (const { navigationType, component } of eligible)
+    if (navigationType !== 'screen') void component.preload?.();
+}

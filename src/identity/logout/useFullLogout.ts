@@ -1,10 +1,10 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { ProductStatus } from '#api';
 import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { useActiveShop, useBusiness, useResetDestinations } from '#core/business';
+import { ProductStatus } from '#core/schema';
 import { deleteSession } from '../login/authorize';
 import { useEnrollTrustedDevice } from '../push/useEnrollTrustedDevice';
 import { useRegisterDevice } from '../push/useRegisterDevice';

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useCreatePushCodeChallengeMutation } from '#api';
+import { useCreatePushCodeChallengeMutation } from '#api/banking/device';
 import { useDialog } from '#components/dialogs';
 import { type LoadingToastHandle, useShowToast } from '#components/toasts';
 import { useMFAVelotrax } from '#core/reports';

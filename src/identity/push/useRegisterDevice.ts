@@ -10,10 +10,10 @@ import {
   timeZone,
 } from '@ledgora/platform';
 import {
-  PushTokenType,
   useDeregisterMobileDeviceMutation,
   useRegisterMobileDeviceMutation,
-} from '#api';
+} from '#api/banking/device';
+import { PushTokenType } from '#core/schema';
 
 const authorization: Record<PermissionStatus, string> = {
   granted: 'AUTHORIZED',

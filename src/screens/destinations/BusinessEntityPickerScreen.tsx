@@ -2,7 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useMemo } from 'react';
-import { useBusinessesOverviewQuery } from '#api';
+import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { NetworkError } from '#components/network-error';
 import { Screen, useScreenHeaderHeight } from '#components/screen';
 import { useIdentityContext } from '#core/account';

@@ -1,7 +1,7 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
-import { useBusinessesOverviewQuery } from '#api';
+import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';

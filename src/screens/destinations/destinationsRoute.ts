@@ -1,4 +1,4 @@
-import { lazy } from 'react';
+import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
 declare global {
@@ -12,7 +12,7 @@ declare global {
 export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',
-  component: lazy(() =>
+  component: lazyScreen(() =>
     import('./DestinationsScreen').then((m) => ({ default: m.DestinationsRoute })),
   ),
   navigationType: 'screen',

@@ -1,4 +1,4 @@
-import { lazy } from 'react';
+import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
 declare global {
@@ -12,7 +12,9 @@ declare global {
 export const galleryRoute = defineRoute()({
   id: 'ledgora:gallery',
   name: 'Gallery',
-  component: lazy(() => import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen }))),
+  component: lazyScreen(() =>
+    import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen })),
+  ),
   navigationType: 'screen',
   path: 'gallery',
   params: [

@@ -1,4 +1,4 @@
-import { lazy } from 'react';
+import { lazyScreen } from '#components/lazy-screen';
 import { onSignOut } from '#core/account';
 import { defineRoute } from '#core/navigation';
 import { clearAllNowFeedDismissals } from './feedDismissals';
@@ -12,7 +12,7 @@ onSignOut({
 export const nowRoute = defineRoute()({
   id: 'ledgora:now',
   name: 'Now',
-  component: lazy(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
+  component: lazyScreen(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
   navigationType: 'tab',
   path: 'now',
   title: { en: 'Now' },
