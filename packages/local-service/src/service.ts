@@ -5,6 +5,7 @@ import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
 import type { Host } from './host';
+import { webViews } from './webViews';
 import { World } from './world';
 
 export interface Service {
@@ -50,6 +51,7 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
           c.header('set-cookie', `${name}=; Path=/; Max-Age=0${domain}`, { append: true });
       return c.body(null, 204);
     })
+    .use(webViews())
     .all('*', (c) => {
       const asked = hostName(c);
       const host = served.find(({ name }) =>

@@ -24,6 +24,7 @@ import { permissionAnswer, permissions } from '../permissions/simulatedPermissio
 import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
+import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -57,6 +58,7 @@ export const deviceSimulator = {
   reduceMotion,
   secureStoreFailure,
   timeZone,
+  webViews,
   windowSize,
 
   /** A fresh phone: to be called between tests. */

@@ -1,0 +1,75 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { WebView, type WebViewCommands } from '@ledgora/platform/components';
+import { useRef, useState } from 'react';
+import { Button } from '#components/button';
+import { SegmentedButton } from '#components/segmented-button';
+import { Sample } from '../Sample';
+
+const source = { url: 'https://pages.ledgora.localhost/' };
+const answers = [
+  { value: 'follow', label: 'Follow links' },
+  { value: 'stay', label: 'Stay' },
+] as const;
+
+/** A page with links of every kind, and beside it what the app hears of them. */
+export function WebViewSection() {
+  const view = useRef<WebViewCommands>(null);
+  const [answer, setAnswer] = useState<'follow' | 'stay'>('follow');
+  const [events, setEvents] = useState<string[]>([]);
+  const tell = (...words: unknown[]) => setEvents((known) => [words.join(' '), ...known]);
+
+  return (
+    <Box gap="600">
+      <Sample name="a page">
+        <Box flexDirection="row" flexWrap="wrap" gap="200">
+          <Tool name="Back" onPress={() => view.current?.goBack()} />
+          <Tool name="Forward" onPress={() => view.current?.goForward()} />
+          <Tool name="Reload" onPress={() => view.current?.reload()} />
+          <Tool name="Home" onPress={() => view.current?.load(source)} />
+          <Tool
+            name="Title"
+            onPress={() => view.current?.evaluate('document.title').then((t) => tell('title', t))}
+          />
+        </Box>
+        <SegmentedButton options={answers} selectedValue={answer} onChange={setAnswer} />
+        <Box height={400} borderRadius="rounded-md" overflow="hidden">
+          <WebView
+            ref={view}
+            source={source}
+            onNavigate={(url) => {
+              tell('asks', url);
+              return answer === 'follow';
+            }}
+            onNewWindow={(url) => tell('window', url)}
+            onDownload={({ url, mimeType }) => tell('file', url, mimeType)}
+            onLoadStart={({ url }) => tell('starts', url)}
+            onLoadEnd={({ url, status }) => tell('ends', url, status)}
+            onLoadFailed={({ url, reason }) => tell('fails', url, reason)}
+            onMessage={({ text, origin, isMainFrame }) =>
+              tell(isMainFrame ? 'page' : 'frame', origin, 'says', text)
+            }
+          />
+        </Box>
+        <Box height={120} overflow="scroll" testID="events">
+          {events.map((event, i) => (
+            <Text key={events.length - i} variant="bodyMini">
+              {event}
+            </Text>
+          ))}
+        </Box>
+      </Sample>
+      <Sample name="with cookies of its own">
+        <Box height={160} borderRadius="rounded-md" overflow="hidden">
+          <WebView isolated transparent source={source} />
+        </Box>
+      </Sample>
+    </Box>
+  );
+}
+WebViewSection.title = 'Web views';
+
+const Tool = ({ name, onPress }: { name: string; onPress: () => void }) => (
+  <Button size="small" fullWidth={false} emphasis="medium" onPress={onPress}>
+    {name}
+  </Button>
+);
