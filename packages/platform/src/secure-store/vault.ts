@@ -3,6 +3,7 @@ export interface Vault {
   get(name: string): Promise<string | undefined>;
   set(name: string, text: string): Promise<void>;
   delete(name: string): Promise<boolean>;
+  clear(): Promise<void>;
 }
 
 const database = 'ledgora-secure-store';
@@ -57,6 +58,7 @@ async function openBrowserVault(): Promise<Vault> {
       await result(store('values').delete(name));
       return existed;
     },
+    clear: async () => void (await result(store('values').clear())),
   };
 }
 
@@ -66,6 +68,7 @@ function openMemoryVault(): Vault {
     get: async (name) => values.get(name),
     set: async (name, text) => void values.set(name, text),
     delete: async (name) => values.delete(name),
+    clear: async () => values.clear(),
   };
 }
 
@@ -74,3 +77,5 @@ let opened: Promise<Vault> | undefined;
 export const openVault = (): Promise<Vault> =>
   (opened ??=
     typeof indexedDB === 'undefined' ? Promise.resolve(openMemoryVault()) : openBrowserVault());
+
+export const emptyVault = async () => (await openVault()).clear();
