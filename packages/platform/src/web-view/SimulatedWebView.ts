@@ -1,5 +1,6 @@
 import { appText, reachableText, reachableUrl } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
+import { Evaluations } from './Evaluations';
 import { PageGate } from './PageGate';
 import type { FromPage, PageRequest, SentForm, ToPage } from './pageProtocol';
 import { messageScript, returning } from './pageScripts';
@@ -46,8 +47,7 @@ export class SimulatedWebView implements WebViewCommands {
   #index = -1;
   #page = 0;
   #forgetsNext = false;
-  readonly #evaluations = new Map<number, (json: string | Error) => void>();
-  #evaluation = 0;
+  readonly #evaluations = new Evaluations();
 
   load(source: WebSource) {
     if ('url' in source && source.url !== blank) void this.#open({ ...source });
@@ -75,13 +75,8 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   evaluate(expression: string): Promise<string> {
-    const id = ++this.#evaluation;
-    return new Promise((resolve, reject) => {
-      this.#evaluations.set(id, (result) =>
-        typeof result === 'string' ? resolve(result) : reject(result),
-      );
-      this.frame?.tell({ type: 'run', id, script: reachableText(returning(expression)) });
-    });
+    const script = reachableText(returning(expression));
+    return this.#evaluations.start((id) => this.frame?.tell({ type: 'run', id, script }));
   }
 
   /** What a page, or a frame inside it, tells. */
@@ -123,10 +118,7 @@ export class SimulatedWebView implements WebViewCommands {
         this.#travel(message.steps);
         break;
       case 'result':
-        this.#evaluations.get(message.id)?.(
-          message.json === undefined ? new Error(message.error) : appText(message.json),
-        );
-        this.#evaluations.delete(message.id);
+        this.#evaluations.end({ ...message, json: message.json && appText(message.json) });
     }
   }
 
@@ -173,14 +165,8 @@ export class SimulatedWebView implements WebViewCommands {
 
   #fail({ url }: Load, reason: string) {
     this.#load = undefined;
-    this.#abandonEvaluations();
+    this.#evaluations.abandon();
     this.props.onLoadFailed?.({ url, reason });
-  }
-
-  #abandonEvaluations() {
-    const ends = [...this.#evaluations.values()];
-    this.#evaluations.clear();
-    for (const end of ends) end(new Error('The page has gone.'));
   }
 
   #start(address: string) {
@@ -188,7 +174,7 @@ export class SimulatedWebView implements WebViewCommands {
     const url = html === undefined ? address : blank;
     this.#load = undefined;
     this.#page++;
-    this.#abandonEvaluations();
+    this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
     this.#enter({ url, html, state }, place !== undefined);
     if (this.#forgetsNext) this.#forgetOthers();

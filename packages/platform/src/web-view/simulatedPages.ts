@@ -20,9 +20,9 @@ export class PlayedPage implements PageFrame {
 
   constructor(private readonly view: SimulatedWebView) {}
 
-  /** What `window.ReactNativeWebView.postMessage` does in a page. */
-  post(text: string, isMainFrame = true, origin = new URL(this.url).origin) {
-    this.view.hear({ type: 'message', text }, origin, isMainFrame);
+  /** What `window.ReactNativeWebView.postMessage` does in the page, or in a frame from elsewhere inside it. */
+  post(text: string, { from }: { from?: string } = {}) {
+    this.view.hear({ type: 'message', text }, from ?? new URL(this.url).origin, !from);
   }
 
   /** Anything else that a page does: `page.does({ type: 'newWindow', url })`. */
