@@ -95,3 +95,18 @@ test('an isolated view begins without cookies, each time', async ({ page }) => {
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(first.getByText('Visit 2,')).toBeVisible();
 });
+
+test('a live view moves to another place as it is, and leaves a picture', async ({ page }) => {
+  const [first, second] = [0, 1].map((i) => page.getByTestId(`place ${i}`).frameLocator('iframe'));
+  if (!first || !second) throw new Error();
+  await first.getByLabel('Note').fill('half a sentence');
+  const visit = await first.getByText('Visit').textContent();
+  const move = page.getByRole('button', { name: 'Move' });
+  await move.click();
+  await expect(second.getByLabel('Note')).toHaveValue('half a sentence');
+  await second.getByText('Step 0').click();
+  await expect(first.getByText('Step 0')).toBeVisible();
+  await move.click();
+  await expect(first.getByText('Step 1')).toBeVisible();
+  expect(await first.getByText('Visit').textContent()).toBe(visit);
+});

@@ -1,6 +1,14 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { WebView, type WebViewCommands } from '@ledgora/platform/components';
-import { useRef, useState } from 'react';
+import {
+  MobileBridgeTransportableNativeModule,
+  MobileBridgeTransportableView,
+  openWebView,
+  VendrixWebViewNativeModule,
+  WebView,
+  type WebViewCommands,
+  WebViewsProvider,
+} from '@ledgora/platform/components';
+import { useEffect, useRef, useState } from 'react';
 import { Button } from '#components/button';
 import { SegmentedButton } from '#components/segmented-button';
 import { Sample } from '../Sample';
@@ -63,10 +71,44 @@ export function WebViewSection() {
           <WebView isolated transparent source={source} />
         </Box>
       </Sample>
+      <WebViewsProvider>
+        <MovingView />
+      </WebViewsProvider>
     </Box>
   );
 }
 WebViewSection.title = 'Web views';
+
+/** One live view and two places for it. It leaves a picture where it was. */
+function MovingView() {
+  const [view] = useState(() => openWebView({ source }));
+  useEffect(() => view.close, [view]);
+  const tags = useRef<number[]>([]);
+  const [place, setPlace] = useState(0);
+  const move = async () => {
+    const [from = 0, to = 0] = place ? tags.current.toReversed() : tags.current;
+    await MobileBridgeTransportableNativeModule.takeSnapshot(from);
+    await MobileBridgeTransportableNativeModule.transport(from, to);
+    await MobileBridgeTransportableNativeModule.removeSnapshot(to);
+    setPlace(1 - place);
+  };
+  return (
+    <Sample name="a live view that moves">
+      <Tool name="Move" onPress={move} />
+      {[0, 1].map((i) => (
+        <Box key={i} height={360} testID={`place ${i}`}>
+          <MobileBridgeTransportableView
+            style={{ flex: 1 }}
+            onLayout={(tag) => {
+              tags.current[i] = tag;
+              if (i === place) void VendrixWebViewNativeModule.transport(view.id, tag);
+            }}
+          />
+        </Box>
+      ))}
+    </Sample>
+  );
+}
 
 const Tool = ({ name, onPress }: { name: string; onPress: () => void }) => (
   <Button size="small" fullWidth={false} emphasis="medium" onPress={onPress}>
