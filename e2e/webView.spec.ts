@@ -51,6 +51,16 @@ test('the app hears messages, new windows, files and failures', async ({ page })
   await isHeard(page, 'title "No such page"');
 });
 
+test('a page can be given as HTML', async ({ page }) => {
+  await page.getByRole('button', { name: 'Note' }).click();
+  await isHeard(page, 'page null says read');
+  await isHeard(page, 'ends about:blank 200');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(inside(page).getByText('Sample page')).toBeVisible();
+  await page.getByRole('button', { name: 'Forward' }).click();
+  await expect(inside(page).getByText('A note')).toBeVisible();
+});
+
 test('a form is sent with its data, and the page can be left again', async ({ page }) => {
   await inside(page).getByLabel('Note').fill('two ovens & a grinder');
   await press(page, 'Send');
@@ -88,12 +98,16 @@ test("a site that means no good can't pass for the page around it", async ({ pag
   await isHeard(page, 'page https://evil.localhost says ready');
 });
 
-test('an isolated view begins without cookies, each time', async ({ page }) => {
-  const isolated = page.frameLocator('iframe').last();
-  const first = inside(page);
-  await expect(isolated.getByText('Visit 1,')).toBeVisible();
-  await page.getByRole('button', { name: 'Reload' }).click();
-  await expect(first.getByText('Visit 2,')).toBeVisible();
+test('an isolated view has cookies of its own, and none when it begins', async ({ page }) => {
+  const isolated = page.getByTestId('isolated');
+  const inIsolated = isolated.frameLocator('iframe');
+  for (const _round of [1, 2]) {
+    await expect(inIsolated.getByText('Visit 1,')).toBeVisible();
+    await inIsolated.getByText('Next page').click();
+    await inIsolated.getByText('First page').click();
+    await expect(inIsolated.getByText('Visit 2,')).toBeVisible();
+    await isolated.getByRole('button', { name: 'Begin anew' }).click();
+  }
 });
 
 test('a live view moves to another place as it is, and leaves a picture', async ({ page }) => {

@@ -20,9 +20,6 @@ export class BrowserFrame implements PageFrame {
     private readonly view: SimulatedWebView,
   ) {
     view.frame = this;
-    // No windows of its own, and no way to lead the app itself elsewhere.
-    element.sandbox.value =
-      'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads';
     element.addEventListener('load', this.#onLoad);
     window.addEventListener('message', this.#onMessage);
   }
@@ -42,6 +39,9 @@ export class BrowserFrame implements PageFrame {
     if (this.#latest !== id) return;
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
+    // No windows of its own, and no way to lead the app itself elsewhere.
+    this.element.sandbox.value =
+      'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads';
     // Not `src`: it would put the page into the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));
   }

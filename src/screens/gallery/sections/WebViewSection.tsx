@@ -14,6 +14,7 @@ import { SegmentedButton } from '#components/segmented-button';
 import { Sample } from '../Sample';
 
 const source = { url: 'https://pages.ledgora.localhost/' };
+const html = '<h1>A note</h1><script>ReactNativeWebView.postMessage("read")</script>';
 const answers = [
   { value: 'follow', label: 'Follow links' },
   { value: 'stay', label: 'Stay' },
@@ -34,6 +35,7 @@ export function WebViewSection() {
           <Tool name="Forward" onPress={() => view.current?.goForward()} />
           <Tool name="Reload" onPress={() => view.current?.reload()} />
           <Tool name="Home" onPress={() => view.current?.load(source)} />
+          <Tool name="Note" onPress={() => view.current?.load({ html })} />
           <Tool
             name="Title"
             onPress={() => view.current?.evaluate('document.title').then((t) => tell('title', t))}
@@ -66,11 +68,7 @@ export function WebViewSection() {
           ))}
         </Box>
       </Sample>
-      <Sample name="with cookies of its own">
-        <Box height={160} borderRadius="rounded-md" overflow="hidden">
-          <WebView isolated transparent source={source} />
-        </Box>
-      </Sample>
+      <IsolatedView />
       <WebViewsProvider>
         <MovingView />
       </WebViewsProvider>
@@ -78,6 +76,18 @@ export function WebViewSection() {
   );
 }
 WebViewSection.title = 'Web views';
+
+function IsolatedView() {
+  const [count, setCount] = useState(0);
+  return (
+    <Sample name="with cookies of its own" testID="isolated">
+      <Tool name="Begin anew" onPress={() => setCount(count + 1)} />
+      <Box height={160}>
+        <WebView key={count} isolated transparent source={source} />
+      </Box>
+    </Sample>
+  );
+}
 
 /** One live view and two places for it. It leaves a picture where it was. */
 function MovingView() {
