@@ -44,11 +44,23 @@ test('the app hears messages, new windows, files and failures', async ({ page })
   await isHeard(page, 'asks mailto:help@harbor.example');
   await press(page, 'Missing page');
   await isHeard(page, `ends ${pages}/missing 404`);
-  await setNetwork(page, 'off');
-  await page.getByRole('button', { name: 'Home' }).click();
-  await isHeard(page, `fails ${pages}/ net::ERR_INTERNET_DISCONNECTED`);
   await page.getByRole('button', { name: 'Title' }).click();
   await isHeard(page, 'title "No such page"');
+});
+
+test('what could not be loaded can be loaded again', async ({ page }) => {
+  await press(page, 'Dead link');
+  await isHeard(page, 'fails https://closed.localhost:1/ net::ERR_CONNECTION_REFUSED');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(inside(page).getByText('Sample page')).toBeVisible();
+
+  await setNetwork(page, 'off');
+  await press(page, 'Next page');
+  await isHeard(page, `fails ${pages}/next net::ERR_INTERNET_DISCONNECTED`);
+  await expect(inside(page).getByText('Sample page')).toBeHidden();
+  await setNetwork(page, 'on');
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(inside(page).getByText('First page')).toBeVisible();
 });
 
 test('a page can be given as HTML', async ({ page }) => {

@@ -43,6 +43,7 @@ const home = (c: Context) =>
         <a href="/next" target="_blank">New window</a>
         <a href="/report.csv" download="Report.csv" type="text/csv">Download</a>
         <a href="/missing">Missing page</a>
+        <a href="https://closed.localhost:1/">Dead link</a>
         <a href="https://evil.localhost/">Another site</a>
         <a href="mailto:help@harbor.example">Write to us</a>
         <a href="/framed">Framed page</a>

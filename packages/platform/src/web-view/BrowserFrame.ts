@@ -50,6 +50,10 @@ export class BrowserFrame implements PageFrame {
     this.element.contentWindow?.postMessage({ webView: message }, '*');
   }
 
+  hide(isHidden: boolean) {
+    this.element.style.visibility = isHidden ? 'hidden' : '';
+  }
+
   /** By way of a page that empties the host's cookies and storage, when an isolated view comes there first. */
   #emptyFirst({ origin, href }: URL): string {
     if (!this.element.hasAttribute('credentialless') || this.#emptied.has(origin)) return href;

@@ -11,6 +11,8 @@ export interface PageFrame {
   /** Puts a page in the place of the present one. */
   open(url: string, request: PageRequest, form?: SentForm): void;
   tell(message: ToPage): void;
+  /** Shows nothing in place of a page that never came, until the next one is there. */
+  hide(isHidden: boolean): void;
 }
 
 interface Entry {
@@ -46,6 +48,8 @@ export class SimulatedWebView implements WebViewCommands {
   readonly #entries: Entry[] = [];
   #index = -1;
   #page = 0;
+  /** False before the first page, and after a failure. */
+  #isStanding = false;
   #forgetsNext = false;
   readonly #evaluations = new Evaluations();
 
@@ -74,13 +78,15 @@ export class SimulatedWebView implements WebViewCommands {
     this.frame?.tell({ type: 'run', script: reachableText(script) });
   }
 
-  evaluate(expression: string): Promise<string> {
+  async evaluate(expression: string): Promise<string> {
+    if (!this.#isStanding) throw new Error('There is no page.');
     const script = reachableText(returning(expression));
     return this.#evaluations.start((id) => this.frame?.tell({ type: 'run', id, script }));
   }
 
   /** What a page, or a frame inside it, tells. */
   hear(message: FromPage, origin: string, isMainFrame: boolean) {
+    if (!this.#isStanding && message.type !== 'started' && message.type !== 'answering') return;
     if (message.type === 'message') {
       const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
       const { text } = message;
@@ -129,12 +135,13 @@ export class SimulatedWebView implements WebViewCommands {
   async frameLoaded() {
     const load = this.#load;
     if (!load || load.isAnswered) return;
-    const hasSpoken = this.evaluate('1').then(() => false);
-    const isSilent = await Promise.race([
-      hasSpoken.catch(() => false),
-      new Promise((resolve) => setTimeout(() => resolve(true), patience)),
-    ]);
-    if (isSilent && this.#load === load) this.refuse();
+    let isFormerPage = false;
+    this.evaluate('1').then(
+      () => (isFormerPage = true),
+      () => {},
+    );
+    await new Promise((resolve) => setTimeout(resolve, patience));
+    if (!isFormerPage && this.#load === load) this.refuse();
   }
 
   /** There is no answer to the present load. */
@@ -163,22 +170,28 @@ export class SimulatedWebView implements WebViewCommands {
     this.frame?.open(reachableUrl(html === undefined ? url : nowhere), request, form);
   }
 
-  #fail({ url }: Load, reason: string) {
-    this.#load = undefined;
-    this.#evaluations.abandon();
-    this.props.onLoadFailed?.({ url, reason });
+  #fail(load: Load, reason: string) {
+    this.#arrive(load.url, false);
+    this.props.onLoadFailed?.({ url: load.url, reason });
   }
 
   #start(address: string) {
+    const url = this.#load?.html === undefined ? address : blank;
+    this.#arrive(url, true);
+    this.props.onLoadStart?.({ url });
+  }
+
+  /** Whatever has come of a load takes its place in the history. */
+  #arrive(url: string, isStanding: boolean) {
     const { html, state, place } = this.#load ?? { place: this.#index };
-    const url = html === undefined ? address : blank;
     this.#load = undefined;
+    this.#isStanding = isStanding;
     this.#page++;
     this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
     this.#enter({ url, html, state }, place !== undefined);
     if (this.#forgetsNext) this.#forgetOthers();
-    this.props.onLoadStart?.({ url });
+    this.frame?.hide(!isStanding);
   }
 
   /** The page wants to go elsewhere. */

@@ -122,6 +122,7 @@ export function WebView(props: WebViewProps) {
         clearTimeout(load.end);
         load.isRunning = false;
         const { url, description } = event.nativeEvent;
+        load.url = url;
         props.onLoadFailed?.({ url, reason: description });
       }}
       // The system may take a page's process away; the view can't be used again.

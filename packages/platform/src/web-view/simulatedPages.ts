@@ -52,6 +52,8 @@ export class PlayedPage implements PageFrame {
     this.does({ type: 'ended', status: answer.status, title: '' });
   }
 
+  hide() {}
+
   tell(message: ToPage) {
     if (message.type !== 'run') return;
     this.scripts.push(message.script);
