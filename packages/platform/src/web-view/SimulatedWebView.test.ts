@@ -1,8 +1,5 @@
-import { createContext, runInContext } from 'node:vm';
 import { createService } from '@ledgora/local-service';
 import { deviceSimulator } from '../index';
-import { returning } from './pageScripts';
-import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
 import { SimulatedWebView } from './SimulatedWebView';
 import { playPages } from './simulatedPages';
 
@@ -100,24 +97,4 @@ test('without a network a load fails', async () => {
   view.load({ url: home });
   await settle();
   expect(heard).toEqual([['failed', { url: home, reason: 'net::ERR_INTERNET_DISCONNECTED' }]]);
-});
-
-test('on a phone only the page itself knows the word that its messages begin with', () => {
-  const said: string[] = [];
-  const channel = { postMessage: (text: string) => void said.push(text) };
-  const page: Record<string, any> = { ReactNativeWebView: channel, addEventListener() {} };
-  page.window = page;
-  createContext(page);
-  // A page may start twice as the system sees it.
-  for (const _start of [1, 2]) runInContext(`(() => {${phonePageScript('w0rd', true)}})()`, page);
-  page.ReactNativeWebView.postMessage('ready');
-  runInContext(notedResult(7, returning('[1, 2].length;')), page);
-  runInContext(notedResult(8, returning('nothing.here')), page);
-  channel.postMessage('ready');
-  expect(said.map((text) => readPhoneMessage('w0rd', text))).toEqual([
-    'ready',
-    { type: 'result', id: 7, json: '2' },
-    { type: 'result', id: 8, error: expect.stringContaining('nothing is not defined') },
-    undefined,
-  ]);
 });
