@@ -89,5 +89,11 @@ export const Panel = () => (
       </section>
     ))}
     <PushMessage />
+    <section>
+      <h2>Servers</h2>
+      <a href="/__dev/control" target="_blank" rel="noreferrer">
+        What happens there, and what goes wrong
+      </a>
+    </section>
   </aside>
 );
