@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Portal, PortalHost, PortalProvider } from 'react-native-teleport';
 import { useDeviceValue } from '../deviceValue';
@@ -9,7 +9,7 @@ import { WebView } from './WebView';
 const hostName = (tag: number | undefined) => (tag === undefined ? undefined : `web-view-${tag}`);
 
 /** Holds the live web views, around all screens that may show one. */
-export function WebViewsProvider({ children }: { children: ReactNode }) {
+export function WebViewsProvider({ children }: PropsWithChildren) {
   return (
     <PortalProvider>
       {children}

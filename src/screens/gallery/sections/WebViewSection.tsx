@@ -6,7 +6,6 @@ import {
   VendrixWebViewNativeModule,
   WebView,
   type WebViewCommands,
-  WebViewsProvider,
 } from '@ledgora/platform/components';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '#components/button';
@@ -69,9 +68,7 @@ export function WebViewSection() {
         </Box>
       </Sample>
       <IsolatedView />
-      <WebViewsProvider>
-        <MovingView />
-      </WebViewsProvider>
+      <MovingView />
     </Box>
   );
 }
