@@ -122,7 +122,7 @@ test('an isolated view has cookies of its own, and none when it begins', async (
   }
 });
 
-test('a live view moves to another place as it is, and leaves a picture', async ({ page }) => {
+test('a live view moves as it is, leaves a picture, and outlives its screen', async ({ page }) => {
   const [first, second] = [0, 1].map((i) => page.getByTestId(`place ${i}`).frameLocator('iframe'));
   if (!first || !second) throw new Error();
   await first.getByLabel('Note').fill('half a sentence');
@@ -134,5 +134,10 @@ test('a live view moves to another place as it is, and leaves a picture', async 
   await expect(first.getByText('Step 0')).toBeVisible();
   await move.click();
   await expect(first.getByText('Step 1')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Close its screen' }).click();
+  await expect(page.getByTestId('place 0')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Open a screen' }).click();
+  await expect(first.getByLabel('Note')).toHaveValue('half a sentence');
   expect(await first.getByText('Visit').textContent()).toBe(visit);
 });

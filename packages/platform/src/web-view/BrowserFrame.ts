@@ -35,8 +35,9 @@ export class BrowserFrame implements PageFrame {
     const body = new FormData();
     body.append('request', JSON.stringify(request));
     if (form) body.append('form', form.body);
-    await fetch(requestPath + id, { method: 'PUT', body });
+    const answer = await fetch(requestPath + id, { method: 'PUT', body }).catch(() => undefined);
     if (this.#latest !== id) return;
+    if (!answer?.ok) return this.view.refuse();
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
     // No windows of its own, and no way to lead the app itself elsewhere.

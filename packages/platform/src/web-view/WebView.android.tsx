@@ -72,7 +72,8 @@ export function WebView(props: WebViewProps) {
       key={crashes}
       ref={native}
       source={shown}
-      style={[transparent && { backgroundColor: 'transparent' }, style]}
+      style={transparent && { backgroundColor: 'transparent' }}
+      containerStyle={style}
       incognito={isolated}
       profile={isolated ? 'isolated' : undefined}
       nestedScrollEnabled={scrolls}

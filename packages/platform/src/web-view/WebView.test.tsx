@@ -44,7 +44,7 @@ test('a live view is there before any screen shows it, and outlives each', async
   const page = await waitFor(() => deviceSimulator.webViews.page('/live'));
   await fireEvent(screen.getByTestId('place'), 'layout', {});
   const [tag = 0] = tags;
-  await expect(MobileBridgeTransportableNativeModule.transport(tag, 99)).rejects.toThrow();
+  await expect(VendrixWebViewNativeModule.transport(view.id, 99)).rejects.toThrow('no container');
   await act(() => VendrixWebViewNativeModule.transport(view.id, tag));
   await act(() => MobileBridgeTransportableNativeModule.takeSnapshot(tag));
   await act(() => VendrixWebViewNativeModule.park(view.id));

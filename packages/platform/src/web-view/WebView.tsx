@@ -26,8 +26,9 @@ export interface WebViewProps {
   style?: StyleProp<ViewStyle>;
 
   /**
-   * Has cookies and storage of its own, which begin empty. Without it all web views share theirs,
-   * and with them who is signed in. Fixed from the start.
+   * Has cookies and storage apart from those that all other web views share, and with them who is
+   * signed in. Each isolated view begins with none, and takes them from one that is still open.
+   * Fixed from the start.
    */
   isolated?: boolean;
   /** Lets what lies behind show where the page draws nothing. */

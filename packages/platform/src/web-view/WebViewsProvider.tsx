@@ -2,7 +2,7 @@ import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Portal, PortalHost, PortalProvider } from 'react-native-teleport';
 import { useDeviceValue } from '../deviceValue';
-import { placements, tellDrawn } from './placement';
+import { addContainer, placements, tellDrawn } from './placement';
 import { StillPage } from './StillPage';
 import { WebView } from './WebView';
 
@@ -51,6 +51,7 @@ let lastTag = 0;
 /** An empty box that shows whichever live web view is moved into it. */
 export function MobileBridgeTransportableView({ style, testID, onLayout }: ContainerProps) {
   const [tag] = useState(() => ++lastTag);
+  useLayoutEffect(() => addContainer(tag), [tag]);
   const picture = useDeviceValue(placements).pictures[tag];
   return (
     <View style={style} testID={testID} onLayout={() => onLayout?.(tag)}>

@@ -63,6 +63,20 @@ async function changeView(id: string, next: Partial<Placed>) {
   await change({ views: views.map((view) => (view.id === id ? { ...view, ...next } : view)) });
 }
 
+const containers = new Set<number>();
+
+/** Makes a container known for as long as it is there. */
+export function addContainer(tag: number): () => void {
+  containers.add(tag);
+  return () => {
+    containers.delete(tag);
+    void change({
+      views: placement.views.map((view) => (view.tag === tag ? { ...view, tag: undefined } : view)),
+      pictures: { ...placement.pictures, [tag]: undefined },
+    });
+  };
+}
+
 export function openWebView(props: WebViewProps = {}): LiveWebView {
   const id = uuid();
   let onReady = (_commands: WebViewCommands | null) => {};
@@ -88,6 +102,7 @@ export const destroyAllWebViews = () => void change({ views: [] });
 export const VendrixWebViewNativeModule = {
   /** Into the container with this tag. What was there before is parked. */
   async transport(id: string, tag: number) {
+    if (!containers.has(tag)) throw new Error(`There is no container ${tag}.`);
     const former = placement.views.find((view) => view.tag === tag && view.id !== id);
     if (former) void changeView(former.id, { tag: undefined });
     await changeView(id, { tag });

@@ -92,6 +92,7 @@ function MovingView() {
   useEffect(() => view.close, [view]);
   const tags = useRef<number[]>([]);
   const [place, setPlace] = useState(0);
+  const [isShown, setShown] = useState(true);
   const move = async () => {
     const [from = 0, to = 0] = place ? tags.current.toReversed() : tags.current;
     await MobileBridgeTransportableNativeModule.takeSnapshot(from);
@@ -101,8 +102,14 @@ function MovingView() {
   };
   return (
     <Sample name="a live view that moves">
-      <Tool name="Move" onPress={move} />
-      {[0, 1].map((i) => (
+      <Box flexDirection="row" gap="200">
+        <Tool name="Move" onPress={move} />
+        <Tool
+          name={isShown ? 'Close its screen' : 'Open a screen'}
+          onPress={() => setShown(!isShown)}
+        />
+      </Box>
+      {(isShown ? [0, 1] : []).map((i) => (
         <Box key={i} height={360} testID={`place ${i}`}>
           <MobileBridgeTransportableView
             style={{ flex: 1 }}
