@@ -28,7 +28,8 @@ test('the app is asked before a page goes elsewhere, and hears of what comes', a
 test("a server's redirect is asked about like a link", async ({ page }) => {
   await press(page, 'Moved page');
   await isHeard(page, `asks ${pages}/next`);
-  await expect(inside(page).getByText('First page')).toBeVisible();
+  await isHeard(page, `ends ${pages}/next 200`);
+  await expect(page.getByTestId('events').getByText(`ends ${pages}/moved`)).toHaveCount(0);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(inside(page).getByText('Sample page')).toBeVisible();
 });

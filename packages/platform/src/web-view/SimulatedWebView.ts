@@ -102,6 +102,8 @@ export class SimulatedWebView implements WebViewCommands {
         this.#start(appText(message.url));
         break;
       case 'ended': {
+        // The next one is on its way already.
+        if (this.#load) break;
         const { url = '' } = this.#entries[this.#index] ?? {};
         this.#gate.end(() => this.props.onLoadEnd?.({ url, status: message.status }));
         break;

@@ -100,7 +100,7 @@ export function WebView(props: WebViewProps) {
       onLoadStart={({ nativeEvent: { url, loading } }) => {
         load.url = url;
         // It also comes when a page changes its own address.
-        if (!loading) return;
+        if (!loading && !load.isRunning) return;
         load.isRunning = false;
         evaluations.abandon();
         if (load.forgetsHistory) native.current?.clearHistory?.();
