@@ -1,4 +1,4 @@
-import { WebViewsProvider } from '@ledgora/platform/components';
+import { WebViewsProvider } from '@ledgora/platform/web-view';
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

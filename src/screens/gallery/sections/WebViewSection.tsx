@@ -6,7 +6,7 @@ import {
   VendrixWebViewNativeModule,
   WebView,
   type WebViewCommands,
-} from '@ledgora/platform/components';
+} from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '#components/button';
 import { SegmentedButton } from '#components/segmented-button';
