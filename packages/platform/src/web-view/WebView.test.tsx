@@ -6,7 +6,7 @@ import {
   VendrixWebViewNativeModule,
   WebView,
   WebViewsProvider,
-} from '@ledgora/platform/components';
+} from '@ledgora/platform/web-view';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
