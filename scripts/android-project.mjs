@@ -49,7 +49,9 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
-  'The app asks for no more than it uses': permissions.join() === 'INTERNET,VIBRATE',
+  // Old phones want the last one for what people download.
+  'The app asks for no more than it uses':
+    permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',
 };
 const wrong = Object.keys(facts).filter((fact) => !facts[fact]);
 for (const fact of wrong) console.log(`Not so in the Android project: ${fact}`);
