@@ -5,7 +5,7 @@ import { leaveEverything, mayLeaveEverything, useLeaveGuard } from './leaving';
 import { navigationRef } from './navigationRef';
 
 const Stack = createNativeStackNavigator();
-const pages = () => navigationRef.getRootState().routes.map(({ name }) => name);
+const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /** Two forms with unsaved changes on top of each other, each with the answer that its person gives. */
 async function openForms(answers: Record<string, boolean>) {
