@@ -8,7 +8,12 @@ import { Provider as AtomStoreProvider, createStore } from 'jotai';
 import type { PropsWithChildren } from 'react';
 import { GetWalletV3Document } from '#api/banking/accounts';
 import { StepUpContext, VendrixIdentityContext } from '#core/account';
-import { BusinessContextProvider, useActiveShop, useSelectedBusiness } from '#core/business';
+import {
+  BusinessContextProvider,
+  type BusinessPublicUuid,
+  useActiveShop,
+  useSelectedBusiness,
+} from '#core/business';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, deviceFlagOverridesState } from '#core/flags';
 import { AdminApolloClientProvider } from '../admin/context';
 import { BankingApolloClientProvider } from '../banking/context';
@@ -82,7 +87,12 @@ test('one client serves every business and language while it lives', async () =>
     ['b-1', 'en-US'],
     ['b-2', 'fr-CA'],
   ] as const) {
-    act(() => result.current.setSelectedBusiness({ ...harbor, businessId }));
+    act(() =>
+      result.current.setSelectedBusiness({
+        ...harbor,
+        businessId: businessId as BusinessPublicUuid,
+      }),
+    );
     speak(locale);
     await ask();
   }

@@ -1,10 +1,13 @@
 import { type PushMessage, pushMessages } from '@ledgora/platform';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useIdentityContext } from '#core/account';
-import { useActiveShop, useBusiness } from '#core/business';
+import { useBusiness, useCurrentWorkplace, type Workplace } from '#core/business';
 import {
+  capturePendingDeepLink,
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
+  leaveEverything,
+  mayLeaveEverything,
   navigationRef,
   useIncomingPushNotificationContext,
 } from '#core/navigation';
@@ -27,18 +30,33 @@ function toNotification(data: PushMessage['data'] = {}): IncomingNotification | 
   };
 }
 
+/** A business that is named must be the one at work; without a name, the shop decides. */
+const isAbout = (
+  { shopDomain, businessId }: IncomingNotification,
+  { shopDomain: ownShop, selectedBusiness, scope }: Workplace,
+) =>
+  shopDomain === ownShop &&
+  (!businessId || businessId === (selectedBusiness?.businessId ?? scope?.data?.publicUuid));
+
 /** Takes the bank's messages, and follows those that the user opens. */
 function useValtrioPushNotificationListener() {
   const { account } = useIdentityContext();
-  const { activeShop } = useActiveShop();
+  const currentWorkplace = useCurrentWorkplace();
   const { setMfaPushResult } = useMFAPushCodeContext();
-  const { setIncomingNotification } = useIncomingPushNotificationContext();
+  const { setIncomingNotification, clearIncomingNotification } =
+    useIncomingPushNotificationContext();
   const { submitVelotraxEvent } = useMFAVelotrax();
 
   const takeCode = useEffectEvent(({ data }: PushMessage) => {
     if (!data?.push_code) return;
     setMfaPushResult({ value: String(data.push_code), receivedAt: new Date() });
     submitVelotraxEvent('MFAPushCodeReceived');
+  });
+
+  /** The picker leads to the other store, and then to what the notification is about. */
+  const openPicker = useEffectEvent(async () => {
+    if (await mayLeaveEverything()) leaveEverything('Destinations');
+    else clearIncomingNotification();
   });
 
   const follow = useEffectEvent((message: PushMessage) => {
@@ -50,14 +68,14 @@ function useValtrioPushNotificationListener() {
     });
     const notification = toNotification(message.data);
     if (!notification) return;
-    if (account && activeShop?.shopDomain === notification.shopDomain)
-      return navigationRef.resetRoot(
-        getValtrioNavigationStateFromNotificationType(notification.type, notification) as never,
+    const workplace = currentWorkplace();
+    if (account && isAbout(notification, workplace))
+      return capturePendingDeepLink(
+        getValtrioNavigationStateFromNotificationType(notification.type, notification),
+        workplace,
       );
     setIncomingNotification(notification);
-    // The picker leads to the other store, and then to what the notification is about.
-    if (account && activeShop)
-      navigationRef.resetRoot({ index: 0, routes: [{ name: 'Destinations' }] });
+    if (account && workplace.shopDomain) void openPicker();
   });
 
   useEffect(() => {
@@ -75,7 +93,33 @@ function useValtrioPushNotificationListener() {
   }, []);
 }
 
-/** Puts the phone on the bank's list once somebody works on a business, and trusts it from then on. */
+const SETTLING_MS = 1000;
+
+/** Whether the Now screen has stood for a moment since `isReady`. */
+function useHasSettled(isReady: boolean) {
+  const [hasSettled, setSettled] = useState(false);
+  useEffect(() => {
+    if (!isReady) return setSettled(false);
+    let timer: ReturnType<typeof setTimeout>;
+    const look = () => {
+      clearTimeout(timer);
+      if (navigationRef.getCurrentRoute()?.name === 'Now')
+        timer = setTimeout(() => setSettled(true), SETTLING_MS);
+    };
+    look();
+    const end = navigationRef.addListener('state', look);
+    return () => {
+      clearTimeout(timer);
+      end();
+    };
+  }, [isReady]);
+  return hasSettled;
+}
+
+/**
+ * Puts the phone on the bank's list once somebody works on a business, and trusts it from then on.
+ * The system asks about notifications then, so it doesn't follow on the question about the finger.
+ */
 function useRegistration() {
   const { account } = useIdentityContext();
   const { statusForBanking } = useBusiness();
@@ -83,7 +127,7 @@ function useRegistration() {
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
   const registeredFor = useRef<string>(undefined);
   const userId = account?.userInfo.sub;
-  const isReady = !!userId && statusForBanking === ProductStatus.Onboarded;
+  const isReady = useHasSettled(!!userId && statusForBanking === ProductStatus.Onboarded);
 
   const register = useEffectEvent(async () => {
     if (registeredFor.current === userId) return;

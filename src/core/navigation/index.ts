@@ -1,4 +1,5 @@
 export { DeepLinkCapture, DeepLinkReplay } from './DeepLinks';
+export type { DeepLink } from './deepLink';
 export {
   defineRoute,
   type PresentationStyle,
