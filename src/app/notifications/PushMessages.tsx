@@ -1,5 +1,5 @@
-import { type PushMessage, pushMessages } from '@ledgora/platform';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type PushMessage, permissions, pushMessages } from '@ledgora/platform';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useIdentityContext } from '#core/account';
 import { useBusiness, useCurrentWorkplace, type Workplace } from '#core/business';
 import {
@@ -95,31 +95,23 @@ function useValtrioPushNotificationListener() {
 
 const SETTLING_MS = 1000;
 
-/** Whether the Now screen has stood for a moment since `isReady`. */
-function useHasSettled(isReady: boolean) {
-  const [hasSettled, setSettled] = useState(false);
-  useEffect(() => {
-    if (!isReady) return setSettled(false);
+/** Waits until the Now screen has stood for a moment. */
+const nowHasSettled = () =>
+  new Promise<void>((resolve) => {
     let timer: ReturnType<typeof setTimeout>;
     const look = () => {
       clearTimeout(timer);
-      if (navigationRef.getCurrentRoute()?.name === 'Now')
-        timer = setTimeout(() => setSettled(true), SETTLING_MS);
+      if (navigationRef.getCurrentRoute()?.name !== 'Now') return;
+      timer = setTimeout(() => {
+        end();
+        resolve();
+      }, SETTLING_MS);
     };
-    look();
     const end = navigationRef.addListener('state', look);
-    return () => {
-      clearTimeout(timer);
-      end();
-    };
-  }, [isReady]);
-  return hasSettled;
-}
+    look();
+  });
 
-/**
- * Puts the phone on the bank's list once somebody works on a business, and trusts it from then on.
- * The system asks about notifications then, so it doesn't follow on the question about the finger.
- */
+/** Puts the phone on the bank's list once somebody works on a business, and trusts it from then on. */
 function useRegistration() {
   const { account } = useIdentityContext();
   const { statusForBanking } = useBusiness();
@@ -127,12 +119,15 @@ function useRegistration() {
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
   const registeredFor = useRef<string>(undefined);
   const userId = account?.userInfo.sub;
-  const isReady = useHasSettled(!!userId && statusForBanking === ProductStatus.Onboarded);
+  const isReady = !!userId && statusForBanking === ProductStatus.Onboarded;
 
   const register = useEffectEvent(async () => {
     if (registeredFor.current === userId) return;
     registeredFor.current = userId;
     try {
+      // The system's question about notifications must not follow on the one about the finger.
+      if ((await permissions.check('notifications')) === 'denied') await nowHasSettled();
+      if (registeredFor.current !== userId) return;
       if (await registerDevice()) await enrollTrustedDevice();
     } catch {
       // Without a connection there is nothing to register; the next start tries again.
