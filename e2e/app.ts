@@ -4,7 +4,7 @@ import { expect, type Page, test } from '@playwright/test';
 declare const deviceSimulator: DeviceSimulator;
 
 /** Each run of a test has people of its own, so that none changes what another one sees. */
-export function aPerson(sample: 'owner' | 'solo' | 'guest', name: string) {
+export function aPerson(sample: 'owner' | 'solo' | 'guest' | 'busy' | 'rare', name: string) {
   const { repeatEachIndex, retry } = test.info();
   return `${sample}+${name}-${repeatEachIndex}-${retry}@harbor.example`;
 }

@@ -11,7 +11,11 @@ export const IDENTITY_SERVICE_HOST = hostOf('identity');
 export const ADMIN_WEB_HOST = hostOf('admin');
 /** Knows which stores a person can reach. */
 export const DESTINATIONS_HOST = hostOf('destinations');
-export const SUPPORT_URL = 'https://help.vendrix.com/';
+/** Publishes the key with which PINs are encrypted. */
+export const CARD_ISSUER_HOST = hostOf('issuer');
+/** Shows whole card numbers, on a page of its own in a frame of the app. */
+export const STRIPE_IFRAME_HOST = hostOf('processor');
+export const SUPPORT_URL = `https://${hostOf('help')}/`;
 
 export const OAUTH_CONFIG = Object.freeze({
   issuer: `https://${IDENTITY_SERVICE_HOST}`,
