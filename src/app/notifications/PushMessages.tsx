@@ -121,21 +121,26 @@ function useRegistration() {
   const userId = account?.userInfo.sub;
   const isReady = !!userId && statusForBanking === ProductStatus.Onboarded;
 
-  const register = useEffectEvent(async () => {
+  const register = useEffectEvent(async (isWanted: () => boolean) => {
     if (registeredFor.current === userId) return;
-    registeredFor.current = userId;
     try {
       // The system's question about notifications must not follow on the one about the finger.
       if ((await permissions.check('notifications')) === 'denied') await nowHasSettled();
-      if (registeredFor.current !== userId) return;
+      if (!isWanted()) return;
+      registeredFor.current = userId;
       if (await registerDevice()) await enrollTrustedDevice();
     } catch {
       // Without a connection there is nothing to register; the next start tries again.
     }
   });
   useEffect(() => {
-    if (isReady) void register();
-    else if (!userId) registeredFor.current = undefined;
+    if (!userId) registeredFor.current = undefined;
+    if (!isReady) return;
+    let isCurrent = true;
+    void register(() => isCurrent);
+    return () => {
+      isCurrent = false;
+    };
   }, [isReady, userId]);
 }
 
