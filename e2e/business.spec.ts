@@ -57,6 +57,25 @@ test('a notification about a card of another store leads to the card, or at leas
   await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
 });
 
+test('a notification takes nobody away from unsaved changes', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'unsaved'), 'Harbor Coffee');
+  await page.evaluate(() =>
+    deviceSimulator.links.follow('com.vendrix.banking://gallery?section=Frames'),
+  );
+  await page.getByRole('button', { name: 'Change something' }).click();
+
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+  await openNotification(page, { type: 'low_balance', ...roastery });
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  await expect(question).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Save the changes' })).toBeVisible();
+
+  await openNotification(page, { type: 'low_balance', ...roastery });
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+});
+
 test('a link to a tab shows it on the one main screen that there is', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'tab-link'), 'Harbor Coffee');

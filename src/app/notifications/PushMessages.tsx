@@ -69,11 +69,16 @@ function useValtrioPushNotificationListener() {
     const notification = toNotification(message.data);
     if (!notification) return;
     const workplace = currentWorkplace();
-    if (account && isAbout(notification, workplace))
-      return capturePendingDeepLink(
+    if (account && isAbout(notification, workplace)) {
+      capturePendingDeepLink(
         getValtrioNavigationStateFromNotificationType(notification.type, notification),
         workplace,
       );
+      // Somebody who was about to change the business stays with it.
+      const isMainOpen = navigationRef.getRootState()?.routes.some(({ name }) => name === 'Main');
+      if (!isMainOpen) leaveEverything('Main');
+      return;
+    }
     setIncomingNotification(notification);
     if (account && workplace.shopDomain) void openPicker();
   });

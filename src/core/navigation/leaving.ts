@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { navigationRef } from './navigationRef';

@@ -1,0 +1,26 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { act, screen } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const follow = (path: string) =>
+  act(async () => deviceSimulator.links.follow(`com.vendrix.banking://${path}`));
+const notify = (data: Record<string, string>) =>
+  act(async () =>
+    deviceSimulator.push.open({
+      data: { type: 'low_balance', shopDomain: 'harbor-coffee.shops.ledgora.localhost', ...data },
+    }),
+  );
+
+test('the link to another store leads to the businesses where these are chosen', async () => {
+  await openInApp('Main');
+  await follow('destinations/switch');
+  await screen.findByText('Switch profile');
+});
+
+test('from the list of businesses a notification leads back into the present one', async () => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  await notify({ shopDomain: 'closed.shops.ledgora.localhost', businessId: 'gone' });
+  await screen.findByText('Select profile');
+  await notify({});
+  await screen.findByRole('tab', { name: 'Now', selected: true });
+});
