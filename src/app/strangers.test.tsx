@@ -2,14 +2,17 @@ import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-/** Keeps the next answer to each of these operations back until they are let go. */
+/** Keeps the next answer to each of these operations back until they are let go, and notes all that is sent. */
 function holdNext(operations: string[], answer: (request: Request) => Promise<Response>) {
   const waiting = new Set(operations);
   let letGo = () => {};
   const free = new Promise<void>((resolve) => {
     letGo = resolve;
   });
+  const sent: string[] = [];
   deviceSimulator.network.connect(async (request) => {
+    const body = await request.clone().text();
+    sent.push(`${request.url} ${JSON.stringify([...request.headers])} ${body}`);
     const answered = answer(request);
     const operation = new URL(request.url).searchParams.get('operation') ?? '';
     if (waiting.delete(operation)) {
@@ -18,7 +21,7 @@ function holdNext(operations: string[], answer: (request: Request) => Promise<Re
     }
     return answered;
   });
-  return { allHeld: () => waitFor(() => expect([...waiting]).toEqual([])), letGo };
+  return { allHeld: () => waitFor(() => expect([...waiting]).toEqual([])), letGo, sent };
 }
 
 const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
@@ -35,7 +38,7 @@ const goToCoffee = () => openNotification('harbor-coffee', '6f2d1c94-8b07-4e35-a
 const goToRoastery = () =>
   openNotification('harbor-roastery', 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c');
 
-const coffee = /Harbor Coffee|Payroll|Northeast Espresso|26,153|5101|6f2d1c94/;
+const coffee = /Harbor Coffee|harbor-coffee|Payroll|Northeast Espresso|26,153|5101|6f2d1c94/;
 function expectNothingOfCoffee() {
   const everywhere = { includeHiddenElements: true };
   expect(screen.queryAllByText(coffee, everywhere)).toEqual([]);
@@ -59,6 +62,7 @@ test.each([
 
   await goToRoastery();
   await screen.findByLabelText('Your balance is $0.00');
+  held.sent.length = 0;
   held.letGo();
   await settled();
   for (const tab of ['Timeline', 'Wallet', 'Now']) {
@@ -67,6 +71,7 @@ test.each([
     expectNothingOfCoffee();
   }
   expect(await roasteryFlags()).not.toContain('CheckDeposits');
+  expect(held.sent.filter((request) => coffee.test(request))).toEqual([]);
 });
 
 test.each([
@@ -100,6 +105,7 @@ test('what one person asked for, answered to the next, shows and stores nothing'
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
   await screen.findByLabelText(/^Your balance is/);
+  held.sent.length = 0;
   held.letGo();
   await settled();
   await openTab('Wallet');
@@ -108,4 +114,6 @@ test('what one person asked for, answered to the next, shows and stores nothing'
   const keys = await keyStore.getAllKeys();
   const stored = await Promise.all(keys.map(async (key) => [key, await keyStore.getItem(key)]));
   expect(JSON.stringify(stored)).not.toMatch(/harbor-coffee|6f2d1c94|owner@/);
+  const owner = service.world.person('owner@harbor.example')?.sub ?? '';
+  expect(held.sent.filter((sent) => coffee.test(sent) || sent.includes(owner))).toEqual([]);
 });
