@@ -7,11 +7,11 @@ import type { Origin } from '../links/originLink';
  * latest render; the client must not read them while it is being built.
  */
 export interface ClientConfig {
-  /** Who is signed in. */
-  getUserId(): string | undefined;
+  /** Names the present login. The next one has another name, also when the same person signs in. */
+  getSessionId(): string | undefined;
   /** Host of the shop that the person works in; throws while there is none. */
   getDestinationDomain(): string;
-  /** The token of a request, for the person and the shop for which it was begun. */
+  /** The token of a request, for the login and the shop for which it was begun. */
   getBearerToken(origin: Origin): Promise<AccessToken>;
   readonly identityClient: IdentityClient;
   getAcceptLanguage(): string;

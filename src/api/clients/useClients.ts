@@ -90,8 +90,8 @@ function useShopConfig() {
       if (!host) throw new Error('Shop domain is not set yet');
       return host;
     },
-    getBearerToken: ({ userId, destinationDomain }) =>
-      getCoreAccessToken({ ...sessionOf(userId, session), shopDomain: destinationDomain }),
+    getBearerToken: ({ sessionId, destinationDomain }) =>
+      getCoreAccessToken({ ...sessionOf(sessionId, session), shopDomain: destinationDomain }),
   });
 }
 
@@ -100,22 +100,22 @@ function useUserConfig() {
   const session = useSession();
   return clientConfig(session, {
     getDestinationDomain: () => '',
-    getBearerToken: ({ userId }) => getBankingUserToken(sessionOf(userId, session)),
+    getBearerToken: ({ sessionId }) => getBankingUserToken(sessionOf(sessionId, session)),
   });
 }
 
 type Session = ReturnType<typeof useSession>['current'];
 
 function useSession() {
-  const { account, identityClient } = useIdentityContext();
+  const { account, sessionId, identityClient } = useIdentityContext();
   const [{ locale }] = useI18n();
   const isCanary = useUnstableCanaryEnabled();
-  return useLatest({ account, identityClient, locale, isCanary });
+  return useLatest({ account, sessionId, identityClient, locale, isCanary });
 }
 
-/** Nobody's, once somebody else has signed in: their token must not carry another person's request. */
-const sessionOf = (userId: string | undefined, { current }: RefObject<Session>) =>
-  current.account?.userInfo.sub === userId ? current : { ...current, account: undefined };
+/** Nobody's, once that login has ended: the token of the next must not carry a request of the former. */
+const sessionOf = (sessionId: string | undefined, { current }: RefObject<Session>) =>
+  current.sessionId === sessionId ? current : { ...current, account: undefined };
 
 const clientConfig = (
   session: RefObject<Session>,
@@ -125,7 +125,7 @@ const clientConfig = (
   get identityClient() {
     return session.current.identityClient;
   },
-  getUserId: () => session.current.account?.userInfo.sub,
+  getSessionId: () => session.current.sessionId,
   getAcceptLanguage: () => session.current.locale,
   getUseUnstableCanary: () => session.current.isCanary,
 });

@@ -57,7 +57,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
   readonly #kickout: ConsecutiveForbiddenRequestsKickoutConfig;
   /** Refusals in a row, by operation name; all under one name when they are counted together. */
   readonly #forbidden = new Map<string, number>();
-  /** The renewals under way, one for each person and shop. */
+  /** The renewals under way, one for each login and shop. */
   readonly #tokenRefreshes = new Map<string, Promise<AccessToken>>();
 
   constructor(config: AuthConfig, kickout = defaultConsecutiveForbiddenRequestsKickoutConfig) {
@@ -135,7 +135,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
       if (this.#kickout.shouldKickout)
         await this.#reportLostAccess(origin, `${count} consecutive 403 on ${operationName}`);
     }
-    const owner = `${origin.userId} ${origin.destinationDomain}`;
+    const owner = `${origin.sessionId} ${origin.destinationDomain}`;
     const running = this.#tokenRefreshes.get(owner);
     if (running) return running;
     const refresh = this.#refresh(operationName, origin).finally(() =>

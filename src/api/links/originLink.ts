@@ -2,9 +2,9 @@ import { ApolloLink, Observable, type Operation } from '@apollo/client';
 import { getMainDefinition } from '@apollo/client/utilities';
 import type { BusinessClientConfig, ClientConfig } from '../clients/clientConfig';
 
-/** For whom a request was begun, and for which shop and business. */
+/** In which login a request was begun, and for which shop and business. */
 export interface Origin {
-  userId?: string;
+  sessionId?: string;
   /** The host of the shop; an empty text where no shop is needed. */
   destinationDomain: string;
   businessPublicUuid?: string;
@@ -13,16 +13,19 @@ export interface Origin {
 type OriginConfig = ClientConfig & Partial<BusinessClientConfig>;
 
 const readOrigin = (config: OriginConfig): Origin => ({
-  userId: config.getUserId(),
+  sessionId: config.getSessionId(),
   destinationDomain: config.getDestinationDomain(),
   businessPublicUuid: config.getBusinessPublicUuid?.(),
 });
 
-function hasLeft({ userId, destinationDomain, businessPublicUuid }: Origin, config: OriginConfig) {
+function hasLeft(
+  { sessionId, destinationDomain, businessPublicUuid }: Origin,
+  config: OriginConfig,
+) {
   try {
     const now = readOrigin(config);
     return (
-      now.userId !== userId ||
+      now.sessionId !== sessionId ||
       now.destinationDomain !== destinationDomain ||
       now.businessPublicUuid !== businessPublicUuid
     );
