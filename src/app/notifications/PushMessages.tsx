@@ -55,7 +55,10 @@ function useValtrioPushNotificationListener() {
 
   /** The picker leads to the other store, and then to what the notification is about. */
   const openPicker = useEffectEvent(async () => {
-    if (await mayLeaveEverything()) leaveEverything('Destinations');
+    const mayLeave = await mayLeaveEverything();
+    // Meanwhile they may have logged out.
+    if (!currentWorkplace().shopDomain) return;
+    if (mayLeave) leaveEverything('Destinations');
     else clearIncomingNotification();
   });
 

@@ -1,6 +1,7 @@
 import { linking } from '@ledgora/platform';
 import { useEffect, useSyncExternalStore } from 'react';
 import { useCurrentWorkplace } from '#core/business';
+import { isSubmitting, onSubmittingChange } from '#core/submission';
 import { deepLinkTo } from './deepLink';
 import type { RouteRecord } from './defineRoute';
 import { openDeepLink } from './dispatchManifestPath';
@@ -36,13 +37,18 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
   return null;
 }
 
-/** Stands beside the tabs, and so opens a page only once it is clear what this business has. */
+/**
+ * Stands beside the tabs, and so opens a page only once it is clear what this business has. It takes
+ * no form away that is being sent.
+ */
 export function DeepLinkReplay() {
-  const waits = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
+  const isPending = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
+  const isSending = useSyncExternalStore(onSubmittingChange, isSubmitting);
   const currentWorkplace = useCurrentWorkplace();
   useEffect(() => {
-    const link = waits && consumePendingDeepLink(currentWorkplace());
+    if (!isPending || isSending) return;
+    const link = consumePendingDeepLink(currentWorkplace());
     if (link) openDeepLink(link, navigationRef, 'DeepLinkReplay');
-  }, [waits, currentWorkplace]);
+  }, [isPending, isSending, currentWorkplace]);
   return null;
 }

@@ -1,6 +1,8 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, screen } from '@testing-library/react-native';
 import { openInApp } from '#testing';
+import { beginSending } from '../submission/sending';
+import { navigationRef } from './navigationRef';
 
 const follow = (path: string) =>
   act(async () => deviceSimulator.links.follow(`com.vendrix.banking://${path}`));
@@ -15,6 +17,18 @@ test('the link to another store leads to the businesses where these are chosen',
   await openInApp('Main');
   await follow('destinations/switch');
   await screen.findByText('Switch profile');
+});
+
+test.each([
+  ['a link', () => follow('settings'), 'Log out'],
+  ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
+])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  const endSending = beginSending();
+  await open();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  await act(async () => endSending());
+  await screen.findByText(page);
 });
 
 test('from the list of businesses a notification leads back into the present one', async () => {

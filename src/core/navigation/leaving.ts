@@ -1,6 +1,7 @@
 // biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
+import { isSubmitting, onSubmittingChange } from '#core/submission';
 import { navigationRef } from './navigationRef';
 import { consumePendingDeepLink } from './pendingDeepLink';
 
@@ -49,8 +50,21 @@ export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
   }, [isNeeded]);
 }
 
-/** Asks about everything unsaved, before a switch that the person wants; false when they stay. */
+const nothingIsSent = () =>
+  new Promise<void>((resolve) => {
+    if (!isSubmitting()) return resolve();
+    const end = onSubmittingChange(() => {
+      end();
+      resolve();
+    });
+  });
+
+/**
+ * Comes before a switch that the person wants: waits for what is being sent, and asks about
+ * everything unsaved. False when they stay.
+ */
 export async function mayLeaveEverything(): Promise<boolean> {
+  await nothingIsSent();
   for (const ask of [...questions].reverse()) if (!(await ask())) return false;
   return true;
 }
