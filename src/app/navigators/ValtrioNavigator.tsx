@@ -50,7 +50,7 @@ export function ValtrioNavigator() {
             />
           ))}
       </Stack.Navigator>
-      <DeepLinkCapture />
+      <DeepLinkCapture routes={productionRoutes} />
     </RegisteredRoutesContext>
   );
 }
