@@ -33,7 +33,7 @@ import {
   useListInteractionReporter,
   useListItemPresentation,
 } from '#components/list';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { SwipeActions } from './SwipeActions';
 import {
   Actions,
@@ -164,12 +164,13 @@ function RowSurface(props: RowSurfaceProps) {
       </Box>
     );
   return (
-    <TrackedPressable
+    <SinglePressable
       {...accessibility}
       accessibilityRole="button"
       disabled={disabled}
-      onPress={onPress}
-      onLongPress={onLongPress}
+      // The end of a swipe, and the tap that closes the row, are no presses.
+      onPress={props.isSwiped ? undefined : onPress}
+      onLongPress={props.isSwiped ? undefined : onLongPress}
       onPressIn={props.onPressIn}
       onPressOut={props.onPressOut}
       componentType={ComponentType.ListItem}
@@ -178,7 +179,7 @@ function RowSurface(props: RowSurfaceProps) {
       disableTracking={props.disableTracking}
     >
       {({ pressed }) => <RowContent {...props} isPressed={pressed} />}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }
 

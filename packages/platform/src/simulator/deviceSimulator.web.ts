@@ -26,6 +26,7 @@ import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
+import { settlingTime } from '../settling/settlingTime.web';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -59,6 +60,7 @@ export const deviceSimulator = {
   push,
   reduceMotion,
   secureStoreFailure,
+  settlingTime,
   timeZone,
   windowSize,
 
