@@ -93,8 +93,17 @@ function EntityRow(props: EntityItemProps) {
     closeSwiped();
   }, [swipeResetKey]);
 
-  const open = () => {
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const noteSwipe = () => {
+    clearTimeout(closing.current);
     setSwiped(true);
+  };
+  const noteClosed = () => {
+    // The tap that closes the row is only now told as a press, which it is not.
+    closing.current = setTimeout(() => setSwiped(false), 50);
+  };
+  const open = () => {
+    noteSwipe();
     swipeable.current?.openRight();
   };
   const row = (
@@ -120,10 +129,10 @@ function EntityRow(props: EntityItemProps) {
           renderRightActions={(_progress, moved) => (
             <SwipeActions actions={actions} translation={moved} mirror={translation} />
           )}
-          onSwipeableOpenStartDrag={() => setSwiped(true)}
-          onSwipeableCloseStartDrag={() => setSwiped(true)}
-          onSwipeableOpen={() => setSwiped(true)}
-          onSwipeableClose={() => setSwiped(false)}
+          onSwipeableOpenStartDrag={noteSwipe}
+          onSwipeableCloseStartDrag={noteSwipe}
+          onSwipeableOpen={noteSwipe}
+          onSwipeableClose={noteClosed}
         >
           {row}
         </Swipeable>
@@ -168,7 +177,7 @@ function RowSurface(props: RowSurfaceProps) {
       {...accessibility}
       accessibilityRole="button"
       disabled={disabled}
-      // The end of a swipe, and the tap that closes the row, are no presses.
+      // Neither the end of a swipe nor the tap that closes the row is a press.
       onPress={props.isSwiped ? undefined : onPress}
       onLongPress={props.isSwiped ? undefined : onLongPress}
       onPressIn={props.onPressIn}
