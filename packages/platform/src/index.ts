@@ -57,6 +57,7 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
+export { isSettled, settle, useSettling } from './settling/settling';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';

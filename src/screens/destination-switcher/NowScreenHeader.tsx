@@ -7,7 +7,7 @@ import { Avatar } from '#components/avatar';
 import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
 import { ScreenHeader } from '#components/screen';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { useActiveShop, useBusiness, useDestinations } from '#core/business';
 import { useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { destinationSwitcherStrings } from './strings';
@@ -77,7 +77,7 @@ function DestinationSwitcherHeaderView({
   const [i18n] = useI18n(destinationSwitcherStrings);
   const { effectStyles } = useValtrioTheme();
   return (
-    <TrackedPressable
+    <SinglePressable
       accessible
       accessibilityRole="button"
       accessibilityLabel={destinationName}
@@ -120,6 +120,6 @@ function DestinationSwitcherHeaderView({
           )}
         </Box>
       )}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }
