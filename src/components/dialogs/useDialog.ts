@@ -1,6 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
+import { isLeavingEverything } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -18,7 +19,7 @@ export function useDialog(): DialogOperations {
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', (event) => {
-        if (isShown.current) event.preventDefault();
+        if (isShown.current && !isLeavingEverything()) event.preventDefault();
       }),
     [navigation],
   );

@@ -13,6 +13,12 @@ export {
   useIncomingPushNotificationContext,
 } from './incomingNotification';
 export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
+export {
+  isLeavingEverything,
+  leaveEverything,
+  mayLeaveEverything,
+  useLeaveGuard,
+} from './leaving';
 export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';

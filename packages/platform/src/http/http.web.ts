@@ -1,9 +1,14 @@
+import { browserEvent } from '../simulator/browserValue';
 import type { Http } from './http';
 import { reachableUrl } from './localHosts';
+import { noteReachability } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
 const slowness = 2000;
+
+network.subscribe((connection) => connection !== 'off' && noteReachability(true));
+browserEvent(globalThis.window, 'online')(() => noteReachability(true));
 
 export const http: Http = {
   fetch: (url, init) =>
