@@ -1,4 +1,5 @@
 // What needs React Native to be drawn. It stands apart so that plain logic loads none of it.
+
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
 export { RefreshControl } from './RefreshControl';

@@ -26,6 +26,7 @@ import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
+import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -60,6 +61,7 @@ export const deviceSimulator = {
   reduceMotion,
   secureStoreFailure,
   timeZone,
+  webViews,
   windowSize,
 
   /** A fresh phone: to be called between tests. */
