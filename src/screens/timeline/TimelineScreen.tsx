@@ -5,7 +5,7 @@ import { useRefetchTransactionQueries } from '#api';
 import { useGetTimelineV3Query } from '#api/banking/transactions';
 import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { DataStates, useNextPage, useScreenData } from '#components/screen-data';
-import { SkeletonBone } from '#components/skeleton';
+import { SkeletonListAnimated } from '#components/skeleton';
 import { TransactionList } from '#screens/transactions';
 import { timelineStrings } from './strings';
 
@@ -52,22 +52,10 @@ function Timeline() {
   );
 }
 
-const rows = [0.5, 0.7, 0.4, 0.6, 0.55, 0.45, 0.65, 0.5];
-
-function TimelineSkeleton() {
-  const paddingTop = useScreenHeaderHeight();
-  return (
-    <Box gap="500" paddingHorizontal="400" style={{ paddingTop: paddingTop + 48 }}>
-      {rows.map((width, i) => (
-        <Box key={i} flexDirection="row" gap="400" alignItems="center">
-          <SkeletonBone width={44} height={44} />
-          <Box flex={1} gap="150">
-            <SkeletonBone width={`${width * 100}%`} height={16} />
-            <SkeletonBone width="35%" height={12} />
-          </Box>
-          <SkeletonBone width={64} height={16} />
-        </Box>
-      ))}
-    </Box>
-  );
-}
+/** The first day and its rows. */
+const TimelineSkeleton = () => (
+  <Box style={{ paddingTop: useScreenHeaderHeight() }}>
+    <Box height={16} marginTop="500" marginBottom="200" />
+    <SkeletonListAnimated testID="timeline-transaction-list-skeleton" />
+  </Box>
+);
