@@ -26,6 +26,7 @@ export function SkeletonListAnimated({ count = 4, testID = 'skeleton-list-animat
             <Box
               height={1}
               backgroundColor="border-subtle"
+              marginRight="200"
               style={{ marginLeft: avatar + spacing['400'] + spacing['200'] }}
             />
           )}

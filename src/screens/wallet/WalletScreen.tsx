@@ -5,6 +5,7 @@ import { useGetWalletV3Query } from '#api/banking/accounts';
 import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Card } from '#components/card';
+import { EmptyState } from '#components/empty-state';
 import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
@@ -36,20 +37,31 @@ function Accounts() {
       placeholder={<AccountsSkeleton />}
       trackingName="WalletScreenPullToRefresh"
     >
-      {(accounts) => (
-        <Box padding="400">
-          <Card variant="fill">
-            <Box paddingVertical="200">
-              <ListProvider>
-                {accounts.map((account) => (
-                  <AccountRow key={account.id} account={account} />
-                ))}
-              </ListProvider>
-            </Box>
-          </Card>
-        </Box>
-      )}
+      {(accounts) => (accounts.length > 0 ? <AccountList accounts={accounts} /> : <NoAccounts />)}
     </DataScroll>
+  );
+}
+
+const AccountList = ({ accounts }: { accounts: readonly Account[] }) => (
+  <Box padding="400">
+    <Card variant="fill">
+      <Box paddingVertical="200">
+        <ListProvider>
+          {accounts.map((account) => (
+            <AccountRow key={account.id} account={account} />
+          ))}
+        </ListProvider>
+      </Box>
+    </Card>
+  </Box>
+);
+
+function NoAccounts() {
+  const [i18n] = useI18n(walletStrings);
+  return (
+    <Box flexGrow={1} justifyContent="center">
+      <EmptyState title={i18n.translate('noAccounts')} />
+    </Box>
   );
 }
 
