@@ -4,6 +4,7 @@ export {
   useDestinations,
   useResetDestinations,
 } from './DestinationsProvider';
+export * from './idvRestriction';
 export {
   type Answer,
   type BankBusinessId,

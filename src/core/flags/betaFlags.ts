@@ -76,3 +76,5 @@ export function useBetaFlags() {
 const useIsBetaFlagEnabled = (name: BetaFlagName) => useBetaFlags().isBetaFlagEnabled(name);
 export const useIsCheckDepositsEnabled = () => useIsBetaFlagEnabled(BetaFlagName.CheckDeposits);
 export const useIsDomesticUSWiresEnabled = () => useIsBetaFlagEnabled(BetaFlagName.DomesticUsWires);
+export const useIsFundaraLineRolloutEnabled = () =>
+  useIsBetaFlagEnabled(BetaFlagName.FundaraLineRollout);

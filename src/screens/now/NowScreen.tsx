@@ -5,9 +5,8 @@ import { useGetNowScreenQuery } from '#api/banking/now';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
-import { type Business, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled } from '#core/flags';
-import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
 
@@ -17,14 +16,6 @@ export const NowScreen = () => (
     <NowContent />
   </Screen>
 );
-
-function idvRestrictionState({ riskRestrictions = [] }: Business) {
-  const restriction = riskRestrictions?.find(
-    ({ remediationKind }) => remediationKind === RemediationKind.IdvChallenge,
-  );
-  if (!restriction) return null;
-  return restriction.status === RiskRestrictionStatus.Active ? 'active' : 'pendingRemediation';
-}
 
 function NowContent() {
   const business = useBusiness();
@@ -65,7 +56,7 @@ function NowContent() {
             aggregateBankAccountsBalance={shown.aggregateBankAccountsBalance}
             currentEarningsRate={shown.currentApyRate}
             isAchPullEnabled={isBusinessFeatureEnabled(business.features, 'ACH_PULL_TRANSACTION')}
-            idvRestrictionState={idvRestrictionState(business)}
+            idvRestrictionState={getIdvRestrictionState(business.riskRestrictions)}
           />
         </ScrollView>
       )}
