@@ -1,4 +1,3 @@
-export * from './activeShop';
 export * from './business';
 export {
   DestinationsProvider,
@@ -6,3 +5,18 @@ export {
   useResetDestinations,
 } from './DestinationsProvider';
 export * from './idvRestriction';
+export {
+  type Answer,
+  type BankBusinessId,
+  type Business,
+  type BusinessFeatureCode,
+  type BusinessFeatures,
+  type BusinessPublicUuid,
+  businessFeatureCodes,
+  type CoreFeatures,
+  isSameWorkplace,
+  learnState,
+  type SelectedBusiness,
+  useCurrentWorkplace,
+  type Workplace,
+} from './workplace';

@@ -6,7 +6,7 @@ import { apyPercentageFormat } from '#components/accounts';
 import { AmountDisplay } from '#components/amount-display';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import type { IdvRestrictionState } from '#core/business';
 import type { CurrencyCode } from '#core/schema';
 import { nowStrings } from './strings';
@@ -87,7 +87,7 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
   const rate = Number(currentEarningsRate?.apyRate ?? 0);
   if (rate === 0) return null;
   return (
-    <TrackedPressable
+    <SinglePressable
       accessibilityRole="button"
       componentType={ComponentType.Button}
       trackingName="AccountBalanceEarningsRatePill"
@@ -112,6 +112,6 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
           <Icon type="chevron-right" size="small" color="text-secondary" />
         </Box>
       )}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

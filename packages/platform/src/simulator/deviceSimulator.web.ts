@@ -27,6 +27,8 @@ import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulate
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
+import { settlingTime } from '../settling/settlingTime.web';
+import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -60,10 +62,12 @@ export const deviceSimulator = {
   push,
   reduceMotion,
   secureStoreFailure,
+  settlingTime,
   timeZone,
   walletAnswer,
   walletCards,
   walletCheck,
+  webViews,
   windowSize,
 
   /** A fresh phone: to be called between tests. */
