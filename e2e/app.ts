@@ -9,8 +9,11 @@ export function aPerson(sample: 'owner' | 'solo' | 'guest' | 'busy' | 'rare', na
   return `${sample}+${name}-${repeatEachIndex}-${retry}@harbor.example`;
 }
 
+/** The phone's browser, with the page on which people sign in. */
+export const browserOf = (page: Page) => page.frameLocator('iframe[title="Sign in"]');
+
 export async function fillIn(page: Page, email: string) {
-  const browser = page.frameLocator('iframe');
+  const browser = browserOf(page);
   await browser.getByLabel('Email').fill(email);
   await browser.getByLabel('Password').fill('ledgora');
   await browser.getByRole('button', { name: 'Sign in' }).click();

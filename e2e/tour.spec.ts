@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, test } from '@playwright/test';
-import { aPerson, control, fillIn, setNetwork, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -90,7 +90,7 @@ test('a logout leaves nothing of the person on the phone', async ({ page, contex
     [],
   );
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
-  await expect(page.frameLocator('iframe').getByLabel('Password')).toBeVisible();
+  await expect(browserOf(page).getByLabel('Password')).toBeVisible();
 });
 
 test('lost connections are told, and mended by hand', async ({ page }) => {

@@ -4,6 +4,7 @@ import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
 import { gather } from './gather';
 import type { Host } from './host';
+import { webViews } from './webViews';
 import { World } from './world';
 
 export interface Service {
@@ -45,6 +46,7 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
           c.header('set-cookie', `${name}=; Path=/; Max-Age=0${domain}`, { append: true });
       return c.body(null, 204);
     })
+    .use(webViews())
     .all('*', (c) => {
       const asked = hostName(c);
       const host = served.find(({ name }) =>

@@ -29,10 +29,11 @@ const style = raw(`
 
 /**
  * Answers replace the page. Sent as usual, each form would leave an entry in the history of the
- * browser around the app, and its back button would seem dead.
+ * browser around the app, and its back button would seem dead. In a web view the app sees to that.
  */
 const script = raw(`
   document.forms[0]?.addEventListener('submit', async (event) => {
+    if (window.ReactNativeWebView) return;
     event.preventDefault();
     const body = new FormData(event.target, event.submitter);
     const answer = await fetch(location.href, { method: 'POST', body });

@@ -9,7 +9,7 @@ export { type AlertButton, alert } from './alert/alert';
 export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
-export { buildSettings } from './build/settings';
+export { buildSettings, serviceHost } from './build/settings';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
 export {

@@ -31,6 +31,7 @@ function toNotification(data: PushMessage['data'] = {}): IncomingNotification | 
 function useValtrioPushNotificationListener() {
   const { account } = useIdentityContext();
   const { activeShop } = useActiveShop();
+  const { shopId, businessId } = useBusiness();
   const { setMfaPushResult } = useMFAPushCodeContext();
   const { setIncomingNotification } = useIncomingPushNotificationContext();
   const { submitVelotraxEvent } = useMFAVelotrax();
@@ -45,8 +46,11 @@ function useValtrioPushNotificationListener() {
     takeCode(message);
     if (!message.data) return;
     void reportNotificationOpenedApp({
-      notificationType: message.data.type,
-      shopDomain: message.data.shopDomain,
+      identityUuid: account?.userInfo.sub,
+      shopId,
+      businessId,
+      notificationType: text(message.data.type),
+      shopDomain: text(message.data.shopDomain),
     });
     const notification = toNotification(message.data);
     if (!notification) return;

@@ -23,10 +23,11 @@ const refusalOf = async (run: Run, name: string, variables: object, business?: s
 };
 const businessOf = async (run: Run, query: string, variables: object = {}, business?: string) =>
   (await run(query, variables, business)).data.business as Found;
-const balanceOf = async (run: Run, business?: string, id?: string) => {
-  const { bankAccounts } = await businessOf(run, 'GetWalletV3', {}, business);
-  const account = id ? bankAccounts.find((known: Found) => known.id === id) : bankAccounts[0];
-  return Number(account.balance.available.amount);
+const centsOf = ({ amount }: Found) => Math.round(Number(amount) * 100);
+/** What lies on the first account. */
+const balanceOf = async (run: Run, business?: string) => {
+  const [main] = (await businessOf(run, 'GetWalletV3', {}, business)).bankAccounts;
+  return centsOf(main.balance.available);
 };
 
 test('a card is locked and unlocked; an ordered one is listed, comes by mail and is activated', async () => {
@@ -161,11 +162,11 @@ test('fetched money counts once it has arrived, and not when the other bank refu
   await fetch('500');
   expect([await balanceOf(run), await pending()]).toEqual([before, 1]);
   happen('settleTransfers');
-  expect([await balanceOf(run), await pending()]).toEqual([before + 500, 0]);
+  expect([await balanceOf(run), await pending()]).toEqual([before + 500_00, 0]);
 
   await fetch('70');
   happen('returnTransfer');
-  expect([await balanceOf(run), await pending()]).toEqual([before + 500, 0]);
+  expect([await balanceOf(run), await pending()]).toEqual([before + 500_00, 0]);
 });
 
 test('a wire abroad is booked as one, and comes back as a transfer of its own', async () => {
@@ -181,7 +182,7 @@ test('a wire abroad is booked as one, and comes back as a transfer of its own', 
   };
   const { originatedTransfer } = await mutate(run, 'OutboundTransfer', { input });
   happen('returnTransfer');
-  expect(await balanceOf(run)).toBeCloseTo(before - 30);
+  expect(await balanceOf(run)).toBe(before - 30_00);
 
   const variables = { bankAccountId: MAIN, transactionGid: originatedTransfer.id };
   const { bankAccount } = await businessOf(run, 'GetTransactionV3', variables);
@@ -263,7 +264,7 @@ test('an accepted offer can be drawn on; the money arrives once', async () => {
   await accept();
   expect((await credit()).status).toBe('active');
 
-  const available = async () => Number((await credit()).availableBalance.amount);
+  const available = async () => centsOf((await credit()).availableBalance);
   const [before, balance] = [await available(), await balanceOf(run, ROASTERY)];
   const { bankAccounts } = (await run('FundaraLineWithdrawAvailableInfo', {}, ROASTERY)).data;
   expect(bankAccounts[0].bankAccountIdentifier).toBe('2209');
@@ -278,12 +279,12 @@ test('an accepted offer can be drawn on; the money arrives once', async () => {
   };
   await mutate(run, 'FundaraLineCreateDrawRequest', { input }, ROASTERY);
   await mutate(run, 'FundaraLineCreateDrawRequest', { input }, ROASTERY);
-  expect([await available(), await balanceOf(run, ROASTERY)]).toEqual([before - 1500, balance]);
+  expect([await available(), await balanceOf(run, ROASTERY)]).toEqual([before - 1500_00, balance]);
   happen('payDraws', ROASTERY);
   happen('payDraws', ROASTERY);
   expect([await available(), await balanceOf(run, ROASTERY)]).toEqual([
-    before - 1500,
-    balance + 1500,
+    before - 1500_00,
+    balance + 1500_00,
   ]);
   happen('repayDraws', ROASTERY);
   expect(await available()).toBe(before);
@@ -326,7 +327,7 @@ test('a disputed purchase gets a new card and, when it is won, its money back', 
     display: { category: 'REVERSAL' },
     metadata: { linkedTransactions: [{ relation: 'DISPUTED_TRANSACTION' }] },
   });
-  expect(await balanceOf(run)).toBeCloseTo(before + Number(node.amount.amount));
+  expect(await balanceOf(run)).toBe(before + centsOf(node.amount));
 });
 
 test('what is switched off can be neither seen as on nor done', async () => {
@@ -389,7 +390,7 @@ test('a search finds what the rows show; a key counts for its own operation', as
   const before = await balanceOf(run);
   await mutate(run, 'IntraLedgoraTransfer', { input: { ...shared, ...inside } });
   await mutate(run, 'OutboundTransfer', { input: { ...shared, ...outside } });
-  expect(await balanceOf(run)).toBeCloseTo(before - 20);
+  expect(await balanceOf(run)).toBe(before - 20_00);
 });
 
 test('the feed names physical cards that wait for something, and no money that may never come', async () => {

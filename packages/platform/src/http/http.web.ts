@@ -3,13 +3,10 @@ import { reachableUrl } from './localHosts';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
-const slowness = 2000;
-
 export const http: Http = {
   fetch: (url, init) =>
     send(async (request) => {
-      if (network.get() === 'slow') await new Promise((resolve) => setTimeout(resolve, slowness));
-      if (network.get() === 'off') throw new Error('The simulated network is off.');
+      await network.pass();
       const address = reachableUrl(url);
       const answerer = network.answerer();
       const answer = answerer

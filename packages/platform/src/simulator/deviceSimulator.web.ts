@@ -27,6 +27,7 @@ import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
 import { settlingTime } from '../settling/settlingTime.web';
+import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -62,6 +63,7 @@ export const deviceSimulator = {
   secureStoreFailure,
   settlingTime,
   timeZone,
+  webViews,
   windowSize,
 
   /** A fresh phone: to be called between tests. */

@@ -97,7 +97,8 @@ export function toNowFeed(
     });
 
   const holiday = nextHoliday();
-  if (holiday.date.getTime() - Date.now() < HOLIDAY_NOTICE_DAYS * DAY_MS)
+  const isNear = holiday.date.getTime() - Date.now() < HOLIDAY_NOTICE_DAYS * DAY_MS;
+  if (isNear || controls.nowFeed === 'withHoliday')
     items.push({
       __typename: 'BankingHolidayFeedItemV1',
       ...item(`holiday-${dayOf(holiday.date)}`, true),

@@ -1,3 +1,4 @@
+import type { CardDeliveryCarrier } from '../api.generated';
 import type { Card, Draw } from '../BankBusiness';
 import { Day, daysFromNow, endOfMonth, lastDays } from '../calendar';
 import { type Check, Ledger } from '../Ledger';
@@ -18,7 +19,7 @@ const address = {
 const sent = (
   status: NonNullable<Card['delivery']>['status'],
   arrivesIn: number,
-  carrier?: 'usps' | 'fedex' | 'dhl',
+  carrier?: CardDeliveryCarrier,
 ): Partial<Card> => ({
   status: 'inactive',
   delivery: { status, expected: daysFromNow(arrivesIn), carrier, address },
@@ -43,6 +44,8 @@ const cardStates: Partial<Card>[] = [
   sent('delivered', -2, 'dhl'),
   sent('failure', -6, 'usps'),
   sent('canceled', 5),
+  sent('returned', -8, 'royal_mail'),
+  { status: 'inactive' },
   { kind: 'virtual', status: 'inactive' },
 ];
 const cardId = (index: number) => String(8_850_100 + index * 11);

@@ -1,12 +1,11 @@
 import { lastDays } from '../calendar';
-import { Ledger } from '../Ledger';
+import { Ledger, type Sort } from '../Ledger';
 import { payout, purchase, scheduledPayment } from '../sorts';
 import { createBusiness, createCard, endWith, shop, writerOf } from './createBusiness';
 
 const MAIN = '7402203';
 const CARD = '8862017';
 const DAYS = 365;
-const LEFT_FOR_THE_WEEK_CENTS = 9_000_00;
 
 const suppliers = [
   'Union Square Bakery',
@@ -30,14 +29,19 @@ export function rushHourKiosk() {
     { id: MAIN, nickname: null, number: '730021770452', primary: true, openingCents: 0 },
   ]);
   const write = writerOf(ledger);
+  let earned = 0;
   for (const day of lastDays(DAYS)) {
-    write(day.at(1), MAIN, day.about(1_150_00), 'Vendrix Payments', payout);
+    const book = (hour: number, cents: number, title: string, sort: Sort) => {
+      write(day.at(hour), MAIN, cents, title, sort);
+      earned += cents;
+    };
+    book(1, day.about(1_150_00), 'Vendrix Payments', payout);
     suppliers.forEach((supplier, index) =>
-      write(day.at(2 + index), MAIN, -day.about(62_00, 0.5), supplier, purchase(CARD, '5499')),
+      book(2 + index, -day.about(62_00, 0.5), supplier, purchase(CARD, '5499')),
     );
-    if (!day.isOn('Fri')) continue;
-    const spare = ledger.balance([MAIN], day.at(22)) - LEFT_FOR_THE_WEEK_CENTS;
-    if (spare > 0) write(day.at(22), MAIN, -spare, 'Omar Haddad', scheduledPayment('Omar Haddad'));
+    // What the week has brought is the owner's.
+    if (day.isOn('Fri') && earned > 0)
+      book(22, -earned, 'Omar Haddad', scheduledPayment('Omar Haddad'));
   }
   endWith(ledger, { [MAIN]: 14_060_30 });
 

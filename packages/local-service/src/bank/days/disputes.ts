@@ -17,7 +17,10 @@ export function openDispute(
 ): Dispute | undefined {
   if (!isCardPayment(entry) || disputability(entry) !== 'disputable') return undefined;
   const { details } = entry;
-  const card = business.cards.find(({ id }) => id === details.cardId);
+  // A card that has ended already needs no other in its place.
+  const card = business.cards.find(
+    ({ id, status }) => id === details.cardId && status !== 'canceled',
+  );
   const dispute: Dispute = {
     id: newId(),
     steps: [{ status: 'unsubmitted', date: new Date() }],
@@ -52,6 +55,7 @@ const move =
 type MoveArgs = [business: BankBusiness, entry: Entry, dispute: Dispute];
 
 export const submitDisputes = move('unsubmitted', 'submitted');
+export const expireDisputes = move('unsubmitted', 'expired');
 export const loseDisputes = move('submitted', 'lost');
 export const winDisputes = move('submitted', 'won', ({ ledger }, entry, dispute) => {
   const { accountId, cents, title } = entry;

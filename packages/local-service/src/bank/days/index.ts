@@ -4,7 +4,13 @@ import type { BankBusiness } from '../BankBusiness';
 import { declineCashWithdrawal, declinePurchase, deliverCards, shipCards } from './cards';
 import { askForNewPhotos, clearChecks, refuseChecks, returnCheck } from './checks';
 import { payDraws, refuseDraws, repayDraws } from './credit';
-import { disputePurchase, loseDisputes, submitDisputes, winDisputes } from './disputes';
+import {
+  disputePurchase,
+  expireDisputes,
+  loseDisputes,
+  submitDisputes,
+  winDisputes,
+} from './disputes';
 import { postPurchases, returnTransfer, settleTransfers } from './transfers';
 
 /** Tells the people of a business what has happened, on their phones. */
@@ -36,6 +42,7 @@ const events = {
   repayDraws: ['Draws are repaid', repayDraws],
   disputePurchase: ['The latest purchase is disputed', disputePurchase],
   submitDisputes: ['Disputes are submitted', submitDisputes],
+  expireDisputes: ['Disputes expire', expireDisputes],
   winDisputes: ['Disputes are won', winDisputes],
   loseDisputes: ['Disputes are lost', loseDisputes],
 } satisfies Record<string, [label: string, event: Event]>;

@@ -31,7 +31,7 @@ export function returnTransfer({ ledger }: BankBusiness) {
     return 1;
   }
   const { accountId, cents, title } = sent;
-  sent.settles = sent.settles > new Date() ? new Date() : sent.settles;
+  if (isPending(sent)) sent.settles = new Date();
   const back = ledger.record({
     ...returnedBy(title),
     direction: cents < 0 ? 'INBOUND' : 'OUTBOUND',

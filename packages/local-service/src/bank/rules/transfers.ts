@@ -65,8 +65,9 @@ export const transferRules = (business: BankBusiness) => {
       const { name } = recipient;
       const fee = feeOf(method);
       if (method.kind === 'US_ACH') return { sort: sentTo(name, transfer), name, fee, used };
-      const wire = { method: method.kind, isAddressed: !missingPart(method.address) };
-      return { sort: wiredTo(name, { ...transfer, method: wire.method }), name, fee, wire, used };
+      if (missingPart(method.address)) return undefined;
+      const wire = method.kind;
+      return { sort: wiredTo(name, { ...transfer, method: wire }), name, fee, wire, used };
     }
     return undefined;
   }
@@ -107,8 +108,6 @@ export const transferRules = (business: BankBusiness) => {
         if (!isOpen(from)) return new Refusal(NO_ACCOUNT, ['bankAccountId']);
         if (!payee) return new Refusal('This recipient can’t be paid.', ['payeeId']);
         const { fee, name, sort, used, wire } = payee;
-        if (wire?.isAddressed === false)
-          return new Refusal('Add the recipient’s address first.', ['payeeId']);
         const problem =
           standstill(business, wire && 'WIRE_TRANSFER') ??
           amountProblem(business, input.amount, { from, fee, limit: 'outgoing' });
@@ -122,7 +121,7 @@ export const transferRules = (business: BankBusiness) => {
         });
         if (fee > 0) {
           const charged = ledger.record({
-            ...wireFee('OUTBOUND', wire?.method),
+            ...wireFee('OUTBOUND', wire),
             accountId: from.id,
             cents: -fee,
             title: 'Wire transfer fee',
