@@ -4,7 +4,8 @@ import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { DialogProvider } from './DialogProvider';
+import { DialogProvider, useShowDialog } from './DialogProvider';
+import { useAsk } from './useAsk';
 import { useDialog } from './useDialog';
 
 afterEach(() => deviceSimulator.reset());
@@ -15,25 +16,44 @@ const dialog = (name: string, onPress: () => void) => ({
   actions: [{ label: `End ${name}`, variant: 'primary' as const, onPress }],
 });
 
+const answers: string[] = [];
+
 function Details() {
   const { showDialog, hideDialog } = useDialog();
+  const ask = useAsk();
   const navigation = useNavigation();
-  const ask = () => {
+  const showBoth = () => {
     showDialog(dialog('first', hideDialog));
     showDialog(dialog('second', hideDialog));
   };
+  const askFor = async (title: string) => {
+    const answer = await ask({
+      title,
+      actions: [{ answer: 'yes', label: `Yes, ${title}`, variant: 'primary' }],
+    });
+    answers.push(`${title}: ${answer}`);
+  };
   return (
     <>
-      <Text onPress={ask}>Ask</Text>
+      <Text onPress={showBoth}>Ask</Text>
+      <Text onPress={() => void askFor('send')}>Send</Text>
+      <Text onPress={() => void askFor('delete')}>Delete</Text>
       <Text onPress={navigation.goBack}>Leave</Text>
     </>
   );
 }
 
-test('dialogs wait for each other, and their screen stays until they are over', () => {
+/** Somebody else who ends the dialog on top. */
+function Outsider() {
+  const { hideDialog } = useShowDialog();
+  return <Text onPress={hideDialog}>Hide</Text>;
+}
+
+const openDetails = () =>
   render(
     <KitTestRoot>
       <DialogProvider>
+        <Outsider />
         <NavigationContainer
           initialState={{ index: 1, routes: [{ name: 'Home' }, { name: 'Details' }] }}
         >
@@ -45,17 +65,38 @@ test('dialogs wait for each other, and their screen stays until they are over', 
       </DialogProvider>
     </KitTestRoot>,
   );
-  const leave = () => fireEvent.press(screen.getByText('Leave', { hidden: true }));
+const press = (text: string) => fireEvent.press(screen.getByText(text, { hidden: true }));
 
+test('dialogs wait for each other, and their screen stays until they are over', () => {
+  openDetails();
   fireEvent.press(screen.getByText('Ask'));
   expect(screen.queryByText('second')).toBeNull();
-  leave();
+  press('Leave');
   fireEvent.press(screen.getByText('End first'));
   expect(screen.getByText('second')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('End second'));
+  // Whoever ends it, the screen is free again.
+  press('Hide');
 
-  leave();
+  press('Leave');
   expect(screen.queryByText('Ask')).toBeNull();
+});
+
+test('a question ends by its own answer, and goes with its screen', async () => {
+  openDetails();
+  press('Send');
+  press('Delete');
+  press('Ask');
+  await act(async () => press('Yes, send'));
+  expect(answers).toEqual(['send: yes']);
+  expect(screen.getByText('delete')).toBeOnTheScreen();
+
+  await act(async () => press('Hide'));
+  press('End first');
+  press('End second');
+  press('Send');
+  await act(async () => press('Leave'));
+  expect(answers).toEqual(['send: yes', 'delete: undefined', 'send: undefined']);
+  expect(screen.queryByText('Yes, send')).toBeNull();
 });
 
 test('without dialogs of its own the app asks by the system', () => {
