@@ -27,6 +27,7 @@ export { type DeviceValue, useDeviceValue } from './deviceValue';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
 export { reachableUrl } from './http/localHosts';
+export { useOnNetworkBack } from './http/networkBack';
 export {
   type BackgroundModule,
   backgroundModule,

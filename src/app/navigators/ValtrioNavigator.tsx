@@ -55,7 +55,7 @@ export function ValtrioNavigator() {
             />
           ))}
       </Stack.Navigator>
-      <DeepLinkCapture />
+      <DeepLinkCapture routes={productionRoutes} />
     </RegisteredRoutesContext>
   );
 }

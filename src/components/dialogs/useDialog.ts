@@ -1,6 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
+import { isLeavingEverything } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -18,7 +19,8 @@ export function useDialog(): DialogOperations {
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', (event) => {
-        if (shown.current.some((dialog) => queue?.isWaiting(dialog))) event.preventDefault();
+        const isWaiting = shown.current.some((dialog) => queue?.isWaiting(dialog));
+        if (isWaiting && !isLeavingEverything()) event.preventDefault();
       }),
     [navigation, queue],
   );

@@ -1,8 +1,8 @@
 import { Box, ComponentType, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useNavigation } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useCallback, useEffectEvent } from 'react';
 import { Avatar } from '#components/avatar';
 import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
@@ -38,7 +38,11 @@ function NowScreenHeaderRight() {
 function DestinationSwitcherHeader() {
   const navigation = useNavigation();
   const { activeShop } = useActiveShop();
-  const { destinations } = useDestinations();
+  const { destinations, error, fetchDestinations } = useDestinations();
+  const retry = useEffectEvent(() => {
+    if (error) void fetchDestinations();
+  });
+  useFocusEffect(useCallback(() => retry(), []));
   const { businessName } = useBusiness();
   const choosesBusiness = useIsBusinessEntityPickerEnabled();
   const active = destinations?.find(

@@ -7,6 +7,7 @@ import { AmountDisplay } from '#components/amount-display';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
+import type { IdvRestrictionState } from '#core/business';
 import type { CurrencyCode } from '#core/schema';
 import { nowStrings } from './strings';
 
@@ -23,7 +24,7 @@ export interface AccountBalanceProps {
   currentEarningsRate?: EarningsRate | null;
   isAchPullEnabled: boolean;
   /** Whether the bank still wants to know who runs the business. */
-  idvRestrictionState: 'active' | 'pendingRemediation' | null;
+  idvRestrictionState: IdvRestrictionState;
 }
 
 export const isBalanceEmpty = (balance: Balance | null | undefined) =>
