@@ -4,6 +4,7 @@ import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { leaveEverything, navigationRef } from '#core/navigation';
 import { DialogProvider, useShowDialog } from './DialogProvider';
 import { useAsk } from './useAsk';
 import { useDialog } from './useDialog';
@@ -43,10 +44,15 @@ function Details() {
   );
 }
 
-/** Somebody else who ends the dialog on top. */
+/** Somebody outside the screen, with dialogs too. */
 function Outsider() {
-  const { hideDialog } = useShowDialog();
-  return <Text onPress={hideDialog}>Hide</Text>;
+  const { showDialog, hideDialog } = useShowDialog();
+  return (
+    <>
+      <Text onPress={() => showDialog(dialog('news', hideDialog))}>Announce</Text>
+      <Text onPress={hideDialog}>Hide</Text>
+    </>
+  );
 }
 
 const openDetails = () =>
@@ -55,10 +61,11 @@ const openDetails = () =>
       <DialogProvider>
         <Outsider />
         <NavigationContainer
-          initialState={{ index: 1, routes: [{ name: 'Home' }, { name: 'Details' }] }}
+          ref={navigationRef}
+          initialState={{ index: 1, routes: [{ name: 'Welcome' }, { name: 'Details' }] }}
         >
           <Stack.Navigator>
-            <Stack.Screen name="Home">{() => null}</Stack.Screen>
+            <Stack.Screen name="Welcome">{() => null}</Stack.Screen>
             <Stack.Screen name="Details" component={Details} />
           </Stack.Navigator>
         </NavigationContainer>
@@ -81,6 +88,14 @@ test('dialogs wait for each other, and their screen stays until they are over', 
   expect(screen.queryByText('Ask')).toBeNull();
 });
 
+test('after a logout no dialog of a screen is left', () => {
+  openDetails();
+  press('Ask');
+  act(() => leaveEverything('Welcome'));
+  expect(screen.queryByText('first')).toBeNull();
+  expect(screen.queryByText('second')).toBeNull();
+});
+
 test('a question ends by its own answer, and goes with its screen', async () => {
   openDetails();
   press('Send');
@@ -93,10 +108,13 @@ test('a question ends by its own answer, and goes with its screen', async () => 
   await act(async () => press('Hide'));
   press('End first');
   press('End second');
+  press('Announce');
   press('Send');
   await act(async () => press('Leave'));
   expect(answers).toEqual(['send: yes', 'delete: undefined', 'send: undefined']);
-  expect(screen.queryByText('Yes, send')).toBeNull();
+  expect(screen.getByText('news')).toBeOnTheScreen();
+  press('End news');
+  expect(screen.queryByText('send')).toBeNull();
 });
 
 test('without dialogs of its own the app asks by the system', () => {
