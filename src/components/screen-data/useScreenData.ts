@@ -19,9 +19,6 @@ interface Options {
   refetch?: () => RefetchQueriesResult<any>;
 }
 
-/** A retry that fails at once would look as if the button did nothing. */
-const shortestRetry = 400;
-
 /**
  * Reads a query as the situations that a person can be in. `pick` takes out of the answer what the
  * screen shows; an answer without it is a failure.
@@ -53,8 +50,7 @@ export function useScreenData<Answer, Data>(
   async function retry() {
     if (reload) return;
     setReload('retry');
-    const shortest = new Promise((resolve) => setTimeout(resolve, shortestRetry));
-    if ((await load()) !== 'good') await shortest;
+    await load();
     setReload(undefined);
   }
 

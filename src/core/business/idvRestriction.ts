@@ -1,5 +1,5 @@
 import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
-import type { Business } from './business';
+import type { Business } from './workplace';
 
 /** Whether the bank wants to know who runs the business before money may move. */
 export type IdvRestrictionState = 'active' | 'pendingRemediation' | null;
