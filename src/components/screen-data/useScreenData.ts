@@ -62,12 +62,14 @@ export function useScreenData<Answer, Data>(
     if (outcome !== 'good') tellFailure(outcome);
   }
 
-  const retryIfFailed = useEffectEvent(() => {
-    if (isFailed) void retry();
-  });
-  useFocusEffect(useCallback(() => retryIfFailed(), []));
-  useOnAppRefocus(() => isFailed && void retry());
-  useOnNetworkBack(() => isFailed && void retry());
+  function retryIfFailed() {
+    // Whoever gave up proving who they are would be asked again on the way back from it.
+    if (isFailed && !isUserAuthCancelled(query.error)) void retry();
+  }
+  const onShownAgain = useEffectEvent(retryIfFailed);
+  useFocusEffect(useCallback(() => onShownAgain(), []));
+  useOnAppRefocus(retryIfFailed);
+  useOnNetworkBack(retryIfFailed);
 
   // What the phone still knew is on screen while the servers are asked for news.
   const isUpdating = query.loading && data !== undefined && !reload;
