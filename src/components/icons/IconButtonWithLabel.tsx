@@ -18,7 +18,7 @@ const looks = {
 export interface IconButtonWithLabelProps extends TrackingProps {
   type: GlyphName;
   label: string;
-  onPress: () => void;
+  onPress: () => unknown;
   emphasis?: keyof typeof looks;
   loading?: boolean;
   testID?: string;

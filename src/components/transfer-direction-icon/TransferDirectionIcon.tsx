@@ -19,7 +19,7 @@ export interface TransferDirectionIconProps extends TrackingProps {
   /** In place of the colour that the variant has. */
   color?: Color;
   /** Makes it a button. */
-  onPress?: () => void;
+  onPress?: () => unknown;
   accessibilityLabel?: string;
 }
 
