@@ -60,17 +60,15 @@ async function openBrowserVault(): Promise<Vault> {
   };
 }
 
-function openMemoryVault(): Vault {
-  const values = new Map<string, string>();
-  return {
-    get: async (name) => values.get(name),
-    set: async (name, text) => void values.set(name, text),
-    delete: async (name) => values.delete(name),
-  };
-}
+/** A test without a browser gets a safe that lasts until its phone is replaced by a fresh one. */
+const memory = new Map<string, string>();
+export const emptyMemoryVault = () => memory.clear();
+const memoryVault: Vault = {
+  get: async (name) => memory.get(name),
+  set: async (name, text) => void memory.set(name, text),
+  delete: async (name) => memory.delete(name),
+};
 
-/** Opened once. A test without a browser gets a safe that lasts as long as itself. */
 let opened: Promise<Vault> | undefined;
 export const openVault = (): Promise<Vault> =>
-  (opened ??=
-    typeof indexedDB === 'undefined' ? Promise.resolve(openMemoryVault()) : openBrowserVault());
+  (opened ??= typeof indexedDB === 'undefined' ? Promise.resolve(memoryVault) : openBrowserVault());

@@ -24,6 +24,7 @@ import { permissionAnswer, permissions } from '../permissions/simulatedPermissio
 import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
+import { emptyMemoryVault } from '../secure-store/vault';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -64,6 +65,7 @@ export const deviceSimulator = {
     resetSettings();
     network.reset();
     crashReporter.reset();
+    emptyMemoryVault();
   },
   /** Keeps the present settings for this browser tab, also when the page is loaded again. */
   keep: keepSettings,
