@@ -175,29 +175,19 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
   expect(setting.count('POST /__dev/clear-cookies')).toBeGreaterThan(before);
 });
 
-const reading = { on: ['read'], with: 'E_CRYPTO_FAILED' } as const;
-test.each([
-  [
-    'can not read the setting',
-    { ...reading, services: ['Identityv2.AccountsBiometricEnabled'] },
-    () => {},
-  ],
-  [
-    'can not remove what was protected',
-    {
-      on: ['reset'],
-      with: 'E_CRYPTO_FAILED',
-      services: ['Biometric.Identityv2.BiometricConfirmation'],
-    },
-    (client: { resetAccountBiometricAuthentication(): Promise<void> }) =>
-      client.resetAccountBiometricAuthentication().catch(() => {}),
-  ],
-])('nobody comes back without a password when the phone %s', async (_what, failure, then) => {
+test('a safe that fails for a moment brings nobody back who has logged out', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
   await client.logout(account);
-  deviceSimulator.secureStoreFailure.set(failure as never);
-  await then(client);
+  const services = ['Identityv2.AccountsBiometricEnabled'];
+  deviceSimulator.secureStoreFailure.set({ on: ['read'], with: 'E_CRYPTO_FAILED', services });
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('a reset forgets everybody, also when the safe does not do its part', async () => {
+  const { client } = await signedIn();
+  deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
+  await expect(client.resetAccountBiometricAuthentication()).rejects.toThrow('failed');
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
