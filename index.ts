@@ -1,9 +1,12 @@
 import 'expo';
 import { AppRegistry } from 'react-native';
 import { App } from './src/app/App';
-import { showInPhoneFrame } from './src/app/simulator';
+import { showInPhoneFrame } from './src/app/simulator/phoneFrame';
 
 AppRegistry.registerComponent('Ledgora', () => App);
 // On the phone the host application starts it; a page starts itself.
 if (process.env.EXPO_OS === 'web' && !showInPhoneFrame())
-  AppRegistry.runApplication('Ledgora', { rootTag: document.getElementById('root') });
+  AppRegistry.runApplication('Ledgora', {
+    initialProps: {},
+    rootTag: document.getElementById('root') as never,
+  });

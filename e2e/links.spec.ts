@@ -1,5 +1,5 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
 import { aPerson, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;

@@ -1,5 +1,5 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, test } from '@playwright/test';
-import type { DeviceSimulator } from '../packages/platform/src/simulator/deviceSimulator';
 import { serveBench } from './bench/serve';
 
 declare const deviceSimulator: DeviceSimulator;

@@ -4,10 +4,13 @@ const worklets = require('react-native-worklets/jest/resolver');
 
 /**
  * Tests run on the same simulated phone as the browser: within packages/platform a file's `.web`
- * form is taken. Everything else resolves as on Android.
+ * form is taken. Everything else resolves as on Android, and so does the stack, whose browser form
+ * moves real elements.
  */
 module.exports = (request, options) => {
-  if (request.startsWith('.') && options.basedir.includes('/packages/platform/'))
+  const isSimulated =
+    options.basedir.includes('/packages/platform/') && !options.basedir.endsWith('/src/stack');
+  if (request.startsWith('.') && isSimulated)
     for (const ending of ['.web.ts', '.web.tsx']) {
       const file = path.resolve(options.basedir, request) + ending;
       if (existsSync(file)) return file;

@@ -71,6 +71,13 @@ const bundled = [
   'package-lock.json',
 ];
 
+/** What everybody waits for before the first drawing, in bytes. */
+const largestMainScript = 3_300_000;
+function mainScriptSize() {
+  const folder = path.join(root, 'dist/web/_expo/static/js/web');
+  return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
+}
+
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export async function build(platform = 'web') {
   // Written last: an export that was broken off leaves files that look finished.
@@ -85,11 +92,17 @@ export async function build(platform = 'web') {
     ['node_modules/expo/bin/cli', 'export', '-p', platform, '--output-dir', `dist/${platform}`],
     { ...offline, ...localBuild },
   );
-  if (code === 0) {
-    writeFileSync(stamp, '');
-    utimesSync(stamp, started, started);
+  if (code !== 0) return code;
+  if (platform === 'web' && mainScriptSize() > largestMainScript) {
+    console.error(
+      `The main script has ${mainScriptSize()} bytes, more than ${largestMainScript}: something that ` +
+        'one screen needs loads with the app. Often it is an index file that everybody imports.',
+    );
+    return 1;
   }
-  return code;
+  writeFileSync(stamp, '');
+  utimesSync(stamp, started, started);
+  return 0;
 }
 
 /** Chromium's path: a setting, else the one on PATH, else Debian's package when that may be installed. */

@@ -21,6 +21,7 @@ import {
   RefreshControl,
   SafeAreaProvider,
 } from '@ledgora/platform/components';
+import { createStack } from '@ledgora/platform/stack';
 import {
   createNavigationContainerRef,
   NavigationContainer,
@@ -29,7 +30,6 @@ import {
 import { useEffect, useState } from 'react';
 import { AppRegistry, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { createStack } from '../../src/app/navigators/create-stack';
 
 const Stack = createStack();
 const ref = createNavigationContainerRef<any>();
@@ -239,4 +239,7 @@ const App = () => (
 );
 
 AppRegistry.registerComponent('Stack', () => App);
-AppRegistry.runApplication('Stack', { rootTag: document.getElementById('root') });
+AppRegistry.runApplication('Stack', {
+  initialProps: {},
+  rootTag: document.getElementById('root') as never,
+});

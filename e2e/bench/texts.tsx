@@ -53,4 +53,7 @@ const App = () => (
 );
 
 AppRegistry.registerComponent('Texts', () => App);
-AppRegistry.runApplication('Texts', { rootTag: document.getElementById('root') });
+AppRegistry.runApplication('Texts', {
+  initialProps: {},
+  rootTag: document.getElementById('root') as never,
+});

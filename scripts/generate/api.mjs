@@ -2,22 +2,13 @@ import { createHash } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
-import {
-  buildASTSchema,
-  isEnumType,
-  isInputObjectType,
-  parse,
-  print,
-  Source,
-  stripIgnoredCharacters,
-  visit,
-} from 'graphql';
+import { parse, print, Source, stripIgnoredCharacters, visit } from 'graphql';
 import { findFiles, readText, writeChanged } from '../files.mjs';
 import { root } from '../run.mjs';
 
 const require = createRequire(import.meta.url);
 const schemaFile = 'src/api/schema.graphql';
-const index = 'src/api/operations.generated.ts';
+const types = 'src/api/operationTypes.generated.ts';
 const scalars = { DB_ID: 'string', ISO8601Date: 'string', ISO8601DateTime: 'string' };
 
 /** Their answers open a card's full number, so they run without the cache unless told otherwise. */
@@ -25,7 +16,9 @@ const answeredWithKeys = ['BankingCreateCardDetailsEncryptedKey', 'CreateEphemer
 
 /**
  * Makes the types, document constants and `use…` accessors of all GraphQL operations. An operation
- * runs on the client of the folder that holds it: `context.ts` there binds the accessors.
+ * runs on the client of the folder that holds it: `context.ts` there binds the accessors. Each file
+ * of operations is imported by itself, `#api/banking/accounts`, and so loads with the screens that
+ * use it.
  */
 export default async function api() {
   const files = findFiles('src/api', (file) => file.endsWith('.graphql') && file !== schemaFile);
@@ -34,7 +27,7 @@ export default async function api() {
     stamp.update(file).update(readText(file));
   const header = `// Made by scripts/generate/api.mjs from ${stamp.digest('hex').slice(0, 16)}\n`;
   try {
-    if (readText(index).startsWith(header)) return;
+    if (readText(types).startsWith(header)) return;
   } catch {}
 
   // Loaded late: on most runs nothing has changed and a quarter of a second is saved.
@@ -55,12 +48,14 @@ export default async function api() {
     });
 
   const outputs = {
-    'src/api/schemaTypes.generated.ts': await typesBy('typescript', 'schemaTypes', {
+    'src/core/schema/schemaTypes.generated.ts': await typesBy('typescript', 'schemaTypes', {
       enumsAsConst: true,
     }),
-    'src/api/operationTypes.generated.ts': await typesBy('typescript-operations', 'operations', {
-      importSchemaTypesFrom: './schemaTypes.generated.ts',
-    }),
+    [types]:
+      header +
+      (await typesBy('typescript-operations', 'operations', {
+        importSchemaTypesFrom: '../core/schema/schemaTypes.generated.ts',
+      })),
   };
   const fragments = new Map();
   for (const { location, document } of documents)
@@ -68,22 +63,6 @@ export default async function api() {
       if (kind === 'FragmentDefinition') fragments.set(name.value, location);
   for (const { location, document } of documents)
     outputs[generated(location)] = documentsModule(location, document, fragments);
-
-  const types = Object.values(buildASTSchema(schema).getTypeMap());
-  const names = (isKind) =>
-    types.filter((type) => isKind(type) && !type.name.startsWith('__')).map((type) => type.name);
-  // Named one by one, so that a module is evaluated when one of its names is first used: nothing
-  // is parsed at start but what the first screen asks for.
-  const reexports = documents.map(
-    ({ location, document }) =>
-      `export { ${document.definitions.flatMap(exportsOf).join(', ')} } from '${relative('src/api', generated(location))}';`,
-  );
-  outputs[index] = `${header}
-export type * from './operationTypes.generated';
-export type { ${names(isInputObjectType).join(', ')} } from './schemaTypes.generated';
-export { ${names(isEnumType).join(', ')} } from './schemaTypes.generated';
-${reexports.join('\n')}
-`;
 
   for (const stale of findFiles('src/api', (file) => file.endsWith('.generated.ts')))
     if (!(stale in outputs)) rmSync(path.join(root, stale));
@@ -102,11 +81,6 @@ const constantOf = ({ kind, name }) =>
 const accessorKinds = { query: ['Query', 'LazyQuery', 'SuspenseQuery'], mutation: ['Mutation'] };
 const accessorsOf = ({ operation, name }) =>
   (accessorKinds[operation] ?? []).map((kind) => [`use${title(name.value)}${kind}`, `use${kind}`]);
-const exportsOf = (definition) => [
-  constantOf(definition),
-  ...accessorsOf(definition).map(([accessor]) => accessor),
-];
-
 function spreadsIn(definition) {
   const spreads = new Set();
   visit(definition, { FragmentSpread: ({ name }) => void spreads.add(name.value) });

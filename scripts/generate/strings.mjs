@@ -9,11 +9,17 @@ function place(dictionary, key, text) {
   level[last] = text;
 }
 
+/** Whose texts a person sees first; those of all other screens load right after them. */
+const firstScreens = ['welcome', 'destinations', 'destination-switcher', 'main', 'now'];
+const comesLater = (file) =>
+  file.startsWith('src/screens/') && !firstScreens.includes(file.split('/')[2]);
+
 /**
- * Gathers the translations that lie beside the features into one file per language, which the app
+ * Gathers the translations that lie beside the features into two files per language, which the app
  * loads when the phone speaks it. English travels with its component.
  */
 export default function strings() {
+  /** By language: the tables of the first screens, and those of the others. */
   const languages = {};
   for (const owner of ['src', 'packages'])
     for (const file of findFiles(owner, (name) => name.endsWith('/translations.json'))) {
@@ -22,13 +28,19 @@ export default function strings() {
         // A table that shares another's texts names it instead of repeating them.
         const texts = typeof table === 'string' ? tables[table] : table;
         for (const [key, translations] of Object.entries(texts))
-          for (const [code, text] of Object.entries(translations))
-            place(((languages[code] ??= {})[`${id}__${code}`] ??= {}), key, text);
+          for (const [code, text] of Object.entries(translations)) {
+            const parts = (languages[code] ??= [{}, {}]);
+            place((parts[comesLater(file) ? 1 : 0][`${id}__${code}`] ??= {}), key, text);
+          }
       }
     }
   const codes = Object.keys(languages).sort();
+  const fileOf = (code, part) => `${code}${part === 0 ? '' : '-more'}.generated.json`;
   for (const code of codes)
-    writeChanged(`src/app/strings/${code}.generated.json`, `${JSON.stringify(languages[code])}\n`);
+    languages[code].forEach((tables, part) => {
+      writeChanged(`src/app/strings/${fileOf(code, part)}`, `${JSON.stringify(tables)}\n`);
+    });
+  const load = (code, part) => `() => import('./${fileOf(code, part)}').then(tables)`;
   writeChanged(
     'src/app/strings/languages.generated.ts',
     `import type { Dictionary } from '@ledgora/i18n';
@@ -37,8 +49,13 @@ export default function strings() {
 export type LanguageTables = Record<string, Dictionary>;
 const tables = (m: unknown) => ((m as { default?: LanguageTables }).default ?? m) as LanguageTables;
 
-export const languages: Record<string, () => Promise<LanguageTables>> = {
-${codes.map((code) => `  '${code}': () => import('./${code}.generated.json').then(tables),`).join('\n')}
+interface Language {
+  /** What the first screens say. */
+  first(): Promise<LanguageTables>;
+  more(): Promise<LanguageTables>;
+}
+export const languages: Record<string, Language> = {
+${codes.map((code) => `  '${code}': { first: ${load(code, 0)}, more: ${load(code, 1)} },`).join('\n')}
 };
 `,
   );

@@ -1,13 +1,9 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
-import {
-  BankingApolloClientProvider,
-  skipToken,
-  useCreateEphemeralKeyMutation,
-  useGetAccountV3SuspenseQuery,
-  useGetWalletV3Query,
-} from '#api';
+import { useGetAccountV3SuspenseQuery, useGetWalletV3Query } from '#api/banking/accounts';
+import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
+import { BankingApolloClientProvider, skipToken } from './banking/context';
 import { useOptionalBankingDrovanneProxyApolloClient } from './bankingDrovanneProxy/context';
 import { createBankingApolloClient } from './clients/clients';
 import { answerWith, connectSampleBank } from './testing/servers';

@@ -8,7 +8,6 @@ export {
   BankingPublicApolloClientProvider,
   useBankingPublicApolloClient,
 } from './bankingPublic/context';
-export * from './buildConstants';
 export {
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
@@ -22,8 +21,7 @@ export {
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
 } from './clients/useClients';
-export { isNetworkError, isPaymentRequiredError, isServerError } from './errors';
-export * from './operations.generated';
+export type * from './operationTypes.generated';
 export {
   isChartQuery,
   refetchChartQuery,
@@ -31,4 +29,3 @@ export {
   useRefetchBankingQueries,
   useRefetchTransactionQueries,
 } from './refetch';
-export { userAgentForAPI, userAgentForVelotrax } from './userAgents';

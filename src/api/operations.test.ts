@@ -1,5 +1,7 @@
 import { getOperationName } from '@apollo/client/utilities';
-import { FeatureCode, GetTransactionV3Document, UnenrollTrustedDeviceDocument } from '#api';
+import { UnenrollTrustedDeviceDocument } from '#api/banking/device';
+import { GetTransactionV3Document } from '#api/banking/transactions';
+import { FeatureCode } from '#core/schema';
 
 test('a document carries every fragment that it spreads, each once', () => {
   const names = GetTransactionV3Document.definitions.map(

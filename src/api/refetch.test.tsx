@@ -2,21 +2,16 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
-import {
-  BankingApolloClientProvider,
-  RecipientsScreenDocument,
-  useGetAccountBalanceChartQuery,
-  useGetCashflowTimelineChartQuery,
-  useGetTimelineV3Query,
-  useRecipientsScreenQuery,
-  useRefetchAfterMutation,
-  useRefetchTransactionQueries,
-} from '#api';
+import { useGetAccountBalanceChartQuery } from '#api/banking/accounts';
+import { RecipientsScreenDocument, useRecipientsScreenQuery } from '#api/banking/recipients';
+import { useGetCashflowTimelineChartQuery, useGetTimelineV3Query } from '#api/banking/transactions';
+import { BankingApolloClientProvider } from './banking/context';
 import {
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
 } from './chartDateRanges';
 import { createBankingApolloClient } from './clients/clients';
+import { useRefetchAfterMutation, useRefetchTransactionQueries } from './refetch';
 import { connectSampleBank } from './testing/servers';
 import { aSession } from './testing/session';
 

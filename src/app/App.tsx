@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { initializeObservability } from '#app/observability';
 import { clearOldUnusedKeys } from '#identity';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { PushMessages } from './notifications/PushMessages';
+import { initializeObservability } from './observability/initializeObservability';
 import { AppProviders } from './providers/tree';
-import { Simulator } from './simulator';
+import { Simulator } from './simulator/Simulator';
 
 export function App() {
   useEffect(() => {

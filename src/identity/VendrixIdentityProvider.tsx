@@ -12,12 +12,10 @@ import {
   useAdminClient,
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
-  userAgentForAPI,
 } from '#api';
-import { NotifiableErrorInterceptor } from '#app/observability';
-import { isUserAuthCancelled } from './authErrors';
-import { KickoutManager } from './logout/KickoutManager';
-import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuthorizationSetup';
+import { StepUpContext, VendrixIdentityContext } from '#core/account';
+import { isUserAuthCancelled } from '#core/errors';
+import { NotifiableErrorInterceptor } from '#core/reports';
 import {
   ADMIN_AUTH_SCOPES,
   DESTINATIONS_API_VERSION,
@@ -25,10 +23,12 @@ import {
   IDENTITY_SERVICE_APPS,
   OAUTH_CONFIG,
   ProdClientId,
-} from './serviceSettings';
+  userAgentForAPI,
+} from '#core/settings';
+import { KickoutManager } from './logout/KickoutManager';
+import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuthorizationSetup';
 import { useIdentityStepUp } from './step-up/useIdentityStepUp';
 import { identityStrings } from './strings';
-import { StepUpContext, VendrixIdentityContext } from './types';
 
 NotifiableErrorInterceptor.Instance().isUserAuthCancelled = isUserAuthCancelled;
 

@@ -1,13 +1,10 @@
-export * from './authErrors';
 export { clearOldUnusedKeys, useBiometricLogin } from './login/biometrics';
 export { useLogin } from './login/useLogin';
 export { useFullLogout } from './logout/useFullLogout';
 export { useLogout } from './logout/useLogout';
 export { MFAPushCodeProvider, useMFAPushCodeContext } from './push/MFAPushCodeProvider';
 export { useEnrollTrustedDevice } from './push/useEnrollTrustedDevice';
-export * from './serviceSettings';
+export { useRegisterDevice } from './push/useRegisterDevice';
 export { use2FA, useTfaSetupAlert } from './step-up/use2FA';
 export { useEmailMismatchHandler } from './step-up/useEmailMismatchHandler';
-export * from './types';
-export { useSessionId } from './useSessionId';
 export { VendrixIdentityProvider } from './VendrixIdentityProvider';

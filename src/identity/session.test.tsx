@@ -1,9 +1,11 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { useGetTimelineV3Query } from '#api';
+import { useGetTimelineV3Query } from '#api/banking/transactions';
+import { useIdentityContext } from '#core/account';
 import { renderInApp } from '#testing';
-import { use2FA, useFullLogout, useIdentityContext } from '.';
+import { useFullLogout } from './logout/useFullLogout';
+import { use2FA } from './step-up/use2FA';
 
 function Session() {
   const { account, identityClient } = useIdentityContext();

@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 import { linking } from '@ledgora/platform';
 import { useCallback } from 'react';
 import { useDialog } from '#components/dialogs';
-import { SUPPORT_URL } from './serviceSettings';
+import { SUPPORT_URL } from '#core/settings';
 import { identityStrings } from './strings';
 
 type Failure = 'noNetwork' | 'clockWrong' | 'noBrowser' | 'serverError' | 'configuration';

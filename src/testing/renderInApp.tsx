@@ -1,12 +1,12 @@
 import { createService, type Service, samplePassword } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
+import { createStack } from '@ledgora/platform/stack';
 import { render, screen } from '@testing-library/react-native';
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { createStack } from '../app/navigators/create-stack';
+import { useIdentityContext } from '#core/account';
+import { useSwitchSelectedBusiness } from '#screens/destinations';
 import { AppProviders } from '../app/providers/tree';
-import { useIdentityContext } from '../identity';
-import { useSwitchSelectedBusiness } from '../screens/destinations/useSwitch';
 
 interface AppOptions {
   /** One of the sample people; nobody when it is null. */

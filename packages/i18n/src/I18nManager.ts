@@ -61,6 +61,15 @@ export class I18nManager {
     await Promise.all(this.translationPromises.values());
   }
 
+  /** Takes over tables that were loaded apart, by their translation ids. */
+  add(tables: Record<string, Dictionary>): void {
+    for (const [key, dictionary] of Object.entries(tables)) {
+      this.store(key, dictionary);
+      this.asyncTranslationIds.add(key);
+      this.updateSubscribersForId(key.slice(0, key.lastIndexOf('__')));
+    }
+  }
+
   /** What a later manager can start with. */
   extract(): Record<string, Answer> {
     return Object.fromEntries(

@@ -7,6 +7,7 @@ export {
 } from './accessibility/accessibility';
 export { type AlertButton, alert } from './alert/alert';
 export { type AppStateName, appState } from './app-state/appState';
+export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings } from './build/settings';
 export { clipboard } from './clipboard/clipboard';
@@ -58,4 +59,5 @@ export {
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
+export type { TextInputInstance } from './textInputInstance';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

@@ -1,7 +1,9 @@
 import { AccessToken, type IdentityClient, LogoutMarker } from '@ledgora/identity';
 import { deviceSimulator } from '@ledgora/platform';
 import { print } from 'graphql';
-import { GetBusinessScopeDocument, GetTimelineV3Document, GetWalletV3Document } from '#api';
+import { GetWalletV3Document } from '#api/banking/accounts';
+import { GetBusinessScopeDocument } from '#api/banking/business';
+import { GetTimelineV3Document } from '#api/banking/transactions';
 import { createBankingApolloClient } from '../../../src/api/clients/clients';
 
 const documents = {

@@ -1,7 +1,8 @@
 import { InMemoryCache } from '@apollo/client';
 import { deviceSimulator } from '@ledgora/platform';
 import { parse } from 'graphql';
-import { GetTimelineV3Document, type GetTimelineV3Query, SearchTimelineV3Document } from '#api';
+import { GetTimelineV3Document, SearchTimelineV3Document } from '#api/banking/transactions';
+import type { GetTimelineV3Query } from '..';
 import { connectSampleBank } from '../testing/servers';
 import { aSession } from '../testing/session';
 import { bankingTypePolicies } from './bankingTypePolicies';

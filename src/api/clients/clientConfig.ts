@@ -1,5 +1,5 @@
 import type { AccessToken, IdentityClient } from '@ledgora/identity';
-import type { StepUp } from '#identity/types';
+import type { StepUp } from '#core/account';
 
 /**
  * What a client asks for at every request. It is built once, so these answer with the values of the

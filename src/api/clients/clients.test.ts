@@ -1,11 +1,9 @@
 import { deviceSimulator } from '@ledgora/platform';
-import {
-  BusinessesOverviewDocument,
-  DeleteTransferRecipientDocument,
-  FundaraAgreementDocument,
-  GetNowScreenDocument,
-  ShopBetaFlagsDocument,
-} from '#api';
+import { ShopBetaFlagsDocument } from '#api/admin/shop';
+import { GetNowScreenDocument } from '#api/banking/now';
+import { DeleteTransferRecipientDocument } from '#api/banking/recipients';
+import { FundaraAgreementDocument } from '#api/bankingDrovanneProxy/lending';
+import { BusinessesOverviewDocument } from '#api/bankingPublic/businesses';
 import { answerWith } from '../testing/servers';
 import { aSession } from '../testing/session';
 import {

@@ -10,7 +10,7 @@ import {
 import { setContext } from '@apollo/client/link/context';
 import { relayStylePagination } from '@apollo/client/utilities';
 import { apolloDebuggerLink } from '@ledgora/observability';
-import { BANKING_SERVICE_HOST } from '#identity/serviceSettings';
+import { BANKING_SERVICE_HOST } from '#core/settings';
 import { buildGraphQLRequestUri, createApiLink } from '../links/apiLink';
 import { createAuthLink } from '../links/authLink';
 import { createHeadersLink } from '../links/headersLink';

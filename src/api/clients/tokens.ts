@@ -1,6 +1,6 @@
 import { AccessToken, type Account, type IdentityClient, LogoutMarker } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
-import { IDENTITY_SERVICE_APPS } from '#identity/serviceSettings';
+import { IDENTITY_SERVICE_APPS } from '#core/settings';
 
 interface Session {
   account?: Account;

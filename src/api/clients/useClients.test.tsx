@@ -6,25 +6,18 @@ import { deviceSimulator } from '@ledgora/platform';
 import { act, renderHook } from '@testing-library/react-native';
 import { Provider as AtomStoreProvider, createStore } from 'jotai';
 import type { PropsWithChildren } from 'react';
-import {
-  AdminApolloClientProvider,
-  BankingApolloClientProvider,
-  BankingPublicApolloClientProvider,
-  GetWalletV3Document,
-  useActiveBankingClient,
-  useClearAllApolloStores,
-} from '#api';
-import {
-  BUSINESS_ENTITY_PICKER_ENABLED_FLAG,
-  BusinessContextProvider,
-  deviceFlagOverridesState,
-  useActiveShop,
-  useSelectedBusiness,
-} from '#app/state';
-import { StepUpContext, VendrixIdentityContext } from '#identity/types';
+import { GetWalletV3Document } from '#api/banking/accounts';
+import { StepUpContext, VendrixIdentityContext } from '#core/account';
+import { BusinessContextProvider, useActiveShop, useSelectedBusiness } from '#core/business';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, deviceFlagOverridesState } from '#core/flags';
+import { AdminApolloClientProvider } from '../admin/context';
+import { BankingApolloClientProvider } from '../banking/context';
+import { BankingPublicApolloClientProvider } from '../bankingPublic/context';
 import { connectSampleBank } from '../testing/servers';
 import { aSession } from '../testing/session';
+import { useClearAllApolloStores } from './clearStores';
 import { createAdminApolloClient } from './clients';
+import { useActiveBankingClient } from './useClients';
 
 afterEach(() => {
   deviceSimulator.reset();

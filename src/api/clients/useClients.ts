@@ -1,14 +1,9 @@
 import { useI18n } from '@ledgora/i18n';
 import { coerceThrowableToError, Observability } from '@ledgora/observability';
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import {
-  useActiveShop,
-  useBusiness,
-  useIsBusinessEntityPickerEnabled,
-  useSelectedBusiness,
-  useUnstableCanaryEnabled,
-} from '#app/state';
-import { useIdentityContext, useStepUp } from '#identity/types';
+import { useIdentityContext, useStepUp } from '#core/account';
+import { useActiveShop, useBusiness, useSelectedBusiness } from '#core/business';
+import { useIsBusinessEntityPickerEnabled, useUnstableCanaryEnabled } from '#core/flags';
 import type { GraphQLClient } from '../clientContext';
 import type { ClientConfig } from './clientConfig';
 import {

@@ -1,5 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { GetBusinessScopeDocument } from '#api';
+import { GetBusinessScopeDocument } from '#api/banking/business';
 import { createBankingApolloClient } from '../clients/clients';
 import { answerWith, rejectedToken } from '../testing/servers';
 import { aSession, aToken } from '../testing/session';

@@ -13,7 +13,7 @@ import {
   AudienceKickoutError,
   isMfaEnrollmentRequiredMessage,
 } from '@ledgora/identity';
-import { ADMIN_ACCESS_TOKEN_PREFIX } from '#identity/serviceSettings';
+import { ADMIN_ACCESS_TOKEN_PREFIX } from '#core/settings';
 import type { ClientConfig } from '../clients/clientConfig';
 
 export const FAILSAFE_HEADER = 'X-Vendrix-Clock-Skew-Failsafe';

@@ -1,7 +1,7 @@
 import { setContext } from '@apollo/client/link/context';
 import { Observability } from '@ledgora/observability';
+import { userAgentForAPI } from '#core/settings';
 import type { ClientConfig } from '../clients/clientConfig';
-import { userAgentForAPI } from '../userAgents';
 
 export const createHeadersLink = (config: ClientConfig, logTag: string) =>
   setContext(({ operationName }, { headers }) => {

@@ -1,6 +1,6 @@
 import { ApolloLink, execute, Observable } from '@apollo/client';
 import { Observability } from '@ledgora/observability';
-import { BankingLockCardDocument } from '#api';
+import { BankingLockCardDocument } from '#api/banking/cards';
 import { refusal } from '../testing/servers';
 import { createMetricsLink } from './metricsLink';
 

@@ -1,6 +1,6 @@
 import { onError } from '@apollo/client/link/error';
 import { Observability } from '@ledgora/observability';
-import { isPaymentRequiredError } from '../errors';
+import { isPaymentRequiredError } from '#core/errors';
 
 export const createNetworkErrorLink = (logTag: string) =>
   onError(({ networkError }) => {

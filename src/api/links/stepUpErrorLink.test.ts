@@ -1,9 +1,9 @@
 import { setTimeout } from 'node:timers/promises';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
-import { GetBusinessScopeDocument } from '#api';
-import { AuthChallengeCancelledError, isUserAuthCancelled } from '#identity/authErrors';
-import type { StepUpResult } from '#identity/types';
+import { GetBusinessScopeDocument } from '#api/banking/business';
+import type { StepUpResult } from '#core/account';
+import { AuthChallengeCancelledError, isUserAuthCancelled } from '#core/errors';
 import { createBankingApolloClient } from '../clients/clients';
 import { answerWith, refusal } from '../testing/servers';
 import { aSession } from '../testing/session';

@@ -1,8 +1,8 @@
 import { fromPromise } from '@apollo/client';
 import { onError } from '@apollo/client/link/error';
 import { Observability } from '@ledgora/observability';
-import { isUserAuthCancelled } from '#identity/authErrors';
-import type { StepUp, StepUpResult } from '#identity/types';
+import type { StepUp, StepUpResult } from '#core/account';
+import { isUserAuthCancelled } from '#core/errors';
 import { logNetworkError } from './networkErrorLink';
 
 interface StepUpConfig {

@@ -1,14 +1,16 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { Suspense, useEffect } from 'react';
-import { useNavigationReporter } from '#app/observability';
-import { createStack } from './create-stack';
-import { DeepLinkCapture } from './DeepLinks';
-import { recordKivaroRoute } from './kivaroPageContext';
-import { navigationRef } from './navigationRef';
-import { getPresentationStyleOptions } from './presentationStyles';
+import { createStack } from '@ledgora/platform/stack';
+import { useEffect } from 'react';
+import {
+  DeepLinkCapture,
+  getPresentationStyleOptions,
+  navigationRef,
+  RegisteredRoutesContext,
+  recordKivaroRoute,
+  routeRegistry,
+} from '#core/navigation';
+import { useNavigationReporter } from '../observability/useNavigationReporter';
 import { productionRoutes } from './productionRoutes.generated';
-import { RegisteredRoutesContext } from './registeredRoutes';
-import { routeRegistry } from './routeRegistry';
 import { useEligibleRoutes } from './useEligibleRoutes';
 
 const Stack = createStack();
@@ -31,10 +33,7 @@ export function ValtrioNavigator() {
 
   return (
     <RegisteredRoutesContext value={eligible}>
-      <Stack.Navigator
-        initialRouteName={initialRoutes[0]?.name}
-        screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
-      >
+      <Stack.Navigator initialRouteName={initialRoutes[0]?.name}>
         {eligible
           .filter((route) => route.navigationType !== 'tab')
           .map(({ name, component, initialParams, options, presentationStyle }) => (

@@ -1,16 +1,9 @@
 import { buildSettings, phone } from '@ledgora/platform';
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
-import {
-  type BetaFlagName,
-  type BusinessFeatureCode,
-  deviceFlagOverridesState,
-  deviceFlags,
-  isBusinessFeatureEnabled,
-  useBetaFlags,
-  useBusiness,
-} from '#app/state';
-import type { RouteRecord } from './defineRoute';
+import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { deviceFlagOverridesState, deviceFlags, useBetaFlags } from '#core/flags';
+import type { RouteRecord } from '#core/navigation';
 import { NotCapableScreen } from './NotCapableScreen';
 
 /** The routes that exist for this person, this shop and this phone, now. */
@@ -28,12 +21,12 @@ export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly Rout
           ((!rule.internalOnly || buildSettings.isInternal) &&
             (!rule.developmentOnly || buildSettings.flavour !== 'release') &&
             (rule.platforms?.includes(phone.os) ?? true) &&
-            (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag as BetaFlagName)) &&
+            (rule.flags ?? []).every((flag) => isBetaFlagEnabled(flag)) &&
             (rule.deviceFlags ?? []).every(
               (flag) => overrides[flag] ?? deviceFlags[flag].default,
             ) &&
             (rule.businessFeatures ?? []).every((code) =>
-              isBusinessFeatureEnabled(features, code as BusinessFeatureCode),
+              isBusinessFeatureEnabled(features, code),
             ));
         if (isEligible) return [route];
         return rule?.fallback === 'not-capable' ? [{ ...route, component: NotCapableScreen }] : [];

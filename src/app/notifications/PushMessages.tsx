@@ -1,16 +1,16 @@
 import { type PushMessage, pushMessages } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { ProductStatus } from '#api';
-import { navigationRef } from '#app/navigators';
-import { reportNotificationOpenedApp, useMFAVelotrax } from '#app/observability';
-import { useActiveShop, useBusiness } from '#app/state';
-import { useEnrollTrustedDevice, useIdentityContext, useMFAPushCodeContext } from '#identity';
+import { useIdentityContext } from '#core/account';
+import { useActiveShop, useBusiness } from '#core/business';
 import {
+  getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
+  navigationRef,
   useIncomingPushNotificationContext,
-} from './incomingNotification';
-import { getValtrioNavigationStateFromNotificationType } from './notificationState';
-import { useRegisterDevice } from './useRegisterDevice';
+} from '#core/navigation';
+import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
+import { ProductStatus } from '#core/schema';
+import { useEnrollTrustedDevice, useMFAPushCodeContext, useRegisterDevice } from '#identity';
 
 const text = (value: unknown) => (value === undefined ? undefined : String(value));
 

@@ -7,7 +7,7 @@ import {
 } from '@ledgora/design-kit';
 import type { JorvClient } from '@ledgora/observability';
 import { type PropsWithChildren, useMemo } from 'react';
-import { useJorv } from './JorvProvider';
+import { useJorv } from '#core/reports';
 
 /** Ties what the user touches to the screen on which they touched it. */
 export class LedgoraJorvInteractionWatcher implements InteractionWatcher {

@@ -2,8 +2,8 @@ import { ApolloError } from '@apollo/client/errors';
 import { createService } from '@ledgora/local-service';
 import { debugStore, Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
+import { NotifiableErrorInterceptor } from '#core/reports';
 import { initializeObservability } from './initializeObservability';
-import { NotifiableErrorInterceptor } from './NotifiableErrorInterceptor';
 
 const service = createService();
 const at = async (host: string) => {

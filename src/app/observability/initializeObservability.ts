@@ -13,7 +13,7 @@ import {
   OtlpEnvironmentType,
 } from '@ledgora/observability';
 import { clipboard, deviceInfo, locales } from '@ledgora/platform';
-import { userAgentForAPI } from '../../api/userAgents';
+import { NotifiableErrorInterceptor } from '#core/reports';
 import {
   APP_VERSION,
   BUILD_FLAVOUR,
@@ -21,9 +21,9 @@ import {
   BUILD_NUMBER,
   BUNDLE_IDENTIFIER,
   OS_VERSION,
-} from './device';
+  userAgentForAPI,
+} from '#core/settings';
 import { MeterLoggingInterceptor } from './MeterLoggingInterceptor';
-import { NotifiableErrorInterceptor } from './NotifiableErrorInterceptor';
 
 const openTelemetry = new OpenTelemetry();
 

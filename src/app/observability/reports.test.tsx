@@ -7,16 +7,13 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type PropsWithChildren, useState } from 'react';
 import { Pressable, Text } from 'react-native';
-import { navigationRef, type RouteRecord } from '#app/navigators';
-import { BusinessContextProvider, useBusinessState } from '#app/state';
-import { type IdentityContextValue, VendrixIdentityContext } from '#identity/types';
-import {
-  initializeObservability,
-  JorvEventContextSync,
-  JorvInteractionTrackingProvider,
-  JorvProvider,
-  useNavigationReporter,
-} from './index';
+import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
+import { BusinessContextProvider, useBusinessState } from '#core/business';
+import { navigationRef, type RouteRecord } from '#core/navigation';
+import { JorvEventContextSync, JorvProvider } from '#core/reports';
+import { initializeObservability } from './initializeObservability';
+import { JorvInteractionTrackingProvider } from './JorvInteractionTrackingProvider';
+import { useNavigationReporter } from './useNavigationReporter';
 
 const service = createService();
 const at = async (host: string) =>

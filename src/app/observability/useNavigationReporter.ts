@@ -1,11 +1,9 @@
 import { NavigationHandler } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useRef } from 'react';
-import type { navigationRef, RouteRecord } from '#app/navigators';
-import { useBusiness } from '#app/state';
-import { reportScreenView } from './businessEvents';
-import { useOptionalJorv } from './JorvProvider';
-import { useSessionIds } from './useSessionIds';
+import { useBusiness } from '#core/business';
+import type { navigationRef, RouteRecord } from '#core/navigation';
+import { reportScreenView, useOptionalJorv, useSessionIds } from '#core/reports';
 
 type Navigation = Pick<typeof navigationRef, 'addListener' | 'getCurrentRoute'>;
 type Params = Record<string, unknown>;

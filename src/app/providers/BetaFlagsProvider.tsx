@@ -1,14 +1,9 @@
 import { Observability, ObservabilityFlagType } from '@ledgora/observability';
 import { type PropsWithChildren, useCallback, useEffect, useMemo, useState } from 'react';
-import { useShopBetaFlagsLazyQuery } from '#api';
-import {
-  BetaFlagName,
-  BetaFlagsContext,
-  betaFlagRegistry,
-  getItem,
-  saveItem,
-  useActiveShop,
-} from '#app/state';
+import { useShopBetaFlagsLazyQuery } from '#api/admin/shop';
+import { useActiveShop } from '#core/business';
+import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
+import { getItem, saveItem } from '#core/storage';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const names = Object.values(BetaFlagName);

@@ -1,12 +1,12 @@
 import { IdType, Observability } from '@ledgora/observability';
+import { useOnAppRefocus } from '@ledgora/platform';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
+import type { GetBusinessScopeQuery } from '#api';
+import { useGetCoreFeaturesAndPermissionsLazyQuery } from '#api/admin/shop';
 import {
-  type GetBusinessScopeQuery,
-  MerchantAction,
   useGetBusinessScopeLazyQuery,
-  useGetCoreFeaturesAndPermissionsLazyQuery,
   useUpdateMerchantActionMutation,
-} from '#api';
+} from '#api/banking/business';
 import {
   type Answer,
   type Business,
@@ -15,9 +15,9 @@ import {
   type CoreFeatures,
   useActiveShop,
   useBusinessState,
-  useIsBusinessEntityPickerEnabled,
-  useOnAppRefocus,
-} from '#app/state';
+} from '#core/business';
+import { useIsBusinessEntityPickerEnabled } from '#core/flags';
+import { MerchantAction } from '#core/schema';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 

@@ -3,15 +3,26 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { I18nContextProvider } from '.';
+import { I18nContextProvider } from './I18nContextProvider';
 
-jest.mock('../strings/languages.generated', () => ({
-  languages: {
-    de: async () => ({ Draw_5t0p2w__de: { due: 'Fällig: {day}, {amount}' } }),
-    'zh-TW': async () => ({ 'Draw_5t0p2w__zh-TW': { due: '到期日：{day}，{amount}' } }),
-    ja: () => Promise.reject(new Error('gone')),
-  },
-}));
+jest.mock('../strings/languages.generated', () => {
+  const nothing = async () => ({});
+  const gone = () => Promise.reject(new Error('gone'));
+  return {
+    languages: {
+      de: {
+        first: async () => ({ Draw_5t0p2w__de: { due: 'Fällig: {day}, {amount}' } }),
+        more: nothing,
+      },
+      // The texts of a later screen come after those that the app waits for.
+      'zh-TW': {
+        first: nothing,
+        more: async () => ({ 'Draw_5t0p2w__zh-TW': { due: '到期日：{day}，{amount}' } }),
+      },
+      ja: { first: gone, more: gone },
+    },
+  };
+});
 const drawStrings = defineStrings('Draw_5t0p2w', { due: 'Due {day}, {amount}' });
 
 const Draw = () => {

@@ -15,6 +15,11 @@ export function I18nContextProvider({ children }: PropsWithChildren) {
   const language = useLanguage(localeOf(deviceLanguage));
   const manager = useI18nManager(language);
 
+  const locale = language?.locale;
+  useEffect(() => {
+    if (locale) loadTables(locale, 'more').then((tables) => manager.add(tables));
+  }, [locale, manager]);
+
   useEffect(
     // The same texts, but their dates read differently now.
     () => timeZone.subscribe(() => manager.update({ ...manager.details })),
@@ -58,7 +63,7 @@ function useLanguage(locale: string): Language | undefined {
   useEffect(() => {
     if (isLoaded) return;
     let isWanted = true;
-    loadTables(locale).then((tables) => isWanted && setLanguage({ locale, tables }));
+    loadTables(locale, 'first').then((tables) => isWanted && setLanguage({ locale, tables }));
     return () => {
       isWanted = false;
     };
@@ -68,11 +73,11 @@ function useLanguage(locale: string): Language | undefined {
 
 const codesOf = (locale: string) => getPossibleLocales(locale).filter((code) => code in languages);
 
-async function loadTables(locale: string): Promise<LanguageTables> {
+async function loadTables(locale: string, part: 'first' | 'more'): Promise<LanguageTables> {
   try {
     return Object.assign(
       {},
-      ...(await Promise.all(codesOf(locale).map((code) => languages[code]?.()))),
+      ...(await Promise.all(codesOf(locale).map((code) => languages[code]?.[part]()))),
     );
   } catch (error) {
     // English is better than no app.

@@ -1,10 +1,9 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { waitFor } from '@testing-library/react-native';
-import { View } from 'react-native';
-import { renderInApp } from '#testing';
+import { openInApp } from '#testing';
 
 test('a native screen works on the shop and business of the app, with its access', async () => {
-  const { service } = await renderInApp(<View />, { business: 'Harbor Coffee' });
+  const { service } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   const { context } = deviceSimulator.nativeSide;
   await waitFor(() => expect(context().business.businessName).toBe('Harbor Coffee'));
 

@@ -1,9 +1,9 @@
 import { nativeBridge } from '@ledgora/platform';
 import { type PropsWithChildren, useEffect } from 'react';
 import { getCoreAccessToken, getShopApiHost } from '#api';
-import { reportViewAccountNumbers, useSessionIds } from '#app/observability';
-import { useActiveShop, useBusiness } from '#app/state';
-import { useIdentityContext } from '#identity';
+import { useIdentityContext } from '#core/account';
+import { useActiveShop, useBusiness } from '#core/business';
+import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
 
 /** Keeps the screens that the phone draws itself on the shop and the business of the others. */
 export function NativeBridges({ children }: PropsWithChildren) {

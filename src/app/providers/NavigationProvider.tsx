@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import type { PropsWithChildren } from 'react';
-import { navigationRef } from '#app/navigators';
+import { navigationRef } from '#core/navigation';
 
 export const NavigationProvider = ({ children }: PropsWithChildren) => (
   // A page that this phone doesn't have, or not now, simply doesn't open.

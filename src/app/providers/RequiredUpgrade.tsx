@@ -1,14 +1,13 @@
 import { NavigationHandler } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { http, phone } from '@ledgora/platform';
+import { http, phone, useOnAppRefocus } from '@ledgora/platform';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
-import { BUILD_IDENTIFIER, BUNDLE_IDENTIFIER, useOptionalJorv } from '#app/observability';
-import { useOnAppRefocus } from '#app/state';
 import { ErrorState } from '#components/error-state';
 import { useLinking } from '#components/links';
 import { Screen } from '#components/screen';
-import { BANKING_SERVICE_HOST } from '#identity';
+import { useOptionalJorv } from '#core/reports';
+import { BANKING_SERVICE_HOST, BUILD_IDENTIFIER, BUNDLE_IDENTIFIER } from '#core/settings';
 import { isOlder } from './isOlder';
 import { providerStrings } from './strings';
 

@@ -1,17 +1,13 @@
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { LegalTranslations } from '#app/legal';
-import { IncomingNotificationProvider } from '#app/notifications';
-import {
-  JorvEventContextSync,
-  JorvInteractionTrackingProvider,
-  JorvProvider,
-} from '#app/observability';
-import { BusinessContextProvider } from '#app/state';
 import { ScreenStateProvider } from '#components/screen-state';
+import { BusinessContextProvider, DestinationsProvider } from '#core/business';
+import { IncomingNotificationProvider } from '#core/navigation';
+import { JorvEventContextSync, JorvProvider } from '#core/reports';
 import { MFAPushCodeProvider, VendrixIdentityProvider } from '#identity';
-import { DestinationsProvider } from '#screens/destinations';
+import { LegalTranslations } from '../legal/LegalTranslations';
+import { JorvInteractionTrackingProvider } from '../observability/JorvInteractionTrackingProvider';
 import { AurelinProvider } from './AurelinProvider';
 import { BetaFlagsProvider } from './BetaFlagsProvider';
 import { BusinessProvider } from './BusinessProvider';

@@ -1,5 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { navigationRef } from '#app/navigators';
+import { navigationRef } from '#core/navigation';
 
 const inApp = 'ledgora';
 

@@ -7,9 +7,9 @@ import {
   useTextScaleSettings,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { Avatar, type AvatarProps } from '../avatar';
-import { Icon } from '../icons';
-import { TrackedPressable } from '../tracked-pressable';
+import { Avatar, type AvatarProps } from '#components/avatar';
+import { Icon } from '#components/icons';
+import { TrackedPressable } from '#components/tracked-pressable';
 
 type Shape = AvatarProps['shape'];
 type AccountAvatar =

@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useCallback } from 'react';
-import { CardCancellationReason, CardKind, CardStatus } from '#api';
+import { CardCancellationReason, CardKind, CardStatus } from '#core/schema';
 import { accountStrings } from './strings';
 
 /** "·· 4821". */

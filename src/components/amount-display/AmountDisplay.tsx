@@ -1,7 +1,7 @@
 import { Text, useCurrency } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
-import { CurrencyCode } from '#api';
+import { CurrencyCode } from '#core/schema';
 
 /** As a part of the font's size; separators are narrower. */
 const DIGIT_WIDTH = 0.6;

@@ -1,7 +1,7 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
-import { Icon } from '../icons';
+import { Icon } from '#components/icons';
 import { formatInitials } from './formatInitials';
 
 const sizes = {

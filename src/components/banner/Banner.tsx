@@ -1,7 +1,7 @@
 import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
 import type { ReactNode } from 'react';
-import { Icon } from '../icons';
-import { TrackedPressable } from '../tracked-pressable';
+import { Icon } from '#components/icons';
+import { TrackedPressable } from '#components/tracked-pressable';
 
 const looks = {
   neutral: { ground: 'surface-sunken', ink: 'text-secondary', icon: 'icon-brand' },

@@ -3,8 +3,8 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { PriorityGlow } from '../card';
-import { screenCornerRadius } from '../screen';
+import { PriorityGlow } from '#components/card';
+import { screenCornerRadius } from '#components/screen';
 
 export interface BottomSheetScreenProps {
   children: ReactNode;

@@ -7,7 +7,7 @@ import {
 } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef } from 'react';
 import Animated from 'react-native-reanimated';
-import { TrackedPressable } from '../tracked-pressable';
+import { TrackedPressable } from '#components/tracked-pressable';
 import type { GlowKind } from './glow';
 import { ItemAnimationContext, noItemAnimation } from './itemAnimation';
 import { PriorityGlow } from './PriorityGlow';

@@ -1,8 +1,8 @@
 import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
 import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
-import { Icon } from '../icons';
-import { TrackedPressable } from '../tracked-pressable';
+import { Icon } from '#components/icons';
+import { TrackedPressable } from '#components/tracked-pressable';
 
 export interface CompactListRow extends TrackingProps {
   label: string;

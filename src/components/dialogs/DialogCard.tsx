@@ -1,9 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme, valtrioButtonSizes } from '@ledgora/design-tokens';
 import { useLayoutEffect, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import Animated, { FadeIn, FadeOut, Keyframe } from 'react-native-reanimated';
-import { Button } from '../button';
+import { Button } from '#components/button';
 import type { Dialog } from './DialogProvider';
 
 /** One dialog over its scrim. */
@@ -11,7 +11,7 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
   const { effectStyles, durations, spacing } = useValtrioTheme();
   const [wrapping, setWrapping] = useState<Dialog['actions']>();
   const isRow = layout === 'horizontal' && wrapping !== actions;
-  const area = useRef<View>(null);
+  const area = useRef<HostInstance>(null);
 
   // A label that wraps makes the row too high; then the buttons stand below each other.
   const highestRow = valtrioButtonSizes.regular.minHeight + spacing['400'];

@@ -1,10 +1,11 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { deviceSimulator } from '@ledgora/platform';
+import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { createStack } from '../../app/navigators/create-stack';
-import { DialogProvider, useDialog } from '.';
+import { DialogProvider } from './DialogProvider';
+import { useDialog } from './useDialog';
 
 afterEach(() => deviceSimulator.reset());
 

@@ -26,14 +26,14 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
-import { Icon, type IconButtonProps } from '../icons';
+import { Icon, type IconButtonProps } from '#components/icons';
 import {
   Divider,
   ListInteractionReporter,
   useListInteractionReporter,
   useListItemPresentation,
-} from '../list';
-import { TrackedPressable } from '../tracked-pressable';
+} from '#components/list';
+import { TrackedPressable } from '#components/tracked-pressable';
 import { SwipeActions } from './SwipeActions';
 import {
   Actions,

@@ -1,5 +1,5 @@
 import { isValidElement, type ReactNode } from 'react';
-import { BUTTON_SIZE, IconButton, type IconButtonProps } from '../icons';
+import { BUTTON_SIZE, IconButton, type IconButtonProps } from '#components/icons';
 
 /** An action appears around `center`, in points that the row has moved, within `revealWindow`. */
 export interface ActionReveal {

@@ -1,6 +1,6 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
-import { Button } from '../button';
-import { Icon } from '../icons';
+import { Button } from '#components/button';
+import { Icon } from '#components/icons';
 
 export interface ErrorStateProps {
   icon?: GlyphName;

@@ -7,8 +7,8 @@ import {
 } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
-import type { PressableProps, View } from 'react-native';
-import { TrackedPressable } from '../tracked-pressable';
+import type { HostInstance, PressableProps } from 'react-native';
+import { TrackedPressable } from '#components/tracked-pressable';
 import { Icon, type IconProps } from './Icon';
 import { Spinner } from './Spinner';
 
@@ -27,7 +27,7 @@ export interface IconButtonProps extends TrackingProps, Omit<PressableProps, 'ch
   accessibilityLabel: string;
   loading?: boolean;
   /** The round body, for menus that open beside it. */
-  anchorRef?: Ref<View>;
+  anchorRef?: Ref<HostInstance>;
 }
 
 /** A glyph in a circle. It keeps its size when texts grow. */

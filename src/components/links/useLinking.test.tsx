@@ -2,9 +2,9 @@ import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { clipboard } from '@ledgora/platform';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { ScreenStateProvider } from '../screen-state';
-import { ToastProvider } from '../toasts';
-import { useLinking } from '.';
+import { ScreenStateProvider } from '#components/screen-state';
+import { ToastProvider } from '#components/toasts';
+import { useLinking } from './useLinking';
 
 function Link({ url }: { url: string }) {
   const { openURL } = useLinking();

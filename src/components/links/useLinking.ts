@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { clipboard, type Linking, linking } from '@ledgora/platform';
 import { useMemo } from 'react';
-import { useShowToast } from '../toasts';
+import { useShowToast } from '#components/toasts';
 import { isOpenable } from './isOpenable';
 import { linkStrings } from './strings';
 

@@ -1,9 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { isNetworkError } from '#api';
-import { Button } from '../button';
-import { useScreenFooterHeight, useScreenHeaderHeight } from '../screen';
+import { Button } from '#components/button';
+import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { isNetworkError } from '#core/errors';
 import { networkErrorStrings } from './strings';
 
 export interface NetworkErrorProps {

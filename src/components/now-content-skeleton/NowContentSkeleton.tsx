@@ -1,6 +1,6 @@
 import { Box } from '@ledgora/design-kit';
-import { useScreenHeaderHeight } from '../screen';
-import { SkeletonBone } from '../skeleton';
+import { useScreenHeaderHeight } from '#components/screen';
+import { SkeletonBone } from '#components/skeleton';
 
 /** The balance and the first cards, before there are any. */
 export const NowContentSkeleton = () => (

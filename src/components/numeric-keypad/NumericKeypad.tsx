@@ -4,7 +4,7 @@ import { useI18n } from '@ledgora/i18n';
 import { numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { Pressable } from 'react-native';
-import { Icon } from '../icons';
+import { Icon } from '#components/icons';
 import { numericKeypadStrings } from './strings';
 
 const digitRows = [

@@ -1,6 +1,2 @@
 export { AmountInputDisplay, type AmountInputDisplayProps } from './AmountInputDisplay';
-export {
-  getNumericKeypadKeySize,
-  NumericKeypad,
-  type NumericKeypadProps,
-} from './NumericKeypad';
+export { getNumericKeypadKeySize, NumericKeypad, type NumericKeypadProps } from './NumericKeypad';

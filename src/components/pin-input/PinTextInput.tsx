@@ -1,5 +1,6 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import type { TextInputInstance } from '@ledgora/platform';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput, type TextStyle } from 'react-native';
 import {
@@ -9,7 +10,7 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { animations } from '../toasts';
+import { animations } from '#components/toasts';
 import { deleteAt, deleteKey, type PinState, typeAt, typeKey } from './pinDigits';
 
 export interface PinTextInputHandle {
@@ -43,7 +44,7 @@ export function PinTextInput({
     focused: 0,
   }));
   const latest = useRef(state);
-  const cells = useRef<(TextInput | null)[]>([]);
+  const cells = useRef<(TextInputInstance | null)[]>([]);
 
   function change(next: PinState) {
     if (disabled || next === latest.current) return;
@@ -109,7 +110,7 @@ function useShake(error: boolean) {
 }
 
 interface PinCellProps {
-  ref: Ref<TextInput>;
+  ref: Ref<TextInputInstance>;
   value: string;
   autoFocus: boolean;
   look: { error: boolean; disabled: boolean; focused: boolean };

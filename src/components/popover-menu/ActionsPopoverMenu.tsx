@@ -1,10 +1,10 @@
 import { Box, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
-import type { View } from 'react-native';
-import { Icon } from '../icons';
-import { Divider } from '../list';
-import { TrackedPressable } from '../tracked-pressable';
+import type { HostInstance } from 'react-native';
+import { Icon } from '#components/icons';
+import { Divider } from '#components/list';
+import { TrackedPressable } from '#components/tracked-pressable';
 import { ANIMATION_DURATION_OUT, Popover } from './Popover';
 
 export interface MenuAction extends TrackingProps {
@@ -22,7 +22,7 @@ interface Activator {
   toggle(): void;
   close(): void;
   /** The view that the menu hangs from. */
-  anchorRef: RefObject<View | null>;
+  anchorRef: RefObject<HostInstance | null>;
 }
 
 export interface ActionsPopoverMenuProps {
@@ -44,7 +44,7 @@ export function ActionsPopoverMenu({
 }: ActionsPopoverMenuProps) {
   const [active, setActive] = useState(false);
   const [contentHeight, setContentHeight] = useState(0);
-  const anchorRef = useRef<View>(null);
+  const anchorRef = useRef<HostInstance>(null);
   const close = () => setActive(false);
 
   return (

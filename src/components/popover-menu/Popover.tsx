@@ -3,7 +3,7 @@ import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import { type ReactNode, type RefObject, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, type View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -22,7 +22,7 @@ export interface PopoverProps {
   onClose: () => void;
   contentHeight: number;
   spacing?: SpacingKey<AppTheme>;
-  anchorRef: RefObject<View | null>;
+  anchorRef: RefObject<HostInstance | null>;
 }
 
 /** Content that opens beside its activator, over everything else. */

@@ -1,9 +1,9 @@
 import { VisibleWindowFrameModule } from '@ledgora/platform';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import type { AnchorMeasurement } from './calculatePosition';
 
 /** Where a view lies on the layer that covers the whole window. */
-export async function measureForModalAnchor(view: View): Promise<AnchorMeasurement> {
+export async function measureForModalAnchor(view: HostInstance): Promise<AnchorMeasurement> {
   const anchor = await new Promise<AnchorMeasurement>((resolve) =>
     view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })),
   );

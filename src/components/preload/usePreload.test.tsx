@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
+import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
-import { createStack } from '../../app/navigators/create-stack';
 import { usePreload } from './usePreload';
 
 afterEach(() => deviceSimulator.reset());

@@ -1,7 +1,7 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { BUTTON_SIZE } from '../icons';
+import { BUTTON_SIZE } from '#components/icons';
 
 const TabBarVisibleContext = createContext(false);
 const SetTabBarVisibleContext = createContext<(isVisible: boolean) => void>(() => {});

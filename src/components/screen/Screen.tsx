@@ -2,7 +2,7 @@ import { Box, SafeAreaView } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTabBarDimensions } from '../screen-state';
+import { useTabBarDimensions } from '#components/screen-state';
 import { ProgressiveFade, valtrioScreenFade } from './ProgressiveFade';
 import { HEADER_ROW_HEIGHT } from './ScreenHeader';
 

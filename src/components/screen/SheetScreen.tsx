@@ -9,7 +9,7 @@ import {
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
-import { BUTTON_SIZE, IconButton, Spinner } from '../icons';
+import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
 import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 

@@ -1,5 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { TrackedPressable } from '../tracked-pressable';
+import { TrackedPressable } from '#components/tracked-pressable';
 
 export interface SegmentedButtonOption<Value extends string> {
   value: Value;

@@ -1,9 +1,10 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import type { TextInputInstance } from '@ledgora/platform';
 import { fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
 import { type Ref, useRef, useState } from 'react';
-import type { TextInput, TextInputProps, TextStyle } from 'react-native';
-import { Icon } from '../icons';
+import type { TextInputProps, TextStyle } from 'react-native';
+import { Icon } from '#components/icons';
 
 export interface TextFieldProps
   extends Omit<TextInputProps, 'value' | 'onChange' | 'onFocus' | 'onBlur'> {
@@ -18,7 +19,7 @@ export interface TextFieldProps
   prefix?: string;
   suffix?: string;
   hint?: string;
-  inputRef?: Ref<TextInput>;
+  inputRef?: Ref<TextInputInstance>;
   onFocus?: () => void;
   onBlur?: () => void;
 }
@@ -62,7 +63,7 @@ export function useTextFieldState({
   const { colors, effectStyles, textVariants } = useValtrioTheme();
   const [focused, setFocused] = useState(false);
   const [pressed, setPressed] = useState(false);
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   const hasError = !!error;
   const errorMessage = typeof error === 'string' ? error : undefined;
   const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
@@ -79,7 +80,7 @@ export function useTextFieldState({
   };
 
   return {
-    setInput(element: TextInput | null) {
+    setInput(element: TextInputInstance | null) {
       input.current = element;
       if (typeof inputRef === 'function') inputRef(element);
       else if (inputRef) inputRef.current = element;

@@ -1,6 +1,6 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { Spinner } from '../icons';
+import { Spinner } from '#components/icons';
 
 export const LoadingToast = ({ message }: { message: string }) => (
   <Box

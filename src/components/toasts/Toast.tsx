@@ -4,8 +4,8 @@ import { reduceMotion } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { Icon } from '../icons';
-import { TrackedPressable } from '../tracked-pressable';
+import { Icon } from '#components/icons';
+import { TrackedPressable } from '#components/tracked-pressable';
 import { animations } from './animations';
 
 export interface ToastAction {

@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useBottomInset, useIsTabBarVisible, useTabBarDimensions } from '../screen-state';
+import { useBottomInset, useIsTabBarVisible, useTabBarDimensions } from '#components/screen-state';
 import { FullWindowOverlay } from './FullWindowOverlay';
 import { LoadingToast } from './LoadingToast';
 import { Toast } from './Toast';

@@ -8,10 +8,11 @@ import {
 import type { Ref } from 'react';
 import {
   type GestureResponderEvent,
+  type HostInstance,
   Pressable,
   type PressableProps,
-  type View,
 } from 'react-native';
+import { preloadScreen, type RouteParams } from '#core/navigation';
 
 interface Reported extends TrackingProps {
   componentType?: ComponentType;
@@ -39,7 +40,9 @@ export function useTrackedOnPress(
 }
 
 export interface TrackedPressableProps extends Reported, PressableProps {
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
+  /** The page that a press opens: its code is fetched while the finger is still down. */
+  opens?: keyof RouteParams;
 }
 
 /** Any pressable surface whose presses are reported. */
@@ -52,6 +55,8 @@ export function TrackedPressable({
   componentValue,
   onPress,
   accessibilityState,
+  opens,
+  onPressIn,
   ...pressable
 }: TrackedPressableProps) {
   const onTrackedPress = useTrackedOnPress(onPress, {
@@ -66,6 +71,10 @@ export function TrackedPressable({
     <Pressable
       {...pressable}
       {...ariaState(accessibilityState)}
+      onPressIn={(event) => {
+        if (opens) preloadScreen(opens);
+        onPressIn?.(event);
+      }}
       onPress={onPress ? onTrackedPress : undefined}
     />
   );

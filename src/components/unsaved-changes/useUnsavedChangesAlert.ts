@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useCallback } from 'react';
-import { useDialog } from '../dialogs';
+import { useDialog } from '#components/dialogs';
 import { unsavedChangesStrings } from './strings';
 
 interface Answers {

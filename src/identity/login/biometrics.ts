@@ -1,13 +1,13 @@
 import { useI18n } from '@ledgora/i18n';
 import { BiometricAuthState, BiometricStorageError, type IdentityClient } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
-import { secureStore } from '@ledgora/platform';
+import { secureStore, useOnAppRefocus } from '@ledgora/platform';
 import { atom, useAtomValue, useSetAtom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { useEffect, useState } from 'react';
-import { multiRemove, useOnAppRefocus } from '#app/state';
+import { useIdentityContext } from '#core/account';
+import { multiRemove } from '#core/storage';
 import { identityStrings } from '../strings';
-import { useIdentityContext } from '../types';
 
 const queries = atom(0);
 const biometryType = unwrap(

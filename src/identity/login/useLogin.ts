@@ -7,8 +7,8 @@ import {
 import { Observability } from '@ledgora/observability';
 import { getInstallId, uuid } from '@ledgora/platform';
 import { useState } from 'react';
+import { useIdentityContext } from '#core/account';
 import { logoutsToFinish } from '../logout/runningLogout';
-import { useIdentityContext } from '../types';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { authorize } from './authorize';
 import { maybeEnableBiometrics, useBiometricLogin } from './biometrics';

@@ -3,8 +3,8 @@ import type { IdentityEvent } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from 'react';
 import { useDialog } from '#components/dialogs';
+import { useIdentityContext } from '#core/account';
 import { identityStrings } from '../strings';
-import { useIdentityContext } from '../types';
 import { useLogout } from './useLogout';
 
 type KickoutEvent = Extract<IdentityEvent, { type: 'accountKickout' | 'audienceTokenKickout' }>;

@@ -1,10 +1,9 @@
 import type { IdentityClient } from '@ledgora/identity';
 import { useClearAllApolloStores } from '#api';
-import { consumePendingDeepLink, navigationRef, resetKivaroRoute } from '#app/navigators';
-import { removeTransientKeys, useActiveShop, useSelectedBusiness } from '#app/state';
-import { useResetDestinations } from '#screens/destinations';
-import { clearAllNowFeedDismissals } from '#screens/now';
-import { useIdentityContext } from '../types';
+import { signOutTasks, useIdentityContext } from '#core/account';
+import { useActiveShop, useResetDestinations, useSelectedBusiness } from '#core/business';
+import { consumePendingDeepLink, navigationRef, resetKivaroRoute } from '#core/navigation';
+import { removeTransientKeys } from '#core/storage';
 import { everyStep, type Step } from './everyStep';
 import { shareLogout } from './runningLogout';
 
@@ -53,13 +52,7 @@ export function useResetAccount() {
         },
         { tags: ['useResetAccount'], message: 'Exception resetting the session' },
       ],
-      [
-        clearAllNowFeedDismissals,
-        {
-          tags: ['useResetAccount', 'clearAllNowFeedDismissals'],
-          message: 'Exception clearing Now feed dismissals',
-        },
-      ],
+      ...signOutTasks().map(({ run, ...onFailure }): Step => [run, onFailure]),
       [
         () => identityClient.clearAllWebviewCookies(),
         {

@@ -9,10 +9,10 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useCreatePushCodeChallengeMutation } from '#api';
-import { useMFAVelotrax } from '#app/observability';
+import { useCreatePushCodeChallengeMutation } from '#api/banking/device';
 import { useDialog } from '#components/dialogs';
 import { type LoadingToastHandle, useShowToast } from '#components/toasts';
+import { useMFAVelotrax } from '#core/reports';
 import { identityStrings } from '../strings';
 import { useMFAPushCodeContext } from './MFAPushCodeProvider';
 import {

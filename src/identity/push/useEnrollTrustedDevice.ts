@@ -1,6 +1,9 @@
 import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
-import { useEnrollTrustedDeviceMutation, useUnenrollTrustedDeviceMutation } from '#api';
+import {
+  useEnrollTrustedDeviceMutation,
+  useUnenrollTrustedDeviceMutation,
+} from '#api/banking/device';
 
 /** These must never ask for the very step-up that they follow. */
 const options = { fetchPolicy: 'no-cache', errorPolicy: 'all', context: { silent: true } } as const;

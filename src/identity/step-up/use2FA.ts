@@ -3,8 +3,8 @@ import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
 import { useCallback } from 'react';
 import { useDialog } from '#components/dialogs';
+import { useIdentityContext } from '#core/account';
 import { identityStrings } from '../strings';
-import { useIdentityContext } from '../types';
 import { useEmailMismatchHandler } from './useEmailMismatchHandler';
 
 const tags = ['use2FA', 'tfaSetupAlert'];

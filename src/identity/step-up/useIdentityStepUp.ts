@@ -2,11 +2,11 @@ import type { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
 import { useRef } from 'react';
-import { useMFAVelotrax } from '#app/observability';
-import { AuthChallengeCancelledError } from '../authErrors';
+import { type StepUp, type StepUpResult, useIdentityContext } from '#core/account';
+import { AuthChallengeCancelledError } from '#core/errors';
+import { useMFAVelotrax } from '#core/reports';
 import { authorize } from '../login/authorize';
 import { usePushAuthorizationStartRef } from '../push/PushAuthorizationSetup';
-import { type StepUp, type StepUpResult, useIdentityContext } from '../types';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { useEmailMismatchHandler } from './useEmailMismatchHandler';
 

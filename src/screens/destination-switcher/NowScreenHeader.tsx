@@ -3,13 +3,13 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { useActiveShop, useBusiness, useIsBusinessEntityPickerEnabled } from '#app/state';
 import { Avatar } from '#components/avatar';
 import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
 import { ScreenHeader } from '#components/screen';
 import { TrackedPressable } from '#components/tracked-pressable';
-import { useDestinations } from '#screens/destinations';
+import { useActiveShop, useBusiness, useDestinations } from '#core/business';
+import { useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { destinationSwitcherStrings } from './strings';
 
 export const NowScreenHeader = () => (

@@ -1,10 +1,10 @@
 import { Box } from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useIsOnboardingEnabled } from '#app/state';
 import { Button } from '#components/button';
 import { List } from '#components/list';
 import { useBottomInset } from '#components/screen-state';
+import { useIsOnboardingEnabled } from '#core/flags';
 import { BusinessEntityCard } from './BusinessEntityCard';
 import {
   type Business,

@@ -23,7 +23,7 @@ const loop = (...stops: number[]) =>
 export interface LogoAnimationProps {
   accessibilityLabel: string;
   isLoading: boolean;
-  /** The choice has been made: the end of the mark is told again, though it may have faded before. */
+  /** The choice has been made: calls `onAnimationComplete` again, even if the mark is already gone. */
   isLeaving: boolean;
   /** The mark has faded away. */
   onAnimationComplete: () => void;

@@ -5,7 +5,9 @@ import { useLinking } from '#components/links';
 import { ActionsPopoverMenu } from '#components/popover-menu';
 import { ScreenHeader } from '#components/screen';
 import { TrackedPressable } from '#components/tracked-pressable';
-import { IDENTITY_SERVICE_HOST, useFullLogout, useIdentityContext } from '#identity';
+import { useIdentityContext } from '#core/account';
+import { IDENTITY_SERVICE_HOST } from '#core/settings';
+import { useFullLogout } from '#identity';
 import { destinationsStrings } from './strings';
 
 /** The title of a picker, and the way to one's own profile or out. */

@@ -1,11 +1,11 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
-import type { ScreenProps } from '#app/navigators';
+import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
-import { useMainScreenFormSheetListeners } from '#screens/main';
+import { useDestinations } from '#core/business';
+import type { ScreenProps } from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
-import { useDestinations } from './DestinationsProvider';
 import { destinationsStrings } from './strings';
 import { useSwitchDestination } from './useSwitch';
 

@@ -1,11 +1,11 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
-import { useBusinessesOverviewQuery } from '#api';
-import type { ScreenProps } from '#app/navigators';
+import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
+import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
-import { useMainScreenFormSheetListeners } from '#screens/main';
+import type { ScreenProps } from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
 import { BUSINESSES_PAGE_SIZE } from './BusinessEntityPickerScreen';
 import {

@@ -1,5 +1,5 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -12,8 +12,8 @@ declare global {
 export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',
-  component: lazy(() =>
-    import('./DestinationsRoute').then((m) => ({ default: m.DestinationsRoute })),
+  component: lazyScreen(() =>
+    import('./DestinationsScreen').then((m) => ({ default: m.DestinationsRoute })),
   ),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },

@@ -1,5 +1,1 @@
-export {
-  DestinationsProvider,
-  useDestinations,
-  useResetDestinations,
-} from './DestinationsProvider';
+export { useSwitchSelectedBusiness } from './useSwitch';

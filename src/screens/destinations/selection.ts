@@ -1,9 +1,9 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { useMemo } from 'react';
 import type { BusinessesOverviewQuery } from '#api';
-import type { SelectedBusiness } from '#app/state';
 import { findShopDomain } from '#components/links';
-import { useDestinations } from './DestinationsProvider';
+import type { SelectedBusiness } from '#core/business';
+import { useDestinations } from '#core/business';
 
 export type Business = NonNullable<BusinessesOverviewQuery['businesses']>['edges'][number]['node'];
 export type CommerceConnection = Business['commerceConnections'][number];

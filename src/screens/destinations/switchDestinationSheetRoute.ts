@@ -1,5 +1,5 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 import { switchSheet } from './switchSheet';
 
 declare global {
@@ -14,7 +14,7 @@ export const switchDestinationSheetRoute = defineRoute()({
   ...switchSheet,
   id: 'ledgora:switch-destination-sheet',
   name: 'SwitchDestinationSheet',
-  component: lazy(() =>
+  component: lazyScreen(() =>
     import('./SwitchDestinationBottomSheetScreen').then((m) => ({
       default: m.SwitchDestinationBottomSheetScreen,
     })),
@@ -22,19 +22,6 @@ export const switchDestinationSheetRoute = defineRoute()({
   path: 'destinations/switch',
   linkable: true,
   title: { en: 'Switch destination' },
-  metadata: {
-    search: {
-      description:
-        'Allows for switching the active Ledgora destination (bank account view) without leaving the current screen.',
-      terms: [
-        'switch destination',
-        'change account',
-        'switch view',
-        'switch store',
-        'change store',
-      ],
-      tasks: ['switch active destination', 'change which account I am viewing'],
-      category: 'account',
-    },
-  },
+  metadata: () =>
+    import('./switchDestinationSheetMetadata').then((m) => m.switchDestinationSheetMetadata),
 });

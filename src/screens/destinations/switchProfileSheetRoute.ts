@@ -1,6 +1,6 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
-import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#app/state';
+import { lazyScreen } from '#components/lazy-screen';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
+import { defineRoute } from '#core/navigation';
 import { switchSheet } from './switchSheet';
 
 declare global {
@@ -15,7 +15,7 @@ export const switchProfileSheetRoute = defineRoute()({
   ...switchSheet,
   id: 'ledgora:switch-profile-sheet',
   name: 'SwitchProfileSheet',
-  component: lazy(() =>
+  component: lazyScreen(() =>
     import('./SwitchProfileSheetScreen').then((m) => ({ default: m.SwitchProfileSheetScreen })),
   ),
   path: 'switch-profile',

@@ -1,4 +1,4 @@
-import { getFormSheetContentStyle } from '#app/navigators';
+import { getFormSheetContentStyle } from '#core/navigation';
 
 /** Half the screen at first; dragged up, all of it. */
 export const switchSheet = {

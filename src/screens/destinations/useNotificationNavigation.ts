@@ -1,10 +1,10 @@
 import type { Destination } from '@ledgora/admin-auth';
+import { findShopDomain } from '#components/links';
 import {
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
   useIncomingPushNotificationContext,
-} from '#app/notifications';
-import { findShopDomain } from '#components/links';
+} from '#core/navigation';
 import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
 
 export type NavigationTarget = ReturnType<typeof getValtrioNavigationStateFromNotificationType>;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { ScreenProps } from '#app/navigators';
+import type { ScreenProps } from '#core/navigation';
 import type { NavigationTarget } from './useNotificationNavigation';
 
 const main: NavigationTarget = { index: 0, routes: [{ name: 'Main' }] };

@@ -1,8 +1,8 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { getItem, getStoredBusinessKey, getStoredDestinationKey, removeItem } from '#app/state';
 import { findShopDomain } from '#components/links';
+import { getItem, getStoredBusinessKey, getStoredDestinationKey, removeItem } from '#core/storage';
 import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
 
 interface StoredChoice<Choice> {

@@ -2,18 +2,13 @@ import type { Destination } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useClearAllApolloStores } from '#api';
-import { resetKivaroRoute } from '#app/navigators';
-import {
-  getStoredBusinessKey,
-  getStoredDestinationKey,
-  saveItem,
-  useActiveShop,
-  useSelectedBusiness,
-} from '#app/state';
 import { useDialog } from '#components/dialogs';
 import { findShopDomain, getShopDomain, getShopHandle, useLinking } from '#components/links';
-import { ADMIN_WEB_HOST } from '#identity/serviceSettings';
-import { useIdentityContext } from '#identity/types';
+import { useIdentityContext } from '#core/account';
+import { useActiveShop, useSelectedBusiness } from '#core/business';
+import { resetKivaroRoute } from '#core/navigation';
+import { ADMIN_WEB_HOST } from '#core/settings';
+import { getStoredBusinessKey, getStoredDestinationKey, saveItem } from '#core/storage';
 import { createSelectedBusiness } from './selection';
 import { destinationsStrings } from './strings';
 

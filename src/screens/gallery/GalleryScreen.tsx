@@ -1,6 +1,6 @@
 import { Box, Divider, FocusedSheetProvider, SafeAreaView, Text } from '@ledgora/design-kit';
 import { ScrollView } from 'react-native';
-import type { ScreenProps } from '#app/navigators';
+import type { ScreenProps } from '#core/navigation';
 import { sections } from './sections.generated';
 
 /** Every component in each of its states: `gallery?section=Buttons` shows one section alone. */

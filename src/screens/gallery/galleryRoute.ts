@@ -1,5 +1,5 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -12,7 +12,9 @@ declare global {
 export const galleryRoute = defineRoute()({
   id: 'ledgora:gallery',
   name: 'Gallery',
-  component: lazy(() => import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen }))),
+  component: lazyScreen(() =>
+    import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen })),
+  ),
   navigationType: 'screen',
   path: 'gallery',
   params: [

@@ -1,13 +1,15 @@
 import { useI18n } from '@ledgora/i18n';
-import { DeepLinkReplay } from '#app/navigators';
-import { useActiveShop, useBetaFlags, useBusinessState } from '#app/state';
 import { ErrorState } from '#components/error-state';
 import { IconButton } from '#components/icons';
 import { getShopHandle, useLinking } from '#components/links';
 import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen } from '#components/screen';
-import { ADMIN_WEB_HOST, useFullLogout } from '#identity';
+import { useActiveShop, useBusinessState } from '#core/business';
+import { useBetaFlags } from '#core/flags';
+import { DeepLinkReplay } from '#core/navigation';
+import { ADMIN_WEB_HOST } from '#core/settings';
+import { useFullLogout } from '#identity';
 import { DestinationSwitcherScreenHeader } from '#screens/destination-switcher';
 import { type BlockedReason, gateState } from './gateState';
 import { mainStrings } from './strings';

@@ -1,8 +1,8 @@
 import { Box } from '@ledgora/design-kit';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
+import { sheetProgress } from '#components/main-sheet';
 import { screenCornerRadius } from '#components/screen';
 import { AccountGate } from './AccountGate';
-import { sheetProgress } from './sheetProgress';
 
 const SCALE_UNDER_SHEET = 0.94;
 

@@ -2,11 +2,12 @@ import { Box, getIconType } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
-import { useRegisteredRoutes } from '#app/navigators';
-import { useIsKivaroEnabled, useRootBusinessPublicUuid } from '#app/state';
 import { BUTTON_SIZE, Icon, IconButton } from '#components/icons';
 import { useTabBarDimensions } from '#components/screen-state';
 import { TrackedPressable } from '#components/tracked-pressable';
+import { useRootBusinessPublicUuid } from '#core/business';
+import { useIsKivaroEnabled } from '#core/flags';
+import { useRegisteredRoutes } from '#core/navigation';
 import { mainStrings } from './strings';
 import type { TabRoute } from './TabbedNavigator';
 

@@ -1,10 +1,11 @@
 import { standardBezier, useValtrioTheme } from '@ledgora/design-tokens';
+import { afterInteractions } from '@ledgora/platform';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useIsFocused } from '@react-navigation/native';
-import { Suspense } from 'react';
+import { useEffect } from 'react';
 import { Easing } from 'react-native';
-import { type RouteRecord, useRegisteredRoutes } from '#app/navigators';
 import { useRegisterTabBar } from '#components/screen-state';
+import { preloadTabsAndSheets, type RouteRecord, useRegisteredRoutes } from '#core/navigation';
 import { TabBar } from './TabBar';
 
 const Tabs = createBottomTabNavigator();
@@ -16,6 +17,8 @@ const isTab = (route: RouteRecord): route is TabRoute =>
 /** The app's three places. */
 export function TabbedNavigator() {
   const { durations } = useValtrioTheme();
+  // The first screen goes first.
+  useEffect(() => afterInteractions(preloadTabsAndSheets), []);
   useRegisterTabBar(useIsFocused());
   const tabs = useRegisteredRoutes()
     .filter(isTab)
@@ -32,7 +35,6 @@ export function TabbedNavigator() {
           onSelect={(name) => navigation.navigate(name)}
         />
       )}
-      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
       screenOptions={{
         headerShown: false,
         animation: 'fade',

@@ -1,5 +1,5 @@
-import { ProductStatus } from '#api';
-import type { CoreFeatures } from '#app/state';
+import type { CoreFeatures } from '#core/business';
+import { ProductStatus } from '#core/schema';
 import { gateState } from './gateState';
 
 const features: CoreFeatures = {

@@ -1,6 +1,10 @@
-import { isPaymentRequiredError, ProductStatus, StaffMemberPermission } from '#api';
-import type { Answer, Business, CoreFeatures } from '#app/state';
-import { isMissingPermissionError, isShopWithNoBankingAccessError } from '#identity/authErrors';
+import type { Answer, Business, CoreFeatures } from '#core/business';
+import {
+  isMissingPermissionError,
+  isPaymentRequiredError,
+  isShopWithNoBankingAccessError,
+} from '#core/errors';
+import { ProductStatus, StaffMemberPermission } from '#core/schema';
 
 export type BlockedReason = 'accessAccount' | 'authorizationError' | 'completeOnboarding';
 export type GateState =

@@ -1,1 +1,1 @@
-export { useMainScreenFormSheetListeners } from './sheetProgress';
+export { useMainScreenFormSheetListeners } from '#components/main-sheet';

@@ -1,6 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -14,7 +14,7 @@ declare global {
 export const mainRoute = defineRoute()({
   id: 'ledgora:main',
   name: 'Main',
-  component: lazy(() => import('./MainScreen').then((m) => ({ default: m.MainScreen }))),
+  component: lazyScreen(() => import('./MainScreen').then((m) => ({ default: m.MainScreen }))),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },
   linkable: false,

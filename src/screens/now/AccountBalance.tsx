@@ -2,12 +2,12 @@ import { Box, ComponentType, Text, useNormalizeNumber } from '@ledgora/design-ki
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
-import type { CurrencyCode } from '#api';
 import { apyPercentageFormat } from '#components/accounts';
 import { AmountDisplay } from '#components/amount-display';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { TrackedPressable } from '#components/tracked-pressable';
+import type { CurrencyCode } from '#core/schema';
 import { nowStrings } from './strings';
 
 interface Balance {

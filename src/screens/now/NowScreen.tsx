@@ -1,18 +1,15 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
+import { useOnAppRefocus } from '@ledgora/platform';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
-import { RemediationKind, RiskRestrictionStatus, useGetNowScreenQuery } from '#api';
-import {
-  type Business,
-  isBusinessFeatureEnabled,
-  useBusiness,
-  useIsCheckDepositsEnabled,
-  useOnAppRefocus,
-} from '#app/state';
+import { useGetNowScreenQuery } from '#api/banking/now';
 import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
+import { type Business, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { useIsCheckDepositsEnabled } from '#core/flags';
+import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
 

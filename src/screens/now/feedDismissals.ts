@@ -1,4 +1,4 @@
-import { getItem, removeItem, saveItem } from '#app/state';
+import { getItem, removeItem, saveItem } from '#core/storage';
 
 const KEY = 'NOW_FEED_DISMISSALS';
 

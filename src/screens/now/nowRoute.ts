@@ -1,10 +1,18 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { onSignOut } from '#core/account';
+import { defineRoute } from '#core/navigation';
+import { clearAllNowFeedDismissals } from './feedDismissals';
+
+onSignOut({
+  tags: ['useResetAccount', 'clearAllNowFeedDismissals'],
+  message: 'Exception clearing Now feed dismissals',
+  run: clearAllNowFeedDismissals,
+});
 
 export const nowRoute = defineRoute()({
   id: 'ledgora:now',
   name: 'Now',
-  component: lazy(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
+  component: lazyScreen(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
   navigationType: 'tab',
   path: 'now',
   title: { en: 'Now' },

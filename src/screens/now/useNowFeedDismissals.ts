@@ -1,6 +1,6 @@
 import { Observability } from '@ledgora/observability';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { useBusiness } from '#app/state';
+import { useBusiness } from '#core/business';
 import {
   addNowFeedDismissalRecord,
   type DismissalRecords,

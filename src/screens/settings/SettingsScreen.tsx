@@ -5,12 +5,12 @@ import { buildSettings } from '@ledgora/platform';
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { ScreenProps } from '#app/navigators';
 import { Card } from '#components/card';
 import { Icon, IconButton } from '#components/icons';
 import { ListItem, type ListItemProps, ListProvider } from '#components/list';
 import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
 import { Toggle } from '#components/toggle';
+import type { ScreenProps } from '#core/navigation';
 import { useBiometricLogin, useFullLogout } from '#identity';
 import { settingsStrings } from './strings';
 

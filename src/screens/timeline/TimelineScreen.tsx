@@ -1,7 +1,7 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
-import { useGetTimelineV3Query } from '#api';
+import { useGetTimelineV3Query } from '#api/banking/transactions';
 import { NetworkError } from '#components/network-error';
 import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';

@@ -1,10 +1,12 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 
 export const timelineRoute = defineRoute()({
   id: 'ledgora:timeline',
   name: 'Timeline',
-  component: lazy(() => import('./TimelineScreen').then((m) => ({ default: m.TimelineScreen }))),
+  component: lazyScreen(() =>
+    import('./TimelineScreen').then((m) => ({ default: m.TimelineScreen })),
+  ),
   navigationType: 'tab',
   path: 'timeline',
   title: { en: 'Timeline' },

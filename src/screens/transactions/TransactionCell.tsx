@@ -9,11 +9,11 @@ import {
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { memo } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
-import { useIsDomesticUSWiresEnabled } from '#app/state';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
 import { Divider } from '#components/list';
 import { TrackedPressable } from '#components/tracked-pressable';
+import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
 import { TransactionSubtitle, type TransactionSubtitleProps } from './TransactionSubtitle';
 import { getTransactionAvatarVariant } from './transactionIcon';

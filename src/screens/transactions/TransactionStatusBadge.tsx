@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
-import { CheckDepositStatus, TransactionStatus } from '#api';
 import { Badge, type BadgeVariant } from '#components/badge';
+import { CheckDepositStatus, TransactionStatus } from '#core/schema';
 import { transactionStrings } from './strings';
 import { getResolvedCheckDepositStatus, type TransactionMetadata } from './transactionModel';
 

@@ -1,6 +1,6 @@
 import { Text } from '@ledgora/design-kit';
 import { type I18n, useI18n } from '@ledgora/i18n';
-import { useIsDomesticUSWiresEnabled } from '#app/state';
+import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { transactionStrings } from './strings';
 import {
   getTransactionDisplayTypeTranslationKey,

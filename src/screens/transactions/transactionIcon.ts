@@ -1,5 +1,5 @@
 import type { GlyphName } from '@ledgora/design-kit';
-import { TransactionCategory } from '#api';
+import { TransactionCategory } from '#core/schema';
 import {
   isInternalTransfer,
   isWireTransferFee,

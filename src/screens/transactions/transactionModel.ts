@@ -1,13 +1,13 @@
 import type { I18n } from '@ledgora/i18n';
+import type { TransactionV3ListItemFragment } from '#api';
 import {
   CheckDepositStatus,
+  parseGid,
   TransactionDirection,
   TransactionLabel,
   TransactionRelation,
-  type TransactionV3ListItemFragment,
   TransferMethod,
-} from '#api';
-import { parseGid } from '#app/state';
+} from '#core/schema';
 
 export type Transaction = TransactionV3ListItemFragment;
 /** What a list row or the details sheet knows of a transaction's background. */

@@ -4,7 +4,7 @@ import {
   TransactionLabel,
   TransactionRelation,
   TransferMethod,
-} from '#api';
+} from '#core/schema';
 import { groupTransactionsIntoListItems } from './listItems';
 import { getTransactionAvatarVariant, getTransactionIcon } from './transactionIcon';
 import {

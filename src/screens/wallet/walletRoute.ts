@@ -1,10 +1,10 @@
-import { lazy } from 'react';
-import { defineRoute } from '#app/navigators';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
 
 export const walletRoute = defineRoute()({
   id: 'ledgora:wallet',
   name: 'Wallet',
-  component: lazy(() => import('./WalletScreen').then((m) => ({ default: m.WalletScreen }))),
+  component: lazyScreen(() => import('./WalletScreen').then((m) => ({ default: m.WalletScreen }))),
   navigationType: 'tab',
   path: 'wallet',
   title: { en: 'Wallet' },

@@ -11,9 +11,9 @@ import Animated, {
   useAnimatedStyle,
   withTiming,
 } from 'react-native-reanimated';
-import type { ScreenProps } from '#app/navigators';
-import { BUILD_IDENTIFIER } from '#app/observability';
 import { Button } from '#components/button';
+import type { ScreenProps } from '#core/navigation';
+import { BUILD_IDENTIFIER } from '#core/settings';
 import { useLogin } from '#identity';
 import coinHero from './coin_hero.png';
 import { welcomeStrings } from './strings';

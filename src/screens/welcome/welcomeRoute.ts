@@ -1,4 +1,4 @@
-import { defineRoute } from '#app/navigators';
+import { defineRoute } from '#core/navigation';
 import { WelcomeScreen } from './WelcomeScreen';
 
 declare global {

@@ -6,7 +6,7 @@ import type {
   TextVariantKey,
 } from '@ledgora/design-tokens';
 import { useCallback, useMemo } from 'react';
-import type { FlexStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { IconSize } from '../icons';
 
 type Color = ColorKey<AppTheme>;
@@ -23,9 +23,9 @@ export interface ButtonStateStyle {
     padding?: Spacing;
     paddingHorizontal?: Spacing;
     paddingVertical?: Spacing;
-    alignItems?: FlexStyle['alignItems'];
-    justifyContent?: FlexStyle['justifyContent'];
-    alignSelf?: FlexStyle['alignSelf'];
+    alignItems?: ViewStyle['alignItems'];
+    justifyContent?: ViewStyle['justifyContent'];
+    alignSelf?: ViewStyle['alignSelf'];
     flexShrink?: number;
     style?: ViewStyle;
   };

@@ -1,7 +1,7 @@
 import { windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import { type ReactNode, useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Box } from '../box';
 import { type GlyphName, Icon } from '../icons';
 import { Divider } from '../layout/Divider';
@@ -75,7 +75,7 @@ export function PullDownMenu({
   hitSlop?: number;
   children: (menu: { openMenu: () => void }) => ReactNode;
 }) {
-  const anchor = useRef<View>(null);
+  const anchor = useRef<HostInstance>(null);
   const [place, setPlace] = useState<{ top?: number; bottom?: number; left: number }>();
   const close = () => setPlace(undefined);
 

@@ -9,7 +9,7 @@ import {
   useMemo,
   useState,
 } from 'react';
-import { findNodeHandle, type View } from 'react-native';
+import { findNodeHandle, type HostInstance } from 'react-native';
 import { Box } from '../box';
 import { useAndroidSafeAreaEnabled } from '../layout/AppProvider';
 import {
@@ -26,7 +26,7 @@ const allSizes = ['medium', 'large'] as const;
 
 interface Configuration extends FocusedSheetContent {
   /** The view from which a large screen lets the sheet spring. */
-  originRef?: RefObject<View | null>;
+  originRef?: RefObject<HostInstance | null>;
   sheetSizes?: readonly ('medium' | 'large')[];
   containerTestID?: string;
 }
@@ -133,7 +133,7 @@ function HostedSheet({
       visible={visible}
       sheetSizes={sheetSizes}
       nativelyLaunched={false}
-      originReactTag={originRef?.current ? findNodeHandle(originRef.current) : null}
+      originReactTag={originRef?.current ? (findNodeHandle(originRef.current) ?? null) : null}
       safeAreaEnabled={safeAreaEnabled}
       onSizeClassChanged={({ nativeEvent }) => setSizeClass(nativeEvent.horizontalSizeClass)}
       onSafeAreaInsetsChanged={({ nativeEvent }) => setInsets(nativeEvent.safeArea)}

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { type DimensionValue, type HostInstance, StyleSheet, View } from 'react-native';
 import Animated, {
   type SharedValue,
   useAnimatedStyle,
@@ -21,7 +21,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { isProbatoRunning } from '../harness';
 
 interface Shine {
-  root: RefObject<View | null>;
+  root: RefObject<HostInstance | null>;
   width: number;
   xPosition: SharedValue<number>;
   band: object;
@@ -35,7 +35,7 @@ const ShineContext = createContext<Shine | null>(null);
  * The part of a glint's shine that passes over one shape. Every shape knows where it lies in the
  * whole, so that one band seems to cross them all.
  */
-export function ShapeShine({ shape }: { shape: RefObject<View | null> }) {
+export function ShapeShine({ shape }: { shape: RefObject<HostInstance | null> }) {
   const shine = useContext(ShineContext);
   const [left, setLeft] = useState(0);
   const { root, width = 0 } = shine ?? {};
@@ -96,7 +96,7 @@ export function Glint({
   backgroundColor = 'bg-surface-active',
 }: GlintProps) {
   const { colors } = useTheme();
-  const root = useRef<View>(null);
+  const root = useRef<HostInstance>(null);
   const [width, setWidth] = useState(0);
   const xPosition = useSharedValue(0);
 

@@ -1,6 +1,6 @@
 import { type AppTheme, type ColorKey, theme as kitTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useRef } from 'react';
-import { type DimensionValue, View } from 'react-native';
+import { type DimensionValue, type HostInstance, View } from 'react-native';
 import { Box, type BoxProps } from '../box';
 import { useSafeAreaInsets } from '../layout/safeArea';
 import { Glint, ShapeShine, useShapeColor } from './Glint';
@@ -13,7 +13,7 @@ export interface BoneProps extends Omit<BoxProps, 'width' | 'height'> {
 
 /** One grey shape in the place of something that is still to come. */
 export function Bone({ type = 'line', width = '100%', height = 18, style, ...box }: BoneProps) {
-  const shape = useRef<View>(null);
+  const shape = useRef<HostInstance>(null);
   const color = useShapeColor();
   return (
     <Box

@@ -2,10 +2,10 @@ import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
+  type HostInstance,
   Pressable,
   type PressableProps,
   type StyleProp,
-  type View,
   type ViewStyle,
 } from 'react-native';
 import { ariaState } from './ariaState';
@@ -20,7 +20,7 @@ type ByState<Value> = Value | ((state: Pressed) => Value);
 
 export interface TouchableProps
   extends Omit<PressableProps, 'children' | 'style' | 'onPress' | 'delayLongPress'> {
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
   onPress?: ((event: GestureResponderEvent) => void) | null;
   children?: ByState<ReactNode>;
   style?: ByState<StyleProp<ViewStyle>>;

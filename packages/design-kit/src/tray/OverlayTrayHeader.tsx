@@ -1,7 +1,7 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactElement, Ref } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Box, ReanimatedBox } from '../box';
 import { IconButton } from '../icon-button';
@@ -21,7 +21,7 @@ export const OverlayTrayGrabber = () => (
 );
 
 export interface OverlayTrayHeaderProps {
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
   icon?: ReactElement;
   title?: string;
   showGrabber?: SharedValue<boolean>;

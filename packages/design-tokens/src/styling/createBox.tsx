@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { type FlexStyle, View, type ViewProps, type ViewStyle } from 'react-native';
+import { type HostInstance, View, type ViewProps, type ViewStyle } from 'react-native';
 import type { BaseTheme, BorderWidthKey, ColorKey, RadiusKey, SpacingKey } from './baseTheme';
 import {
   type borderWidthProps,
@@ -18,11 +18,11 @@ export type BoxStyleProps<Theme extends BaseTheme> = {
 } & { [Name in keyof typeof colorProps]?: ColorKey<Theme> } & {
   [Name in keyof typeof radiusProps]?: RadiusKey<Theme> | number;
 } & { [Name in keyof typeof borderWidthProps]?: BorderWidthKey<Theme> | number } & {
-  [Name in keyof typeof layoutProps]?: (FlexStyle & ViewStyle)[Name];
+  [Name in keyof typeof layoutProps]?: ViewStyle[Name];
 };
 
 export type BoxProps<Theme extends BaseTheme> = ViewProps &
-  BoxStyleProps<Theme> & { ref?: Ref<View> };
+  BoxStyleProps<Theme> & { ref?: Ref<HostInstance> };
 
 /** Makes the box of a theme: a view that takes the theme's keys. Its `style` wins over them. */
 export function createBox<Theme extends BaseTheme>() {

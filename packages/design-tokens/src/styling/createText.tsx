@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import {
+  type HostInstance,
   Text as PlatformText,
   type TextProps as PlatformTextProps,
   StyleSheet,
@@ -15,7 +16,7 @@ export type TextProps<Theme extends BaseTheme> = PlatformTextProps &
   BoxStyleProps<Theme> & { [Name in keyof typeof typeProps]?: TextStyle[Name] } & {
     variant?: TextVariantKey<Theme>;
     color?: ColorKey<Theme>;
-    ref?: Ref<PlatformText>;
+    ref?: Ref<HostInstance>;
   };
 
 const enlarged = ['fontSize', 'lineHeight', 'letterSpacing'] as const;
@@ -49,7 +50,7 @@ export function createText<Theme extends BaseTheme>() {
     const given =
       scale === 1 || !props.style
         ? props
-        : { ...props, style: enlarge(StyleSheet.flatten(props.style), scale) };
+        : { ...props, style: enlarge(StyleSheet.flatten(props.style) ?? {}, scale) };
     return <PlatformText {...takeStyle(given, textSources, known, `text ${scale} `, make)} />;
   };
 }

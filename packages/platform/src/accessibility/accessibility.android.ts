@@ -8,11 +8,14 @@ export const fontScale: typeof accessibility.fontScale = {
   get: () => Dimensions.get('window').fontScale,
   subscribe(listener) {
     let known = fontScale.get();
-    const subscription = Dimensions.addEventListener('change', ({ window }) => {
-      if (window.fontScale === known) return;
-      known = window.fontScale;
-      listener(known);
-    });
+    const subscription = Dimensions.addEventListener(
+      'change',
+      ({ window }: { window: { fontScale: number } }) => {
+        if (window.fontScale === known) return;
+        known = window.fontScale;
+        listener(known);
+      },
+    );
     return () => subscription.remove();
   },
 };

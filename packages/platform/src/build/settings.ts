@@ -1,8 +1,10 @@
+import { internalBuild } from './internalBuild';
+
 /** What a build is made for. Each value is written into the bundle when it is made. */
 export const buildSettings = {
   /** "release" in the builds that customers get. */
   flavour: process.env.EXPO_PUBLIC_BUILD_FLAVOUR ?? 'release',
   /** "local" reaches the service on this machine; "production" reaches Vendrix's servers. */
   serviceEnvironment: process.env.EXPO_PUBLIC_SERVICE_ENVIRONMENT ?? 'production',
-  isInternal: process.env.EXPO_PUBLIC_IS_INTERNAL_BUILD === 'true',
+  isInternal: internalBuild.get(),
 };

@@ -5,5 +5,7 @@ export interface KeyStore {
   removeItem(key: string): Promise<void>;
   multiRemove(keys: readonly string[]): Promise<void>;
   getAllKeys(): Promise<string[]>;
+  /** Only a simulated phone changes values behind the app's back. */
+  subscribe?(key: string, listener: (value: string | null) => void): () => void;
 }
 export declare const keyStore: KeyStore;

@@ -13,9 +13,14 @@ const disk = globalThis.localStorage ?? {
   },
 };
 
+const listeners = new Set<(key: string, value: string) => void>();
+
 export const keyStore: KeyStore = {
   getItem: async (key) => disk.getItem(prefix + key),
-  setItem: async (key, value) => disk.setItem(prefix + key, value),
+  setItem: async (key, value) => {
+    disk.setItem(prefix + key, value);
+    for (const listener of [...listeners]) listener(key, value);
+  },
   removeItem: async (key) => disk.removeItem(prefix + key),
   multiRemove: async (keys) => {
     for (const key of keys) disk.removeItem(prefix + key);
@@ -24,4 +29,9 @@ export const keyStore: KeyStore = {
     Array.from({ length: disk.length }, (_, index) => disk.key(index) ?? '')
       .filter((key) => key.startsWith(prefix))
       .map((key) => key.slice(prefix.length)),
+  subscribe(key, listener) {
+    const listen = (changed: string, value: string) => changed === key && listener(value);
+    listeners.add(listen);
+    return () => void listeners.delete(listen);
+  },
 };

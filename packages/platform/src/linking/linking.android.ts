@@ -4,7 +4,7 @@ import type { Linking } from './linking';
 export const linking: Linking = {
   openURL: async (url) => void (await NativeLinking.openURL(url)),
   canOpenURL: (url) => NativeLinking.canOpenURL(url),
-  getInitialURL: () => NativeLinking.getInitialURL(),
+  getInitialURL: async () => (await NativeLinking.getInitialURL()) ?? null,
   openSettings: () => NativeLinking.openSettings(),
   sendIntent: (action, extras) => NativeLinking.sendIntent(action, extras),
   addEventListener: (type, listener) => NativeLinking.addEventListener(type, listener),

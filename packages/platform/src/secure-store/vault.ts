@@ -3,6 +3,7 @@ export interface Vault {
   get(name: string): Promise<string | undefined>;
   set(name: string, text: string): Promise<void>;
   delete(name: string): Promise<boolean>;
+  clear(): Promise<void>;
 }
 
 const database = 'ledgora-secure-store';
@@ -57,18 +58,24 @@ async function openBrowserVault(): Promise<Vault> {
       await result(store('values').delete(name));
       return existed;
     },
+    clear: async () => void (await result(store('values').clear())),
   };
 }
 
-/** A test without a browser gets a safe that lasts until its phone is replaced by a fresh one. */
-const memory = new Map<string, string>();
-export const emptyMemoryVault = () => memory.clear();
-const memoryVault: Vault = {
-  get: async (name) => memory.get(name),
-  set: async (name, text) => void memory.set(name, text),
-  delete: async (name) => memory.delete(name),
-};
+function openMemoryVault(): Vault {
+  const values = new Map<string, string>();
+  return {
+    get: async (name) => values.get(name),
+    set: async (name, text) => void values.set(name, text),
+    delete: async (name) => values.delete(name),
+    clear: async () => values.clear(),
+  };
+}
 
+/** Opened once. A test without a browser gets a safe that lasts as long as itself. */
 let opened: Promise<Vault> | undefined;
 export const openVault = (): Promise<Vault> =>
-  (opened ??= typeof indexedDB === 'undefined' ? Promise.resolve(memoryVault) : openBrowserVault());
+  (opened ??=
+    typeof indexedDB === 'undefined' ? Promise.resolve(openMemoryVault()) : openBrowserVault());
+
+export const emptyVault = async () => (await openVault()).clear();

@@ -8,6 +8,7 @@ import { alerts } from '../alert/simulatedAlerts';
 import { appState } from '../app-state/simulatedAppState';
 import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
+import { internalBuild } from '../build/internalBuild.web';
 import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
@@ -24,7 +25,7 @@ import { permissionAnswer, permissions } from '../permissions/simulatedPermissio
 import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
-import { emptyMemoryVault } from '../secure-store/vault';
+import { emptyVault } from '../secure-store/vault';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -43,6 +44,7 @@ export const deviceSimulator = {
   fontScale,
   haptics,
   insets,
+  internalBuild,
   keyboardHeight,
   links,
   locales,
@@ -65,7 +67,7 @@ export const deviceSimulator = {
     resetSettings();
     network.reset();
     crashReporter.reset();
-    emptyMemoryVault();
+    void emptyVault();
   },
   /** Keeps the present settings for this browser tab, also when the page is loaded again. */
   keep: keepSettings,

@@ -1,6 +1,5 @@
 import { Box } from '@ledgora/design-kit';
 import { useRef, useState } from 'react';
-import { CurrencyCode } from '#api';
 import { AmountDisplay } from '#components/amount-display';
 import { Badge } from '#components/badge';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
@@ -12,6 +11,7 @@ import { PinDisplay, type PinTextInputHandle } from '#components/pin-input';
 import { ProgressCircle } from '#components/progress-circle';
 import { SegmentedButton } from '#components/segmented-button';
 import { TextFieldLarge } from '#components/text-field';
+import { CurrencyCode } from '#core/schema';
 import { Sample } from '../Sample';
 
 const nothing = () => {};

@@ -1,0 +1,203 @@
+import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
+import { StackActions, useTheme } from '@react-navigation/native';
+import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { move, Sheet, SheetFrame } from '../sheet';
+import type { Descriptor, Navigation, Route } from './create-stack.web';
+import { entranceOf, givingWay } from './create-stack-motion';
+import type { Scene as SceneState } from './create-stack-scenes';
+import { useTransition } from './create-stack-transition';
+
+export interface SceneProps extends SceneState<Route> {
+  descriptor: Descriptor;
+  navigation: Navigation;
+  /** Where "back" leads, if it leads anywhere. */
+  back: { title: string; href: undefined } | undefined;
+  /** The opaque screen above, if it stays there. */
+  cover: Options | undefined;
+  /** The opaque screen above that is just leaving. */
+  uncoveredBy: Options | undefined;
+  isHidden: boolean;
+  isOnTop: boolean;
+  onSettled(key: string): void;
+}
+
+export const isSheet = (options: Options) => options.presentation === 'formSheet';
+/** Whether the screen below stays visible. */
+export const isSeeThrough = (options: Options) =>
+  isSheet(options) || /transparent/i.test(options.presentation ?? '');
+
+const backwards = (frames: Keyframe[]) => [...frames].reverse();
+/** How a screen moves aside for the one that comes over it. */
+const asideFor = (above: Options) => (entranceOf(above) === entranceOf({}) ? givingWay : []);
+
+/** One screen of the stack: how it appears and leaves, its header, and the focus of a modal. */
+export function Scene(props: SceneProps) {
+  const { route, descriptor, navigation, phase, cover, uncoveredBy, isOnTop } = props;
+  const { options } = descriptor;
+  const { colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const body = useRef<HTMLDivElement>(null);
+  const isModal = (options.presentation ?? 'card') !== 'card';
+
+  const pop = () => ({
+    ...StackActions.pop(),
+    source: route.key,
+    target: navigation.getState().key,
+  });
+  /** Asks the router, so that `beforeRemove` and `usePreventRemove` may refuse; true if it left. */
+  const leave = () => {
+    navigation.dispatch(pop());
+    return !navigation.getState().routes.some(({ key }) => key === route.key);
+  };
+  const emit = (event: object) =>
+    navigation.emit({ target: route.key, ...event } as never) as { defaultPrevented?: boolean };
+
+  const latestOptions = useRef(options);
+  latestOptions.current = options;
+  const [sheet] = useState(
+    () =>
+      isSheet(options) &&
+      new Sheet(
+        {
+          detents: () => latestOptions.current.sheetAllowedDetents ?? [1],
+          canBeThrown: () => latestOptions.current.gestureEnabled !== false,
+          mayLeave: () =>
+            !emit({ type: 'beforeRemove', data: { action: pop() }, canPreventDefault: true })
+              .defaultPrevented,
+          leave,
+          onStay() {
+            emit({ type: 'transitionStart', data: { closing: false } });
+            emit({ type: 'transitionEnd', data: { closing: false } });
+          },
+          onDetentChange: (index) =>
+            emit({ type: 'sheetDetentChange', data: { index, stable: true } }),
+          onGestureCancel: () => emit({ type: 'gestureCancel' }),
+        },
+        options.sheetInitialDetentIndex,
+      ),
+  );
+
+  useTransition(props, async () => {
+    if (sheet) {
+      if (cover || uncoveredBy) await move(sheet.element, []);
+      else if (phase === 'closing') await sheet.close();
+      else if (phase === 'opening') await sheet.open();
+      else sheet.stand();
+      return;
+    }
+    const element = body.current as HTMLElement;
+    const entrance = entranceOf(options);
+    if (cover) await move(element, asideFor(cover));
+    else if (phase === 'closing') await move(element, backwards(entrance), { staysAway: true });
+    else if (uncoveredBy) await move(element, backwards(asideFor(uncoveredBy)));
+    else if (phase === 'opening') await move(element, entrance);
+  });
+
+  // A modal takes the focus and gives it back.
+  useEffect(() => {
+    if (!isModal || !isOnTop) return;
+    const before = document.activeElement as HTMLElement | null;
+    const element = sheet ? sheet.element : body.current;
+    if (!element?.contains(before)) element?.focus({ preventScroll: true });
+    return () => before?.focus?.({ preventScroll: true });
+  }, [isModal, isOnTop, sheet]);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
+    // Windows that a screen opens over everything are no part of it on the page.
+    if (!event.currentTarget.contains(event.target as Node)) return;
+    event.stopPropagation();
+    leave();
+  };
+
+  const title = getHeaderTitle(options, route.name);
+  const background = StyleSheet.flatten(options.contentStyle)?.backgroundColor ?? colors.background;
+  const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
+  return (
+    <div
+      // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
+      style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
+      inert={!isOnTop}
+      onKeyDown={onKeyDown}
+    >
+      {sheet ? (
+        <SheetFrame
+          sheet={sheet}
+          label={title}
+          topInset={insets.top}
+          cornerRadius={options.sheetCornerRadius}
+          backgroundColor={background}
+          grabberColor={options.sheetGrabberVisible ? colors.border : undefined}
+          contentStyle={options.contentStyle}
+          onBackdropPress={leave}
+        >
+          {content}
+        </SheetFrame>
+      ) : (
+        <div
+          ref={body}
+          tabIndex={-1}
+          role={isModal ? 'dialog' : undefined}
+          aria-modal={isModal || undefined}
+          aria-label={isModal ? title : undefined}
+          style={layer}
+        >
+          <View
+            style={[
+              styles.screen,
+              !isSeeThrough(options) && { backgroundColor: background },
+              options.contentStyle,
+            ]}
+          >
+            {content}
+          </View>
+        </div>
+      )}
+    </div>
+  );
+}
+
+function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
+  const { options, navigation, render } = descriptor;
+  const { header, headerLeft, headerShown, headerTransparent } = options;
+  return (
+    <Screen
+      focused={isOnTop}
+      route={route}
+      navigation={navigation}
+      headerShown={headerShown}
+      headerTransparent={headerTransparent}
+      style={{ backgroundColor: 'transparent' }}
+      header={
+        header?.({ back, options, route, navigation }) ?? (
+          <Header
+            title={getHeaderTitle(options, route.name)}
+            back={back}
+            headerLeft={headerLeft as never}
+            headerRight={options.headerRight as never}
+            headerShadowVisible={options.headerShadowVisible}
+            headerStyle={options.headerStyle as never}
+            headerTintColor={options.headerTintColor}
+            headerTitleAlign={options.headerTitleAlign}
+            headerTransparent={headerTransparent}
+          />
+        )
+      }
+    >
+      <HeaderBackContext.Provider value={back}>{render()}</HeaderBackContext.Provider>
+    </Screen>
+  );
+}
+
+const layer = {
+  position: 'absolute',
+  inset: 0,
+  display: 'flex',
+  flexDirection: 'column',
+  outline: 'none',
+} as const;
+
+const styles = StyleSheet.create({ screen: { flex: 1, minHeight: 0 } });

@@ -1,0 +1,130 @@
+import { getHeaderTitle, SafeAreaProviderCompat } from '@react-navigation/elements';
+import {
+  createNavigatorFactory,
+  NavigationContainerRefContext,
+  type ParamListBase,
+  type StackActionHelpers,
+  type StackNavigationState,
+  StackRouter,
+  type StackRouterOptions,
+  useNavigationBuilder,
+  useTheme,
+} from '@react-navigation/native';
+import type {
+  createNativeStackNavigator,
+  NativeStackNavigationEventMap,
+  NativeStackNavigationOptions,
+  NativeStackNavigatorProps,
+} from '@react-navigation/native-stack';
+import { useContext, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { deviceSimulator } from '../simulator/deviceSimulator';
+import { isSeeThrough, Scene } from './create-stack-scene.web';
+import {
+  arrangeScenes,
+  isHidden,
+  type Scene as SceneState,
+  settleScene,
+} from './create-stack-scenes';
+
+type State = StackNavigationState<ParamListBase>;
+type Builder = ReturnType<
+  typeof useNavigationBuilder<
+    State,
+    StackRouterOptions,
+    StackActionHelpers<ParamListBase>,
+    NativeStackNavigationOptions,
+    NativeStackNavigationEventMap
+  >
+>;
+export type Route = State['routes'][number];
+export type Navigation = Builder['navigation'];
+export type Descriptor = Builder['descriptors'][string];
+
+/** While the set of screens changes, the router makes a new list of the same routes at each drawing. */
+const isSame = (before: Route[] | undefined, now: Route[]) =>
+  before?.length === now.length && now.every((route, index) => route === before[index]);
+
+function WebStack(props: NativeStackNavigatorProps) {
+  const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder<
+    State,
+    StackRouterOptions,
+    StackActionHelpers<ParamListBase>,
+    NativeStackNavigationOptions,
+    NativeStackNavigationEventMap
+  >(StackRouter, props);
+  const { colors } = useTheme();
+  useBackButton();
+
+  // A screen that has left the state is still drawn until it is out of sight.
+  const [known] = useState(() => new Map<string, Descriptor>());
+  for (const [key, descriptor] of Object.entries(descriptors)) known.set(key, descriptor);
+  const optionsOf = (route: Route) => known.get(route.key)?.options ?? {};
+  const lookOf = (route: Route) => ({
+    seeThrough: isSeeThrough(optionsOf(route)),
+    replaces: optionsOf(route).animationTypeForReplace ?? 'push',
+  });
+
+  const [routes, setRoutes] = useState<Route[]>();
+  const [arranged, setScenes] = useState<SceneState<Route>[]>([]);
+  let scenes = arranged;
+  if (!isSame(routes, state.routes)) {
+    scenes = arrangeScenes(arranged, state.routes, lookOf);
+    setRoutes(state.routes);
+    setScenes(scenes);
+  }
+  const onSettled = (key: string) => setScenes((now) => settleScene(now, key, lookOf));
+  useEffect(() => {
+    for (const key of known.keys())
+      if (!scenes.some(({ route }) => route.key === key)) known.delete(key);
+  }, [known, scenes]);
+
+  return (
+    <NavigationContent>
+      <SafeAreaProviderCompat>
+        <View style={{ flex: 1, overflow: 'hidden', backgroundColor: colors.background }}>
+          {scenes.map((scene, index) => {
+            const above = scenes.slice(index + 1).filter(({ route }) => !lookOf(route).seeThrough);
+            const cover = above.find(({ phase }) => phase !== 'closing');
+            const leaving = above.find(({ phase }) => phase === 'closing');
+            const below = state.routes[state.routes.indexOf(scene.route) - 1];
+            return (
+              <Scene
+                key={scene.route.key}
+                {...scene}
+                descriptor={known.get(scene.route.key) as Descriptor}
+                navigation={navigation}
+                back={
+                  below && {
+                    title: getHeaderTitle(optionsOf(below), below.name),
+                    href: undefined,
+                  }
+                }
+                cover={cover && optionsOf(cover.route)}
+                uncoveredBy={leaving && optionsOf(leaving.route)}
+                isHidden={isHidden(scenes, index, lookOf)}
+                isOnTop={scene.route === state.routes.at(-1)}
+                onSettled={onSettled}
+              />
+            );
+          })}
+        </View>
+      </SafeAreaProviderCompat>
+    </NavigationContent>
+  );
+}
+
+/** A press that no screen deals with goes back, as the phone's container does it. */
+function useBackButton() {
+  const container = useContext(NavigationContainerRefContext);
+  useEffect(() => {
+    deviceSimulator.backButton.otherwise(() => {
+      if (container?.canGoBack()) container.goBack();
+    });
+  }, [container]);
+}
+
+/** The native stack's API and events, drawn by the browser. */
+export const createStack = createNavigatorFactory(
+  WebStack,
+) as unknown as typeof createNativeStackNavigator;

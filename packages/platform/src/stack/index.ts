@@ -1,0 +1,1 @@
+export { createStack } from './create-stack';

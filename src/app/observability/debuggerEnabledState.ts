@@ -1,9 +1,0 @@
-import { atomWithStorage } from 'jotai/utils';
-import { createAtomStorage, PersistentStorageKey } from '#app/state';
-
-/** Shows the in-app debugger in internal builds. Read it as off until it has been loaded. */
-export const debuggerEnabledState = atomWithStorage(
-  PersistentStorageKey.InAppDebuggerEnabled,
-  false,
-  createAtomStorage<boolean>(),
-);

@@ -1,2 +1,0 @@
-export { AurelinProvider } from './AurelinProvider';
-export { I18nContextProvider } from './I18nContextProvider';

@@ -1,0 +1,48 @@
+import { type ComponentType, useEffect, useReducer } from 'react';
+import { NetworkError } from '#components/network-error';
+
+/** A screen whose code is fetched when it is first needed, or a little before. */
+export type LazyScreen<Props = any> = ComponentType<Props> & { preload(): Promise<void> };
+
+/**
+ * Keeps a screen's code out of what loads at start:
+ *
+ *     component: lazyScreen(() => import('./CardScreen').then((m) => ({ default: m.CardScreen }))),
+ *
+ * Once the code is there the screen is drawn at once. `React.lazy` would show its fallback first,
+ * and React holds back for 300 ms what replaces a fallback.
+ */
+export function lazyScreen<Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+): LazyScreen<Props> {
+  let Screen: ComponentType<Props> | undefined;
+  let failure: unknown;
+  let loading: Promise<void> | undefined;
+
+  const preload = () => {
+    loading ??= load().then(
+      (module) => {
+        Screen = module.default;
+        failure = undefined;
+      },
+      (error: unknown) => {
+        failure = error ?? new Error('A screen could not be loaded');
+        loading = undefined;
+      },
+    );
+    return loading;
+  };
+
+  function Lazy(props: Props) {
+    const [, redraw] = useReducer((count: number) => count + 1, 0);
+    const isMissing = !Screen;
+    useEffect(() => {
+      if (isMissing) void preload().then(redraw);
+    }, [isMissing]);
+
+    if (Screen) return <Screen {...props} />;
+    if (!failure) return null;
+    return <NetworkError error={failure} onRefresh={() => void preload().then(redraw)} />;
+  }
+  return Object.assign(Lazy, { preload });
+}

@@ -1,0 +1,1 @@
+export { sheetProgress, useMainScreenFormSheetListeners } from './sheetProgress';

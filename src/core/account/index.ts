@@ -1,0 +1,3 @@
+export * from './identityContext';
+export { onSignOut, signOutTasks } from './signOut';
+export { useSessionId } from './useSessionId';

@@ -1,0 +1,86 @@
+import type { Destination, DestinationsResult } from '@ledgora/admin-auth';
+import { Observability } from '@ledgora/observability';
+import {
+  createContext,
+  type PropsWithChildren,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { useIdentityContext } from '#core/account';
+
+interface DestinationsState {
+  /** The stores that the account can reach; none until they have been loaded. */
+  destinations?: readonly Destination[];
+  loading: boolean;
+  error?: Error;
+}
+
+interface Destinations extends DestinationsState {
+  fetchDestinations(): Promise<void>;
+  resetDestinations(): void;
+}
+
+const nothingYet: DestinationsState = { loading: true };
+const DestinationsContext = createContext<Destinations | undefined>(undefined);
+
+export function useDestinations(): Destinations {
+  const destinations = useContext(DestinationsContext);
+  if (!destinations) throw new Error('useDestinations must be used within DestinationsProvider');
+  return destinations;
+}
+
+const nothing = () => {};
+/** Empties the list of stores; outside the provider there is none. */
+export const useResetDestinations = () =>
+  useContext(DestinationsContext)?.resetDestinations ?? nothing;
+
+const allStores = ({ organization, orphanedDestination }: DestinationsResult) => [
+  ...organization.items.flatMap(({ destination }) => destination.items),
+  ...orphanedDestination.items,
+];
+
+/** Keeps the stores of whoever is signed in. */
+export function DestinationsProvider({ children }: PropsWithChildren) {
+  const { account, adminAuth } = useIdentityContext();
+  const [state, setState] = useState(nothingYet);
+  const newestRequest = useRef(0);
+
+  const fetchDestinations = useCallback(async () => {
+    const request = ++newestRequest.current;
+    const finish = (changes: Partial<DestinationsState>) => {
+      // Another person may have signed in since.
+      if (request === newestRequest.current)
+        setState((before) => ({ ...before, loading: false, ...changes }));
+    };
+    if (!account) return finish({ destinations: undefined, error: new Error('Account not found') });
+    setState((before) => ({ ...before, loading: true }));
+    try {
+      const result = await adminAuth.getDestinations(account, false);
+      finish({ destinations: allStores(result), error: undefined });
+    } catch (thrown) {
+      const error = thrown instanceof Error ? thrown : new Error('Failed to fetch destinations');
+      Observability.logger.error({
+        tags: ['useDestinations', 'fetchDestinations'],
+        message: error.message,
+        error,
+      });
+      finish({ error });
+    }
+  }, [account, adminAuth]);
+
+  useEffect(() => void fetchDestinations(), [fetchDestinations]);
+
+  const resetDestinations = useCallback(() => {
+    newestRequest.current += 1;
+    setState(nothingYet);
+  }, []);
+  const value = useMemo(
+    () => ({ ...state, fetchDestinations, resetDestinations }),
+    [state, fetchDestinations, resetDestinations],
+  );
+  return <DestinationsContext value={value}>{children}</DestinationsContext>;
+}

@@ -1,0 +1,7 @@
+export * from './activeShop';
+export * from './business';
+export {
+  DestinationsProvider,
+  useDestinations,
+  useResetDestinations,
+} from './DestinationsProvider';

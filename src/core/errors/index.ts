@@ -1,0 +1,2 @@
+export * from './authErrors';
+export * from './requestErrors';

@@ -1,0 +1,2 @@
+export * from './betaFlags';
+export * from './deviceFlags';

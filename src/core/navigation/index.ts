@@ -1,0 +1,30 @@
+export { DeepLinkCapture, DeepLinkReplay } from './DeepLinks';
+export {
+  defineRoute,
+  type PresentationStyle,
+  type RouteMetadata,
+  type RouteParam,
+  type RouteRecord,
+} from './defineRoute';
+export { dispatchManifestPath } from './dispatchManifestPath';
+export {
+  type IncomingNotification,
+  IncomingNotificationProvider,
+  useIncomingPushNotificationContext,
+} from './incomingNotification';
+export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
+export { linkedPage } from './linkedPage';
+export { findLinkTarget } from './linkTable';
+export { navigationRef } from './navigationRef';
+export { getValtrioNavigationStateFromNotificationType } from './notificationState';
+export {
+  capturePendingDeepLink,
+  consumePendingDeepLink,
+  hasPendingDeepLink,
+  subscribeToPendingDeepLink,
+} from './pendingDeepLink';
+export { getFormSheetContentStyle, getPresentationStyleOptions } from './presentationStyles';
+export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes';
+export { useResultNavigation } from './resultNavigation';
+export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';
+export type { RouteParams, ScreenProps } from './screenProps';

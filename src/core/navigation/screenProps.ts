@@ -1,0 +1,34 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
+declare global {
+  namespace ReactNavigation {
+    interface RouteResults {}
+  }
+}
+
+/**
+ * The parameters of every route by its name. A route adds its own beside its record:
+ *
+ *     declare global {
+ *       namespace ReactNavigation {
+ *         interface RootParamList { Card: { cardId: string } }
+ *       }
+ *     }
+ */
+export type RouteParams = {
+  [Name in keyof ReactNavigation.RootParamList]: ReactNavigation.RootParamList[Name];
+};
+
+/**
+ * What the pages that return something return, declared beside their parameters:
+ *
+ *     interface RouteResults { ActivateCard: { action: 'activated' } }
+ */
+export type RouteResults = {
+  [Name in keyof ReactNavigation.RouteResults]: ReactNavigation.RouteResults[Name];
+};
+/** A page that returns something. */
+export type ResultPage = keyof RouteResults & keyof RouteParams;
+
+/** What a screen receives: `function CardScreen({ navigation, route }: ScreenProps<'Card'>)`. */
+export type ScreenProps<Name extends keyof RouteParams> = NativeStackScreenProps<RouteParams, Name>;

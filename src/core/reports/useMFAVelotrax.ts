@@ -1,0 +1,25 @@
+import { useCallback } from 'react';
+import { useBusiness } from '#core/business';
+import {
+  reportMFAPushCodeFallBackInitiated,
+  reportMFAPushCodeFormOpened,
+  reportMFAPushCodeReceived,
+} from './businessEvents';
+import { useSessionIds } from './useSessionIds';
+
+const reporters = {
+  MFAPushCodeFormOpened: reportMFAPushCodeFormOpened,
+  MFAPushCodeFallBackInitiated: reportMFAPushCodeFallBackInitiated,
+  MFAPushCodeReceived: reportMFAPushCodeReceived,
+};
+
+/** Reports how a sign-in by push message goes on. */
+export function useMFAVelotrax() {
+  const { shopId, businessId } = useBusiness();
+  const { identityUuid } = useSessionIds();
+  const submitVelotraxEvent = useCallback(
+    (name: keyof typeof reporters) => reporters[name]?.({ identityUuid, shopId, businessId }),
+    [identityUuid, shopId, businessId],
+  );
+  return { submitVelotraxEvent };
+}

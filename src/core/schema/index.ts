@@ -1,0 +1,2 @@
+export { parseGid } from './parseGid';
+export * from './schemaTypes.generated';

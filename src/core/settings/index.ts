@@ -1,0 +1,4 @@
+export * from './buildConstants';
+export * from './device';
+export * from './serviceSettings';
+export * from './userAgents';

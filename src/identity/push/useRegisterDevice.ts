@@ -1,0 +1,71 @@
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import {
+  appInfo,
+  deviceInfo,
+  getInstallId,
+  type PermissionStatus,
+  permissions,
+  pushMessages,
+  timeZone,
+} from '@ledgora/platform';
+import {
+  useDeregisterMobileDeviceMutation,
+  useRegisterMobileDeviceMutation,
+} from '#api/banking/device';
+import { PushTokenType } from '#core/schema';
+
+const authorization: Record<PermissionStatus, string> = {
+  granted: 'AUTHORIZED',
+  limited: 'AUTHORIZED',
+  unavailable: 'AUTHORIZED',
+  denied: 'NOT_AUTHORIZED',
+  blocked: 'NOT_AUTHORIZED',
+};
+const options = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
+
+/** Puts the phone on the list of those that the bank sends messages to, and takes it off again. */
+export function useRegisterDevice() {
+  const [i18n] = useI18n();
+  const [register] = useRegisterMobileDeviceMutation(options);
+  const [deregister] = useDeregisterMobileDeviceMutation(options);
+
+  return {
+    /** Answers whether the phone is on the list now. */
+    async registerDevice(): Promise<boolean> {
+      const token = await pushMessages.getToken();
+      if (!token) return false;
+      const permission = await permissions.request('notifications');
+      const device = {
+        deviceId: await getInstallId(),
+        pushToken: { token, type: PushTokenType.Fcm },
+        appVersion: appInfo.appVersion,
+        clientSdkVersion: '0',
+        deviceOs: appInfo.platform.toUpperCase(),
+        locale: i18n.locale,
+        make: deviceInfo.manufacturer,
+        model: deviceInfo.model,
+        osVersion: deviceInfo.systemVersion,
+        pushAuthorizationStatus: authorization[permission],
+        timeZone: timeZone.get(),
+      };
+      const { errors } = await register({ variables: { device } });
+      return succeeded('registerDevice', 'Register device failed', errors);
+    },
+    async deregisterDevice(): Promise<void> {
+      const { errors } = await deregister({ variables: { deviceId: await getInstallId() } });
+      succeeded('deregisterDevice', 'Deregister device failed', errors);
+    },
+  };
+}
+
+function succeeded(step: string, message: string, graphQLErrors: readonly unknown[] = []) {
+  if (graphQLErrors.length === 0) return true;
+  Observability.logger.error({
+    tags: ['useRegisterDevice', step],
+    message,
+    error: new Error(message),
+    metadata: { graphQLErrors },
+  });
+  return false;
+}

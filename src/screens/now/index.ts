@@ -1,1 +1,0 @@
-export { clearAllNowFeedDismissals } from './feedDismissals';

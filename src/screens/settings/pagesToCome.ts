@@ -1,0 +1,12 @@
+/** Opening a page that doesn't exist yet leaves the app where it is; its name moves to its own route. */
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      NotificationSettings: undefined;
+      SettingsInfo: undefined;
+      TransferLimits: undefined;
+    }
+  }
+}
+
+export {};
