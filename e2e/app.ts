@@ -4,13 +4,16 @@ import { expect, type Page, test } from '@playwright/test';
 declare const deviceSimulator: DeviceSimulator;
 
 /** Each run of a test has people of its own, so that none changes what another one sees. */
-export function aPerson(sample: 'owner' | 'solo' | 'guest', name: string) {
+export function aPerson(sample: 'owner' | 'solo' | 'guest' | 'busy' | 'rare', name: string) {
   const { repeatEachIndex, retry } = test.info();
   return `${sample}+${name}-${repeatEachIndex}-${retry}@harbor.example`;
 }
 
+/** The phone's browser, with the page on which people sign in. */
+export const browserOf = (page: Page) => page.frameLocator('iframe[title="Sign in"]');
+
 export async function fillIn(page: Page, email: string) {
-  const browser = page.frameLocator('iframe');
+  const browser = browserOf(page);
   await browser.getByLabel('Email').fill(email);
   await browser.getByLabel('Password').fill('ledgora');
   await browser.getByRole('button', { name: 'Sign in' }).click();

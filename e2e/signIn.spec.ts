@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { aPerson, control, fillIn, signIn, startWithoutNetwork } from './app';
+import { aPerson, browserOf, control, fillIn, signIn, startWithoutNetwork } from './app';
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/');
@@ -8,7 +8,7 @@ test.beforeEach(async ({ page }) => {
 test('who breaks off the sign-in is back where they were, without a word', async ({ page }) => {
   const login = page.getByRole('button', { name: 'Log in with Vendrix' });
   await login.click();
-  await page.frameLocator('iframe').getByRole('button', { name: 'Cancel' }).click();
+  await browserOf(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(login).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
@@ -24,7 +24,7 @@ test('each failure has its own words', async ({ page }) => {
   };
 
   await login.click();
-  await page.frameLocator('iframe').getByRole('button', { name: 'Deny' }).click();
+  await browserOf(page).getByRole('button', { name: 'Deny' }).click();
   await read('Something went wrong');
 
   await control(page, owner, { idTokenExpiry: 'wrong' });
@@ -41,8 +41,9 @@ test('a code by push message proves who one is; without one there is the browser
   page,
 }) => {
   const owner = aPerson('owner', 'proof');
+  const trusted = page.waitForResponse(/=enrollTrustedDevice/i);
   await signIn(page, owner, 'Harbor Coffee');
-  await page.getByLabel(/^Your balance/).waitFor();
+  await trusted;
   await control(page, owner, { stepUp: 'push' });
   // What the list fetches ahead of time would ask for the next proof before the Wallet does.
   const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);

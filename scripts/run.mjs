@@ -10,9 +10,10 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
+import { gzipSync } from 'node:zlib';
 
 export const root = path.join(import.meta.dirname, '..');
-const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
+export const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 
 /** What a build that talks to the local service is made with; a store build sets its own. */
 export const localBuild = {
@@ -78,6 +79,15 @@ function mainScriptSize() {
   return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
 }
 
+/** Leaves a compressed copy beside each text, once for all requests. */
+function compressFiles(folder) {
+  for (const file of readdirSync(folder, { recursive: true }))
+    if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
+      const whole = path.join(folder, file);
+      writeFileSync(`${whole}.gz`, gzipSync(readFileSync(whole), { level: 9 }));
+    }
+}
+
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export async function build(platform = 'web') {
   // Written last: an export that was broken off leaves files that look finished.
@@ -100,6 +110,7 @@ export async function build(platform = 'web') {
     );
     return 1;
   }
+  if (platform === 'web') compressFiles(path.join(root, 'dist/web'));
   writeFileSync(stamp, '');
   utimesSync(stamp, started, started);
   return 0;

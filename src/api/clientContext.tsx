@@ -1,12 +1,12 @@
 import {
   type ApolloClient,
+  type LazyQueryHookOptions as ApolloLazyQueryHookOptions,
+  type QueryHookOptions as ApolloQueryHookOptions,
   type DocumentNode,
-  type LazyQueryHookOptions,
   type LazyQueryResultTuple,
   type MutationHookOptions,
   type MutationTuple,
   type OperationVariables,
-  type QueryHookOptions,
   type QueryResult,
   type SkipToken,
   type SuspenseQueryHookOptions,
@@ -18,10 +18,21 @@ import {
   useQuery as useApolloQuery,
   useSuspenseQuery as useApolloSuspenseQuery,
 } from '@apollo/client';
-import { createContext, type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useCallback } from 'react';
 
 export type GraphQLClient = ApolloClient<object>;
 type Operation<Data, Variables> = DocumentNode | TypedDocumentNode<Data, Variables>;
+
+/** The client's next version has them no more; what follows an answer is worked out from it. */
+type Callbacks = 'onCompleted' | 'onError';
+export type QueryHookOptions<Data, Variables extends OperationVariables> = Omit<
+  ApolloQueryHookOptions<Data, Variables>,
+  Callbacks
+>;
+export type LazyQueryHookOptions<Data, Variables extends OperationVariables> = Omit<
+  ApolloLazyQueryHookOptions<Data, Variables>,
+  Callbacks
+>;
 
 /** Options of a query that cannot do without its variables, unless it is skipped. */
 export type WithVariables<Options, Variables> = Options &
@@ -32,6 +43,18 @@ type SuspendedResult<Data, Variables extends OperationVariables> = Omit<
   UseSuspenseQueryResult<Data, Variables>,
   'data'
 > & { data: Data | undefined };
+
+/** The client hands out the data of an earlier call beside the failure of a later one. */
+function withoutFormerData<Data, Variables extends OperationVariables>(
+  answer: QueryResult<Data, Variables>,
+): QueryResult<Data, Variables> {
+  const { loading, error, observable } = answer;
+  const cameBesideErrors =
+    !!error?.graphQLErrors?.length &&
+    !error.networkError &&
+    observable.options.errorPolicy === 'all';
+  return loading || (error && !cameBesideErrors) ? { ...answer, data: undefined } : answer;
+}
 
 /**
  * A named place in the component tree for one GraphQL client, with accessors that run operations on
@@ -73,7 +96,13 @@ export function apolloClientHooksAndProviderFactory(name: string) {
       document: Operation<Data, Variables>,
       options?: LazyQueryHookOptions<Data, Variables>,
     ): LazyQueryResultTuple<Data, Variables> {
-      return useApolloLazyQuery(document, { ...options, client: useApolloClient() });
+      const client = useApolloClient();
+      const [load, result] = useApolloLazyQuery(document, { ...options, client });
+      const loadAnew = useCallback<typeof load>(
+        (callOptions) => load(callOptions).then(withoutFormerData),
+        [load],
+      );
+      return [loadAnew, result];
     },
 
     useMutation<Data, Variables extends OperationVariables>(

@@ -1,58 +1,32 @@
-/** What may become of a request to the bank. */
-const fates = [
-  'ok',
-  'slow',
-  'invalidToken',
-  'unauthorized',
-  'tfaEnrollment',
-  'forbidden',
-  'noBankingAccess',
-  'missingPermission',
-  'partialData',
-  'userError',
-  'cut',
-  'answerLost',
-  402,
-  500,
-  503,
-] as const;
-export type Fate = (typeof fates)[number];
+import { controlChoices } from './controls.generated';
+import {
+  type Fate,
+  type FileFate,
+  type FileKind,
+  fates,
+  fileFates,
+  fileKinds,
+  type InTurn,
+} from './fates';
 
-/** What a person or a test can make happen to one of the sample people, with its usual value first. */
-export const controlChoices = {
-  tokenLifetime: [1800, 1, 5, 30, 300],
-  nextRefresh: ['ok', 'invalid_grant', 'temporarily_unavailable', '429', '503', 'dropped'],
-  logoutStatus: [200, 401, 404, 500, 503],
-  userInfoStatus: [200, 401, 500, 503],
-  destinationsStatus: [200, 401, 500, 503],
-  stepUp: ['none', 'push', 'browser', 'mfa'],
-  stepUpFor: ['everything', 'sensitive'],
-  deviceTrusted: [true, false],
-  pushDelaySeconds: [0, 3, 12, 60],
-  pushCodeLength: [6, 0, 40],
-  clockSkewSeconds: [0, 120, 3600],
-  idTokenExpiry: ['right', 'wrong'],
-  bank: fates,
-  bankDelaySeconds: [0, 1, 3, 10],
-  onboarding: ['onboarded', 'initial', 'closed', 'notStarted'],
-  verification: ['none', 'active', 'pending'],
-  staffPermission: [true, false],
-  betaFlags: ['on', 'off'],
-  cardsDisabled: [false, true],
-  nowFeed: ['usual', 'empty'],
-  credit: ['usual', 'none', 'proposal', 'pending', 'active', 'closed', 'ineligible'],
-} as const;
+export { controlChoices };
 
 type Choices = {
   -readonly [Name in keyof typeof controlChoices]: (typeof controlChoices)[Name][number];
 };
 
+/** What a person or a test can make happen to one of the sample people. */
 export interface Controls extends Choices {
   /**
    * What becomes of single operations, by their names, in place of what `bank` says. A list counts
    * for one request each: `{"GetWalletV3": ["cut"]}` breaks the next one and no other.
    */
-  operations: Record<string, Fate | Fate[]>;
+  operations: Record<string, InTurn<Fate>>;
+  /**
+   * The same for files and pages, by their kinds. Nobody says who asks for a card key, so what one
+   * person's controls say of that holds for everybody.
+   */
+  files: Partial<Record<FileKind, InTurn<FileFate>>>;
 }
 
 export const usualControls = (): Controls => ({
@@ -60,26 +34,37 @@ export const usualControls = (): Controls => ({
     Object.entries(controlChoices).map(([name, choices]) => [name, choices[0]]),
   ) as Choices),
   operations: {},
+  files: {},
 });
 
-const isFate = (value: unknown) => fates.includes(value as Fate);
+const isFateOf = (known: readonly unknown[]) => (value: unknown) =>
+  [value].flat().every((fate) => known.includes(fate));
+
+function isPossible(name: string, value: unknown): boolean {
+  if (name === 'operations') return Object.values(value ?? {}).every(isFateOf(fates));
+  if (name === 'files')
+    return (
+      Object.keys(value ?? {}).every((kind) => fileKinds.includes(kind as FileKind)) &&
+      Object.values(value ?? {}).every(isFateOf(fileFates))
+    );
+  const choices: readonly unknown[] | undefined = controlChoices[name as keyof Choices];
+  return !!choices?.includes(value);
+}
 
 /** Takes over the changes that are among the choices; names the first one that isn't. */
 export function changeControls(controls: Controls, changes: Record<string, unknown>) {
   for (const [name, value] of Object.entries(changes)) {
-    const choices = controlChoices[name as keyof Choices] as readonly unknown[] | undefined;
-    const isPossible =
-      name === 'operations'
-        ? Object.values(value ?? {}).every((fate) => [fate].flat().every(isFate))
-        : choices?.includes(value);
-    if (!isPossible) return `${name} can't be ${JSON.stringify(value)}`;
+    if (!isPossible(name, value)) return `${name} can't be ${JSON.stringify(value)}`;
     Object.assign(controls, { [name]: value });
   }
   return undefined;
 }
 
+const next = <Any>(fate: InTurn<Any> | undefined) => (Array.isArray(fate) ? fate.shift() : fate);
+
 /** What becomes of the next request for an operation. */
-export function nextFate({ bank, operations }: Controls, operationName: string): Fate {
-  const own = operations[operationName];
-  return (Array.isArray(own) ? own.shift() : own) ?? bank;
-}
+export const nextFate = ({ bank, operations }: Controls, operationName: string): Fate =>
+  next(operations[operationName]) ?? bank;
+
+export const nextFileFate = ({ files }: Controls, kind: FileKind): FileFate =>
+  next(files[kind]) ?? 'ok';

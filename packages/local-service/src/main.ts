@@ -1,10 +1,16 @@
 import { connect } from 'node:net';
 import { serve } from '@hono/node-server';
+import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { createService, samplePassword } from './index';
 
 const port = Number(process.env.PORT ?? 4400);
 const service = createService({ bundle: process.env.BUNDLE });
-const server = serve({ fetch: service.fetch, port, hostname: '127.0.0.1' }, () =>
+// Whoever asks the service without a network between them reads what it writes.
+const { fetch } = new Hono()
+  .use(compress())
+  .all('*', (c) => service.fetch(c.req.raw, c.env as object));
+const server = serve({ fetch, port, hostname: '127.0.0.1' }, () =>
   console.log(
     `Ledgora: http://ledgora.localhost:${port} (owner@harbor.example, password ${samplePassword})`,
   ),

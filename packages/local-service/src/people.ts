@@ -85,4 +85,28 @@ export const samplePeople = (): Person[] => [
     twoStepEnabled: false,
     orphans: [],
   },
+  {
+    email: 'busy@harbor.example',
+    givenName: 'Omar',
+    familyName: 'Haddad',
+    sub: randomUUID(),
+    twoStepEnabled: true,
+    organizations: [],
+    orphans: [store(321, 'rush-hour-kiosk', 'Rush Hour Kiosk')],
+  },
+  {
+    email: 'rare@harbor.example',
+    givenName: 'Nina',
+    familyName: 'Petrov',
+    sub: randomUUID(),
+    twoStepEnabled: true,
+    organizations: [],
+    orphans: [
+      store(315, 'fair-claims-records', 'Fair Claims Records'),
+      store(311, 'paperless-press', 'Paperless Press'),
+      store(312, 'twin-harbor-boats', 'Twin Harbor Boats'),
+      store(313, 'closed-pier-boats', 'Closed Pier Boats'),
+      store(314, 'priceless-antiques', 'Priceless Antiques'),
+    ],
+  },
 ];

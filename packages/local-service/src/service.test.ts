@@ -13,3 +13,13 @@ test('hosts answer under their own names, and only the app may read them from a 
   expect(foreign.headers.get('access-control-allow-origin')).toBeNull();
   expect((await ask('http://nowhere.ledgora.localhost/')).status).toBe(421);
 });
+
+test('whatever the app links to in the help centre has a page there', async () => {
+  for (const [path, title] of [
+    ['', 'How can we help?'],
+    ['en/support/support-type', 'Support type'],
+  ])
+    expect(await (await ask(`http://help.ledgora.localhost/${path}`)).text()).toContain(
+      `<h1>${title}</h1>`,
+    );
+});

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { readdirSync } from 'node:fs';
-import path from 'node:path';
 import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
+import { gather } from './gather';
 import type { Host } from './host';
+import { webViews } from './webViews';
 import { World } from './world';
 
 export interface Service {
@@ -13,11 +13,7 @@ export interface Service {
   fetch(request: Request, connection?: object): Promise<Response>;
 }
 
-const hostsFolder = path.join(__dirname, 'hosts');
-const hosts = readdirSync(hostsFolder)
-  .filter((file) => /^\w[\w-]*\.ts$/.test(file) && !file.includes('.test.'))
-  .sort()
-  .map((file) => require(path.join(hostsFolder, file)).host as Host);
+const hosts = gather<Host>('hosts', 'host');
 
 const hostName = (c: Context) =>
   (c.req.header('host') ?? new URL(c.req.url).host).replace(/:\d+$/, '');
@@ -50,6 +46,7 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
           c.header('set-cookie', `${name}=; Path=/; Max-Age=0${domain}`, { append: true });
       return c.body(null, 204);
     })
+    .use(webViews())
     .all('*', (c) => {
       const asked = hostName(c);
       const host = served.find(({ name }) =>

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
+import { tieToBooks } from './bank/switches';
 import { type Controls, usualControls } from './controls';
 import { Sessions } from './identity/sessions';
 import { type Person, type Store, samplePeople, shopDomain } from './people';
@@ -30,13 +31,16 @@ export class World {
 
   controls(person: Person): Controls {
     let controls = this.#controls.get(person);
-    if (!controls) this.#controls.set(person, (controls = usualControls()));
+    if (!controls) {
+      controls = tieToBooks(usualControls(), this.bank, person);
+      this.#controls.set(person, controls);
+    }
     return controls;
   }
 
   /** Everybody's switches as they were at the start. */
   resetControls() {
-    this.#controls.clear();
+    for (const controls of this.#controls.values()) Object.assign(controls, usualControls());
     this.minimumVersion = '1.0.0';
   }
 

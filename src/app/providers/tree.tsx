@@ -1,3 +1,4 @@
+import { WebViewsProvider } from '@ledgora/platform/web-view';
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -45,6 +46,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
   ['gestures', GestureRoot],
+  ['web views', WebViewsProvider],
   ['business context', BusinessContextProvider],
   ['identity', VendrixIdentityProvider],
   ['error boundary', ErrorBoundary],

@@ -1,4 +1,4 @@
-import { deviceSimulator as phone, useDeviceValue } from '@ledgora/platform';
+import { type PushMessage, deviceSimulator as phone, useDeviceValue } from '@ledgora/platform';
 import type { PhoneSetting } from '@ledgora/platform/simulator';
 import { useId, useState } from 'react';
 import { css } from './panelStyle';
@@ -35,11 +35,11 @@ function Choice({
   );
 }
 
-function PushMessage() {
-  const [data, setData] = useState('{ "push_code": "123456" }');
+function SendPushMessage({ title, body, data: first }: PushMessage) {
+  const [data, setData] = useState(JSON.stringify(first, null, 1));
   const send = (deliver: typeof phone.push.receive) => () => {
     try {
-      deliver({ title: 'Ledgora', body: 'A message from the simulator', data: JSON.parse(data) });
+      deliver({ title, body, data: JSON.parse(data) });
     } catch (error) {
       alert(`The message's data is no JSON: ${error}`);
     }
@@ -47,6 +47,7 @@ function PushMessage() {
   return (
     <section>
       <h2>Push message</h2>
+      {title && <p>{`${title}: ${body}`}</p>}
       <textarea
         aria-label="Data of the message"
         rows={3}
@@ -63,6 +64,12 @@ function PushMessage() {
       </div>
     </section>
   );
+}
+
+/** What came last can be pressed, or changed and sent again. */
+function LatestPushMessage() {
+  const latest = useDeviceValue(phone.push.latest) ?? { data: { push_code: '123456' } };
+  return <SendPushMessage key={JSON.stringify(latest)} {...latest} />;
 }
 
 /** The settings of the phone that the browser stands in for. */
@@ -88,6 +95,12 @@ export const Panel = () => (
         ))}
       </section>
     ))}
-    <PushMessage />
+    <LatestPushMessage />
+    <section>
+      <h2>Servers</h2>
+      <a href="/__dev/control" target="_blank" rel="noreferrer">
+        What happens there, and what goes wrong
+      </a>
+    </section>
   </aside>
 );

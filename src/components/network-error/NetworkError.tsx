@@ -8,13 +8,24 @@ import { networkErrorStrings } from './strings';
 
 export interface NetworkErrorProps {
   error: unknown;
-  /** Tries again; without it there is no button. */
-  onRefresh?: () => void;
+  /** Tries again; without it there is no button. The button loads until its promise settles. */
+  onRefresh?: () => unknown;
+  /** It is tried again by itself. */
+  isRetrying?: boolean;
   layout?: 'fill' | 'fitContent';
 }
 
+/** A retry that fails at once would look as if the button did nothing. */
+const SHORTEST_RETRY_MS = 400;
+const pause = () => new Promise((resolve) => setTimeout(resolve, SHORTEST_RETRY_MS));
+
 /** Stands where content would, when it couldn't be loaded. */
-export function NetworkError({ error, onRefresh, layout = 'fill' }: NetworkErrorProps) {
+export function NetworkError({
+  error,
+  onRefresh,
+  isRetrying = false,
+  layout = 'fill',
+}: NetworkErrorProps) {
   const [i18n] = useI18n(networkErrorStrings);
   const { spacing } = useValtrioTheme();
   const paddingTop = useScreenHeaderHeight() + spacing['800'];
@@ -46,7 +57,8 @@ export function NetworkError({ error, onRefresh, layout = 'fill' }: NetworkError
           fullWidth={false}
           trackingName="NetworkErrorRetryButton"
           accessibilityLabel={retry}
-          onPress={onRefresh}
+          loading={isRetrying}
+          onPress={() => Promise.all([onRefresh(), pause()])}
         >
           {retry}
         </Button>

@@ -4,6 +4,8 @@ import type { PushMessages } from '../pushMessages';
 import { toBusiness } from './answers/business';
 import type { BankBusiness } from './BankBusiness';
 import { sampleBooks } from './books';
+import { CardSecrets } from './CardSecrets';
+import type { Tell } from './days';
 import type { RootFields } from './execute';
 import { Files } from './files';
 import { Phones } from './Phones';
@@ -18,6 +20,7 @@ import { transferRules } from './rules/transfers';
 export class Bank {
   readonly #businesses = new Map<Person, BankBusiness[]>();
   readonly files = new Files();
+  readonly cardSecrets = new CardSecrets();
   readonly phones: Phones;
 
   constructor(push: PushMessages) {
@@ -33,13 +36,28 @@ export class Bank {
     return businesses;
   }
 
-  get businesses() {
-    return [...this.#businesses.values()].flat();
+  /** A business for which somebody asks without saying who they are, and whose it is. */
+  findOwner(isMeant: (business: BankBusiness) => boolean) {
+    for (const [person, businesses] of this.#businesses) {
+      const business = businesses.find(isMeant);
+      if (business) return { person, business };
+    }
+    return undefined;
   }
 
   /** A business by its public name, for somebody who may open it. */
   find = (person: Person, publicUuid: string | undefined) =>
     this.businessesOf(person).find((business) => business.publicUuid === publicUuid);
+
+  /** Sends a person news of their business, of the kinds that they want to hear of. */
+  tell =
+    (person: Person, { connections, notifications, publicUuid }: BankBusiness): Tell =>
+    (type, text, about) => {
+      const store = connections.find((connection) => connection.type === 'shop');
+      if (!notifications.get(type) || !store?.domain) return;
+      const data = { type, shopDomain: store.domain, businessId: publicUuid, ...about };
+      this.phones.notify(person, { ...text, data });
+    };
 
   /** What can be asked of and done with one business. */
   fieldsOf(business: BankBusiness, person: Person, controls: Controls): RootFields {
@@ -47,7 +65,7 @@ export class Bank {
       business: () => toBusiness(business, person, controls),
       ...transferRules(business),
       ...checkDepositRules(business, this.files),
-      ...cardRules(business),
+      ...cardRules(business, this.cardSecrets),
       ...recipientRules(business),
       ...externalAccountRules(business),
       ...settingsRules(business),

@@ -5,13 +5,16 @@ import type {
   CardDeliveryStatus,
   CardKind,
   CardStatus,
+  FeatureCode,
   Notification,
   Period,
+  RiskRestrictionStatus,
   ToravelAccountStatus,
   TrancheFailureReason,
   TransferDeliveryMethodKind,
   TransferRecipientType,
   TransferType,
+  WithdrawalRequirementStatus,
 } from './api.generated';
 import type { Ledger } from './Ledger';
 
@@ -20,6 +23,8 @@ export interface Card {
   readonly kind: CardKind;
   readonly accountId: string;
   readonly last4: string;
+  /** The colleague who holds it; without one it is the card of whoever banks here. */
+  readonly heldBy?: string;
   status: CardStatus;
   readonly createdAt: Date;
   /** Its last day is the last one of that month. */
@@ -81,6 +86,8 @@ export interface Draw {
   name: string;
   cents: number;
   requested: Date;
+  /** The account that the money goes to. */
+  destinationId?: string;
   /** A loan that pays for card purchases; the others pay out cash. */
   isCardSpend?: boolean;
   funded?: Date;
@@ -96,11 +103,17 @@ export interface Credit {
   readonly id: string;
   status: ToravelAccountStatus;
   limitCents: number;
-  /** Shares of one, as text. */
-  monthlyRate: string;
-  remittanceRate: string;
+  /** Shares of one, as text; there is no price while the bank still works it out. */
+  price: { rate: string; monthlyRate: string; remittanceRate: string } | null;
   acceptedAt: Date | null;
   readonly draws: Draw[];
+  /** Proofs of who owns the business; a reference leads back to one that was begun. */
+  identityChecks: IdentityCheck[];
+}
+
+export interface IdentityCheck {
+  status: WithdrawalRequirementStatus;
+  reference?: string;
 }
 
 /** A business as the bank keeps it. */
@@ -123,7 +136,14 @@ export interface BankBusiness {
   readonly recipients: Recipient[];
   readonly externalAccounts: ExternalAccount[];
   readonly limits: Limit[];
-  readonly credit: Credit | null;
+  credit: Credit | null;
+  /** The line of credit as it was at first. */
+  readonly usualCredit: Credit | null;
+  /** What the bank allows nobody here to do. */
+  readonly withheld: Set<FeatureCode>;
+  /** Money stays where it is until the bank knows who owns the business. */
+  restriction: RiskRestrictionStatus | null;
+  cardsDisabled: boolean;
   /** Features of the app that are on for its store, by the names that the servers use. */
   readonly betaFlags: readonly string[];
   readonly notifications: Map<Notification, boolean>;
@@ -135,7 +155,7 @@ export interface BankBusiness {
   deactivatedFrom?: Date;
   /** The bank must still learn who owns it. */
   needsInformation?: boolean;
-  /** First answers, by the key with which a request may be repeated. */
+  /** First answers, by the operation and the key with which a request may be repeated. */
   readonly done: Map<string, object>;
   /** Accounts at other banks that are being connected, with the account that each replaces. */
   readonly linking: Map<string, string | null>;

@@ -12,7 +12,8 @@ import type {
   TransferMethod,
   TransferType,
 } from './api.generated';
-import { DAY_MS, dayOf, workdaysFrom } from './calendar';
+import { DAY_MS, dayOf } from './calendar';
+import { workdaysFrom } from './workdays';
 
 export interface Account {
   readonly id: string;
@@ -21,6 +22,8 @@ export interface Account {
   salesTax?: boolean;
   /** The whole number; an account that was opened a moment ago has none yet. */
   number: string | null;
+  /** Whether borrowed money can be paid out to it; usually just to the primary one. */
+  takesDraws?: boolean;
   /** The account that took this one's place. */
   successorId?: string;
   /** What lay there before the first entry. */
@@ -42,8 +45,9 @@ export interface Check {
   failureReason?: CheckDepositFailureReason;
   /** Where the bank can't read it, and why. */
   error?: { part: 'frontImage' | 'backImage' | 'amount'; code: CheckDepositErrorCode };
-  frontImageId?: string;
-  backImageId?: string;
+  /** Uploaded photos; null where one got lost, absent for checks that came with the books. */
+  frontImageId?: string | null;
+  backImageId?: string | null;
 }
 
 /** What an entry is about, beyond the money. */
@@ -81,6 +85,8 @@ export interface Sort {
   /** The limit that it uses up. */
   limit?: TransferType;
   hasReceipt?: boolean;
+  /** Where a receipt lies that isn't the bank's own. */
+  receiptUrl?: string;
 }
 
 export interface NewEntry extends Sort {
@@ -98,7 +104,8 @@ export interface Entry extends NewEntry {
   readonly id: string;
   readonly gid: string;
   readonly date: Date;
-  readonly settles: Date;
+  /** When the money is booked for good. */
+  settles: Date;
   readonly links: { relation: TransactionRelation; entry: Entry }[];
 }
 
@@ -114,7 +121,7 @@ export function link(
 }
 
 /** A check that the bank can't read waits for better photos, however long that takes. */
-const isHeldUp = ({ details }: Entry) =>
+export const isHeldUp = ({ details }: Entry) =>
   details?.kind === 'check' && details.check.status === 'REQUIRES_USER_ACTION';
 
 export const statusOf = (entry: Entry): TransactionStatus =>
@@ -166,28 +173,41 @@ export class Ledger {
     const opening = this.accounts
       .filter(({ id }) => accountIds.includes(id))
       .reduce((sum, { openingCents }) => sum + openingCents, 0);
-    return this.entries
-      .filter((entry) => accountIds.includes(entry.accountId) && !entry.ended)
-      .filter((entry) => !isHeldUp(entry) && countsFrom(entry) <= until)
+    return this.#moving(accountIds)
+      .filter((entry) => countsFrom(entry) <= until)
       .reduce((sum, { cents }) => sum + cents, opening);
   }
 
+  /** The entries of some accounts that change what lies there, sooner or later. */
+  #moving(accountIds: string[]) {
+    return this.entries.filter(
+      (entry) => accountIds.includes(entry.accountId) && !entry.ended && !isHeldUp(entry),
+    );
+  }
+
   /** The balance at the end of each day. */
-  history(accountIds: string[] | undefined, startDate: string, endDate: string) {
+  history(accountIds = this.accounts.map(({ id }) => id), startDate: string, endDate: string) {
+    const start = Date.parse(startDate);
+    const changes = new Map<string, number>();
+    for (const entry of this.#moving(accountIds)) {
+      const day = dayOf(countsFrom(entry));
+      changes.set(day, (changes.get(day) ?? 0) + entry.cents);
+    }
     const days = [];
-    for (let day = Date.parse(startDate); day <= Date.parse(endDate); day += DAY_MS)
-      days.push({
-        day: dayOf(new Date(day)),
-        cents: this.balance(accountIds, new Date(day + DAY_MS - 1)),
-      });
+    let cents = this.balance(accountIds, new Date(start - 1));
+    for (let time = start; time <= Date.parse(endDate); time += DAY_MS) {
+      const day = dayOf(new Date(time));
+      days.push({ day, cents: (cents += changes.get(day) ?? 0) });
+    }
     return days;
   }
 
-  /** What counts towards a limit in the period that ends today. */
-  used(limit: TransferType, period: keyof typeof periodDays) {
+  /** What counts towards a limit in the period that ends today, but for one entry. */
+  used(limit: TransferType, period: keyof typeof periodDays, except?: Entry) {
     const firstDay = dayOf(new Date(Date.now() - (periodDays[period] - 1) * DAY_MS));
     const counted = this.entries.filter(
-      (entry) => entry.limit === limit && !entry.ended && dayOf(entry.date) >= firstDay,
+      (entry) =>
+        entry.limit === limit && entry !== except && !entry.ended && dayOf(entry.date) >= firstDay,
     );
     return {
       cents: counted.reduce((sum, { cents }) => sum + Math.abs(cents), 0),

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import { GraphQLError } from 'graphql';
 import type { Controls } from '../controls';
 import type { Person } from '../people';
-import type { PushMessages } from '../pushMessages';
+import type { PushMessage, PushMessages } from '../pushMessages';
 import type { Mutation } from './api.generated';
 
 /** Messages go a longer way than answers do. */
@@ -27,6 +27,12 @@ export class Phones {
   /** A code counts once, and only for whom it was sent to. */
   takeCode(person: Person, code = ''): boolean {
     return this.#codes.get(code) === person && this.#codes.delete(code);
+  }
+
+  /** Tells a person something, on each of their phones. */
+  notify(person: Person, message: PushMessage) {
+    for (const [key, { pushToken }] of this.#phones)
+      if (pushToken && key.startsWith(`${person.email} `)) this.push.send(pushToken, message);
   }
 
   rules(person: Person, controls: Controls) {

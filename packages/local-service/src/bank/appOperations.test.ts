@@ -1,46 +1,16 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import path from 'node:path';
 import {
-  type DefinitionNode,
   type GraphQLInputType,
   isEnumType,
   isInputObjectType,
   isListType,
   isNonNullType,
   type OperationDefinitionNode,
-  parse,
-  print,
   typeFromAST,
-  visit,
 } from 'graphql';
-import { schema } from './execute';
-import { COFFEE, signIn } from './testing';
-
-const folder = path.join(__dirname, '../../../../src/api');
-const definitions = readdirSync(folder, { recursive: true })
-  .map(String)
-  .filter((file) => file.endsWith('.graphql') && file !== 'schema.graphql')
-  .flatMap((file) =>
-    parse(readFileSync(path.join(folder, file), 'utf8')).definitions.map((definition) => ({
-      client: path.dirname(file),
-      definition,
-    })),
-  );
-const nameOf = (definition: DefinitionNode) =>
-  'name' in definition ? definition.name?.value : undefined;
-
-/** An operation's text with all the fragments that it spreads. */
-function textOf(operation: DefinitionNode): string {
-  const parts = new Set([operation]);
-  for (const part of parts)
-    visit(part, {
-      FragmentSpread({ name }) {
-        const found = definitions.find(({ definition }) => nameOf(definition) === name.value);
-        if (found) parts.add(found.definition);
-      },
-    });
-  return [...parts].map(print).join('\n');
-}
+import { appOperations } from './appOperations';
+import { sampleBooks } from './books';
+import { schema } from './schema';
+import { encryptPin, signIn } from './testing';
 
 /** What a customer of the café might send, by the name of the type or of the field. */
 const samples: Record<string, unknown> = {
@@ -60,7 +30,6 @@ const samples: Record<string, unknown> = {
   last4: '9026',
   payeeId: '9401',
   payeeType: 'transfer_delivery_method',
-  pin: 'a.b.c.d.e',
   recipientId: '9301',
   replacedExternalAccountId: '9105',
   routingNumber: '129000020',
@@ -96,13 +65,6 @@ const variablesOf = ({ variableDefinitions }: OperationDefinitionNode) =>
     ]),
   );
 
-const addresses: Record<string, [host: string, path: string]> = {
-  admin: ['harbor-coffee.shops', '/admin/api/2026-07/graphql'],
-  banking: ['banking', `/banking/businesses/${COFFEE}/graphql`],
-  bankingDrovanneProxy: ['banking', '/drovanne/graphql'],
-  bankingPublic: ['banking', '/banking/graphql'],
-};
-
 /** These need something to have happened before, and say so. */
 const refused = [
   'ActivateFundaraLineAccount',
@@ -114,26 +76,36 @@ const refused = [
   'UpdateCheckDeposit',
 ];
 
-const operations = definitions.flatMap(({ client, definition }) =>
-  definition.kind === 'OperationDefinition'
-    ? { client, definition, name: nameOf(definition) ?? '' }
-    : [],
-);
+beforeAll(async () => {
+  samples.pin = await encryptPin('0042');
+});
 
-test.each(operations)('the bank answers $name', async ({ client, definition, name }) => {
-  const { send, registerPhone } = signIn();
-  const [host, path] = addresses[client] ?? ['', ''];
+test.each(appOperations)('the bank answers $name', async ({ definition, name }) => {
+  const { registerPhone, run } = signIn();
   if (name === 'CreatePushCodeChallenge') await registerPhone('deviceId');
-  const answer = await send(
-    host,
-    path,
-    { operationName: name, query: textOf(definition), variables: variablesOf(definition) },
-    { 'x-business-uuid': COFFEE },
-  );
-  const { data, errors } = await answer.json();
+  const { data, errors } = await run(name, variablesOf(definition));
   expect(errors).toBeUndefined();
   const [main] = Object.values<Record<string, unknown>>(data);
   expect(main).toBeTruthy();
   const userErrors = main?.userErrors as unknown[] | undefined;
   expect((userErrors ?? []).length > 0).toBe(refused.includes(name));
+});
+
+test.each(Object.keys(sampleBooks))('all can be read that %s has', async (email) => {
+  const { person, run, service } = signIn(email);
+  const asked = appOperations.filter(
+    ({ client, definition }) => definition.operation === 'query' && client !== 'admin',
+  );
+  for (const { ledger, publicUuid } of service.world.bank.businessesOf(person)) {
+    const ask = async (name: string, variables: object) =>
+      expect([
+        publicUuid,
+        name,
+        variables,
+        (await run(name, variables, publicUuid)).errors,
+      ]).toEqual([publicUuid, name, variables, undefined]);
+    for (const { definition, name } of asked) await ask(name, variablesOf(definition));
+    for (const { accountId, id } of ledger.entries.slice(0, 200))
+      await ask('GetTransactionV3', { bankAccountId: accountId, transactionGid: id });
+  }
 });

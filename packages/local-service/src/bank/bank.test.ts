@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import { sampleBooks } from './books';
 import { dayOf } from './calendar';
 import { COFFEE, STUDIO, signIn } from './testing';
@@ -149,36 +148,10 @@ test("nobody reaches another person's business", async () => {
 });
 
 test('a check is added by two photos that arrive whole, and counts once it has cleared', async () => {
-  const { ask, service } = signIn();
+  const { ask, service, upload } = signIn();
   const open = (address: string, init?: RequestInit) =>
     service.fetch(new Request(address.replace('https:', 'http:'), init));
   const photo = new TextEncoder().encode('a photo of a check');
-
-  async function upload(sent: Uint8Array<ArrayBuffer>) {
-    const input = {
-      fileName: 'front.png',
-      byteSize: photo.length,
-      checksum: createHash('md5').update(photo).digest('base64'),
-      contentType: 'PNG',
-      purpose: 'CHECK_DEPOSIT',
-    };
-    const { data } = await ask(
-      `mutation ($input: CreateFileUploadLinkInput!) { createFileUploadLink(input: $input) {
-        fileUploadLink { signedId signedUrl headers { name value } } } }`,
-      { input },
-    );
-    const { signedId, signedUrl, headers } = data.createFileUploadLink.fileUploadLink;
-    const { status } = await open(signedUrl, {
-      method: 'PUT',
-      body: sent,
-      headers: headers.map(({ name, value }: Record<string, string>) => [name, value]),
-    });
-    await ask(
-      `mutation ($id: String!) { finalizeFileUpload(input: { signedId: $id }) { userErrors { message } } }`,
-      { id: signedId },
-    );
-    return { status, signedId };
-  }
   const deposit = (frontImageId: string, backImageId: string) =>
     ask(
       `mutation ($input: CreateCheckDepositInput!) { createCheckDeposit(input: $input) {
@@ -198,13 +171,15 @@ test('a check is added by two photos that arrive whole, and counts once it has c
   const [front, back, broken] = [
     await upload(photo),
     await upload(photo),
-    await upload(photo.slice(1)),
+    await upload(photo, photo.slice(1)),
   ];
   expect([front.status, back.status, broken.status]).toEqual([204, 204, 403]);
   const before = await balancesOf(ask);
-  const refused = await deposit(front.signedId, broken.signedId);
+  const refused = await deposit(front.id, broken.id);
   expect(refused.data.createCheckDeposit.userErrors[0].field).toEqual(['input', 'backImageId']);
-  await deposit(front.signedId, back.signedId);
+  const link = await deposit(front.id, back.linkId);
+  expect(link.data.createCheckDeposit.userErrors[0].field).toEqual(['input', 'backImageId']);
+  await deposit(front.id, back.id);
   expect(await balancesOf(ask)).toEqual({ ...before, incoming: before.incoming + 75 });
 
   const { data } = await ask(`{ business { transactionFeedV3(first: 1) { edges { node {

@@ -6,18 +6,6 @@ export const dayOf = (date: Date) => date.toISOString().slice(0, 10);
 export const momentOf = (date: Date) => `${date.toISOString().slice(0, 19)}Z`;
 export const daysFromNow = (days: number) => new Date(Date.now() + days * DAY_MS);
 
-const isWeekend = (date: Date) => date.getUTCDay() % 6 === 0;
-
-/** The day on which money sent now arrives. */
-export function workdaysFrom(date: Date, count: number): Date {
-  const day = new Date(date);
-  for (let left = count; left > 0; ) {
-    day.setUTCDate(day.getUTCDate() + 1);
-    if (!isWeekend(day)) left--;
-  }
-  return day;
-}
-
 const weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
 
 /**

@@ -1,15 +1,27 @@
 import { createHmac, randomBytes } from 'node:crypto';
+import type { BankBusiness } from './BankBusiness';
 
 const host = 'https://banking.ledgora.localhost';
 const secret = randomBytes(24);
 const signatureOf = (path: string) =>
   createHmac('sha256', secret).update(path).digest('base64url').slice(0, 22);
 
+const folders = new WeakMap<BankBusiness, string>();
+/** Names a business's papers. Two people with the same sample business have papers of their own. */
+export function folderOf(business: BankBusiness): string {
+  const folder = folders.get(business) ?? randomBytes(9).toString('base64url');
+  folders.set(business, folder);
+  return folder;
+}
+
 /**
  * The address of a document that its reader opens without a token: in a web view, as a picture or as
  * a download. It carries its own permission, so that nobody reaches another's by guessing.
  */
-export const addressOf = (path: string) => `${host}/documents/${path}?key=${signatureOf(path)}`;
+export function addressOf(business: BankBusiness, document: string): string {
+  const path = `${folderOf(business)}/${document}`;
+  return `${host}/documents/${path}?key=${signatureOf(path)}`;
+}
 
 export const mayOpen = (path: string, key: string | undefined) => key === signatureOf(path);
 

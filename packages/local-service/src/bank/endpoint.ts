@@ -1,21 +1,27 @@
 import type { Context } from 'hono';
-import { type Controls, type Fate, nextFate } from '../controls';
+import { type Controls, nextFate } from '../controls';
+import { type Fate, SLOW_MS } from '../fates';
 import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';
 import { refusal } from './Phones';
+import { answerWithIds } from './placeholders';
 import { doubtsAbout } from './proofs';
 
 type Offer = (c: Context<SignedIn>, controls: Controls) => RootFields | undefined;
 
-const SLOW_MS = 3000;
-
-/** For whatever is asked of it, the same answer: it can't be done. */
-const refuseAll = (fields: RootFields): RootFields =>
+/**
+ * For whatever is asked of it, the same answer: it can't be done. It may look half done, with the id
+ * of something that was never made.
+ */
+const refuseAll = (fields: RootFields, isHalfDone: boolean): RootFields =>
   Object.fromEntries(
     Object.keys(fields).map((name) => [
       name,
-      { userErrors: [{ message: 'We couldn’t do this right now. Try again later.' }] },
+      {
+        ...(isHalfDone && answerWithIds(name)),
+        userErrors: [{ message: 'We couldn’t do this right now. Try again later.' }],
+      },
     ]),
   );
 
@@ -61,7 +67,11 @@ export const endpoint =
     const errors = doubtsAbout(person, operation, controls, world.bank.phones, pushCode);
     if (errors) return c.json({ data: null, errors });
 
-    const answer = await run(operation, fate === 'userError' ? refuseAll(fields) : fields);
+    const isRefused = fate === 'userError' || fate === 'userErrorBesideId';
+    const answer = await run(
+      operation,
+      isRefused ? refuseAll(fields, fate === 'userErrorBesideId') : fields,
+    );
     if (fate === 'answerLost') return cutConnection(c);
     if (fate === 'partialData')
       return c.json({ ...answer, errors: [{ message: 'A part of this could not be loaded' }] });

@@ -1,7 +1,4 @@
-import { readFileSync } from 'node:fs';
-import path from 'node:path';
 import {
-  buildSchema,
   type DocumentNode,
   type ExecutionResult,
   execute,
@@ -11,10 +8,7 @@ import {
   validate,
 } from 'graphql';
 import type { Mutation, Query } from './api.generated';
-
-export const schema = buildSchema(
-  readFileSync(path.join(__dirname, '../../../../src/api/schema.graphql'), 'utf8'),
-);
+import { schema } from './schema';
 
 /** The fields that one endpoint offers, each with what answers it. */
 export type RootFields = Partial<Query & Mutation>;

@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { CreateFileUploadLinkInput, FileContentType } from './api.generated';
+import type { BankBusiness } from './BankBusiness';
 
 const mediaTypes: Record<FileContentType, string> = {
   JPEG: 'image/jpeg',
@@ -8,31 +9,41 @@ const mediaTypes: Record<FileContentType, string> = {
 };
 
 interface StoredFile {
+  /** Whose it is; nobody else can use it. */
+  readonly owner: BankBusiness;
   readonly headers: { name: string; value: string }[];
   readonly byteSize: number;
   readonly type: string;
   bytes?: Uint8Array<ArrayBuffer>;
-  isFinal?: boolean;
 }
+
+const createId = () => randomBytes(18).toString('base64url');
 
 /** Files that customers send, each to an address of its own. */
 export class Files {
+  /** By the ids of their links. */
+  readonly #expected = new Map<string, StoredFile>();
+  /** By the ids that they get once they are complete. */
   readonly #files = new Map<string, StoredFile>();
 
-  expect({ byteSize, checksum, contentType }: CreateFileUploadLinkInput) {
-    const signedId = randomBytes(18).toString('base64url');
+  expect({ byteSize, checksum, contentType }: CreateFileUploadLinkInput, owner: BankBusiness) {
+    const signedId = createId();
     const type = mediaTypes[contentType];
     const headers = [
       { name: 'Content-Type', value: type },
       { name: 'Content-MD5', value: checksum },
     ];
-    this.#files.set(signedId, { headers, byteSize, type });
+    this.#expected.set(signedId, { owner, headers, byteSize, type });
     return { signedId, headers };
+  }
+
+  isExpectedFrom(owner: BankBusiness, signedId: string): boolean {
+    return this.#expected.get(signedId)?.owner === owner;
   }
 
   /** Takes a file in when it is the one that was announced. */
   receive(signedId: string, bytes: Uint8Array<ArrayBuffer>, headers: Headers): boolean {
-    const file = this.#files.get(signedId);
+    const file = this.#expected.get(signedId);
     const digest = createHash('md5').update(bytes).digest('base64');
     if (
       !file ||
@@ -46,15 +57,17 @@ export class Files {
     return true;
   }
 
-  finalize(signedId: string): boolean {
-    const file = this.#files.get(signedId);
-    if (!file?.bytes) return false;
-    file.isFinal = true;
-    return true;
+  /** Keeps a file that has arrived, under an id of its own. */
+  finalize(signedId: string, owner: BankBusiness): string | undefined {
+    const file = this.#expected.get(signedId);
+    if (!file?.bytes || file.owner !== owner) return undefined;
+    const id = createId();
+    this.#files.set(id, file);
+    return id;
   }
 
-  find(signedId: string) {
-    const file = this.#files.get(signedId);
-    return file?.isFinal ? file : undefined;
+  find(id: string, owner?: BankBusiness) {
+    const file = this.#files.get(id);
+    return owner && file?.owner !== owner ? undefined : file;
   }
 }

@@ -1,31 +1,15 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import type { FileKind } from '../fates';
+import { mishap } from '../mishap';
+import { facts, longDate, usd, webPage } from '../webPage';
+import type { World } from '../world';
 import { ROUTING_NUMBER } from './answers/accounts';
-import type { Bank } from './Bank';
-import { dayOf } from './calendar';
-import { createPdf, mayOpen } from './documents';
-import { dollars } from './money';
+import type { BankBusiness } from './BankBusiness';
+import { createPdf, folderOf, mayOpen } from './documents';
 
-const longDate = (date: Date) =>
-  date.toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
-const inDollars = (cents: number) =>
-  (Math.abs(cents) / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' });
-
-const page = (title: string, rows: [string, unknown][]) => html`<!doctype html>
-  <html lang="en">
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <style>
-      body { font: 15px/22px Inter, system-ui, sans-serif; color: #1a1c1f; margin: 0; padding: 28px 24px; }
-      h1 { font-size: 20px; line-height: 28px; margin: 0 0 20px; }
-      dl { display: grid; grid-template-columns: auto 1fr; gap: 12px 20px; margin: 0; }
-      dt { color: #5c6168; }
-      dd { margin: 0; text-align: right; font-weight: 600; }
-    </style>
-    <h1>${title}</h1>
-    <dl>${rows.map(([name, value]) => html`<dt>${name}</dt><dd>${value}</dd>`)}</dl>
-  </html>`;
+const page = (title: string, rows: [string, unknown][]) =>
+  webPage(title, html`<h1>${title}</h1>${facts(rows)}`);
 
 /** A paper check, as it lies before the camera. */
 const drawCheck = (side: string, payer: string, payee: string, date: Date, cents: number) => {
@@ -37,7 +21,7 @@ const drawCheck = (side: string, payer: string, payee: string, date: Date, cents
     ${text(40, 58, 22, payer)} ${text(580, 58, 18, longDate(date))}
     ${text(40, 150, 15, 'Pay to')} ${line(110, 154, 440)} ${text(120, 146, 22, payee)}
     <rect x="580" y="122" width="180" height="38" fill="#fff" stroke="#8aa39a" />
-    ${text(594, 149, 22, inDollars(cents))} ${line(40, 210, 720)}
+    ${text(594, 149, 22, usd(cents))} ${line(40, 210, 720)}
     ${line(500, 290, 260)} ${text(520, 280, 26, payer.split(' ')[0] ?? '')}
     ${text(60, 336, 20, `${ROUTING_NUMBER}   4410 7782 91   1042`)}`;
   const back = html`${line(40, 80, 320)} ${text(48, 70, 26, payee)}
@@ -48,74 +32,76 @@ const drawCheck = (side: string, payer: string, payee: string, date: Date, cents
   </svg>`;
 };
 
+/** What has to do with each kind of document when something is to go wrong with it. */
+const kinds: Record<string, FileKind> = {
+  receipts: 'receipt',
+  files: 'image',
+  checks: 'image',
+  letters: 'pdf',
+  agreements: 'pdf',
+};
+
 /** What the bank shows outside the app's own screens: receipts, letters, deliveries and pictures. */
-export function createDocuments(bank: Bank) {
-  const findEntry = (id: string) => {
-    for (const business of bank.businesses) {
-      const entry = business.ledger.entry(id);
-      if (entry) return { business, entry };
-    }
-    return undefined;
-  };
+export function createDocuments(world: World) {
+  const { bank } = world;
   const pdf = (lines: string[]) =>
     new Response(createPdf(lines), { headers: { 'content-type': 'application/pdf' } });
 
-  return new Hono()
-    .use('*', async (c, next) => {
-      const path = c.req.path.replace(/^.*?\/documents\//, '');
-      return mayOpen(path, c.req.query('key')) ? next() : c.notFound();
-    })
-    .get('/receipts/:id', (c) => {
-      const found = findEntry(c.req.param('id'));
-      if (!found) return c.notFound();
-      const { business, entry } = found;
-      return c.html(
-        page('Receipt', [
-          ['Amount', inDollars(entry.cents)],
-          [entry.cents < 0 ? 'To' : 'From', entry.title],
-          [entry.cents < 0 ? 'From' : 'To', business.name],
-          ['Date', longDate(entry.date)],
-          ['Reference', entry.gid.split('/').at(-1)],
-        ]),
-      );
-    })
-    .get('/files/:id', (c) => {
-      const file = bank.files.find(c.req.param('id'));
-      return file?.bytes ? c.body(file.bytes, 200, { 'content-type': file.type }) : c.notFound();
-    })
-    .get('/checks/:id/:side', (c) => {
-      const found = findEntry(c.req.param('id'));
-      if (!found) return c.notFound();
-      const { business, entry } = found;
-      const check = drawCheck(
-        c.req.param('side'),
-        entry.title,
-        business.name,
-        entry.date,
-        entry.cents,
-      );
-      return c.body(String(check), 200, { 'content-type': 'image/svg+xml' });
-    })
-    .get('/tracking/:id', (c) => {
-      const card = bank.businesses
-        .flatMap(({ cards }) => cards)
-        .find(({ id }) => id === c.req.param('id'));
-      if (!card?.delivery) return c.notFound();
-      const { carrier, expected, status, address } = card.delivery;
-      return c.html(
-        page('Your delivery', [
-          ['Status', status],
-          ['Carrier', carrier?.toUpperCase()],
-          ['Expected', longDate(expected)],
-          ['To', `${address.city}, ${address.province}`],
-        ]),
-      );
-    })
-    .get('/letters/:id', (c) => {
-      for (const business of bank.businesses) {
-        const account = business.ledger.account(c.req.param('id'));
-        if (!account) continue;
-        const { address, name } = business;
+  return (
+    new Hono<{ Variables: { business: BankBusiness } }>()
+      .use('/:folder/:kind/*', async (c, next) => {
+        const { folder, kind } = c.req.param();
+        const found = bank.findOwner((business) => folderOf(business) === folder);
+        const path = c.req.path.replace(/^.*?\/documents\//, '');
+        if (!found || !mayOpen(path, c.req.query('key'))) return c.notFound();
+        const failure = kinds[kind] && (await mishap(c, world, found.person, kinds[kind]));
+        if (failure) return failure;
+        c.set('business', found.business);
+        await next();
+      })
+      .get('/:folder/receipts/:id', (c) => {
+        const business = c.get('business');
+        const entry = business.ledger.entry(c.req.param('id'));
+        if (!entry) return c.notFound();
+        return c.html(
+          page('Receipt', [
+            ['Amount', usd(Math.abs(entry.cents))],
+            [entry.cents < 0 ? 'To' : 'From', entry.title],
+            [entry.cents < 0 ? 'From' : 'To', business.name],
+            ['Date', longDate(entry.date)],
+            ['Reference', entry.gid.split('/').at(-1)],
+          ]),
+        );
+      })
+      .get('/:folder/files/:id', (c) => {
+        const file = bank.files.find(c.req.param('id'), c.get('business'));
+        return file?.bytes ? c.body(file.bytes, 200, { 'content-type': file.type }) : c.notFound();
+      })
+      .get('/:folder/checks/:id/:side', (c) => {
+        const business = c.get('business');
+        const entry = business.ledger.entry(c.req.param('id'));
+        if (!entry) return c.notFound();
+        const { title, date, cents } = entry;
+        const check = drawCheck(c.req.param('side'), title, business.name, date, cents);
+        return c.body(String(check), 200, { 'content-type': 'image/svg+xml' });
+      })
+      .get('/:folder/tracking/:id', (c) => {
+        const card = c.get('business').cards.find(({ id }) => id === c.req.param('id'));
+        if (!card?.delivery) return c.notFound();
+        const { carrier, expected, status, address } = card.delivery;
+        return c.html(
+          page('Your delivery', [
+            ['Status', status],
+            ['Carrier', carrier?.toUpperCase()],
+            ['Expected', longDate(expected)],
+            ['To', `${address.city}, ${address.province}`],
+          ]),
+        );
+      })
+      .get('/:folder/letters/:id', (c) => {
+        const { address, ledger, name } = c.get('business');
+        const account = ledger.account(c.req.param('id'));
+        if (!account) return c.notFound();
         return pdf([
           'Account verification letter',
           longDate(new Date()),
@@ -126,22 +112,21 @@ export function createDocuments(bank: Bank) {
           `Routing number: ${ROUTING_NUMBER}`,
           `Address: ${address.address1}, ${address.city}, ${address.province} ${address.zip}`,
         ]);
-      }
-      return c.notFound();
-    })
-    .get('/agreements/:id', (c) => {
-      const credit = bank.businesses.find(
-        (business) => business.credit?.id === c.req.param('id'),
-      )?.credit;
-      return credit
-        ? pdf([
-            'Fundara Line agreement',
-            `Accepted on ${dayOf(credit.acceptedAt ?? new Date())}`,
-            '',
-            `Credit limit: $${dollars(credit.limitCents).amount}`,
-            `Monthly rate: ${Number(credit.monthlyRate) * 100}%`,
-            `Share of daily sales: ${Number(credit.remittanceRate) * 100}%`,
-          ])
-        : c.notFound();
-    });
+      })
+      // Its id is a global one, with slashes.
+      .get('/:folder/agreements/:id{.+}', (c) => {
+        const { credit } = c.get('business');
+        if (!credit?.price || credit.id !== c.req.param('id')) return c.notFound();
+        const { acceptedAt, limitCents, price } = credit;
+        return pdf([
+          'Fundara Line agreement',
+          acceptedAt ? `Accepted on ${longDate(acceptedAt)}` : 'To be accepted',
+          '',
+          `Credit limit: ${usd(limitCents)}`,
+          `Monthly rate: ${Number(price.monthlyRate) * 100}%`,
+          `Share of daily sales: ${Number(price.remittanceRate) * 100}%`,
+        ]);
+      })
+      .all('*', (c) => c.notFound())
+  );
 }

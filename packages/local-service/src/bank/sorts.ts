@@ -1,3 +1,4 @@
+import type { TransferMethod } from './api.generated';
 import type { Check, Details, Dispute, Sort } from './Ledger';
 
 // The sorts of entries that the bank writes, in the sample books and for what customers do.
@@ -66,11 +67,14 @@ export const wiredTo = (payee: string, transfer?: Transfer): Sort => ({
 });
 
 /** Both the fee of a wire and its refund; what they are linked to tells them apart. */
-export const wireFee = (direction: 'OUTBOUND' | 'INBOUND'): Sort => ({
+export const wireFee = (
+  direction: 'OUTBOUND' | 'INBOUND',
+  method: TransferMethod = 'US_DOMESTIC_WIRE',
+): Sort => ({
   label: direction === 'OUTBOUND' ? 'OUTBOUND_TRANSFER' : 'INBOUND_TRANSFER',
   direction,
   category: 'WIRE_TRANSFER',
-  details: { kind: 'transfer', method: 'US_DOMESTIC_WIRE' },
+  details: { kind: 'transfer', method },
 });
 
 export const receivedFrom = (payer: string, transfer?: Transfer): Sort => ({
@@ -130,6 +134,30 @@ export const scheduledPayment = (payee: string): Sort => ({
   details: { kind: 'transfer', method: 'ACH', payee },
   hasReceipt: true,
 });
+
+/** Borrowed money that the business has drawn. */
+export const creditDraw: Sort = {
+  label: 'ADDED_FUNDS',
+  direction: 'INBOUND',
+  category: 'CREDIT',
+  details: { kind: 'other' },
+};
+
+/** What a store had sold by way of a payout, moved on to another account. */
+export const payoutTransfer: Sort = {
+  label: 'PAYOUT',
+  direction: 'OUTBOUND',
+  category: 'PAYOUT_TRANSFER',
+  details: { kind: 'payout' },
+};
+
+/** A gift of the platform's, for its own services. */
+export const platformCredit: Sort = {
+  label: 'REWARDS',
+  direction: 'INBOUND',
+  category: 'PLATFORM_CREDIT',
+  details: null,
+};
 
 /** Money back for a card purchase that the customer disputed. */
 export const reimbursement = (disputeId: string): Sort => ({

@@ -1,25 +1,34 @@
 import { randomBytes } from 'node:crypto';
 import { Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
-import { html } from 'hono/html';
+import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
+import { gather } from '../gather';
 import type { Host } from '../host';
-import { bearer, type SignedIn } from '../identity/bearer';
+import { bearer } from '../identity/bearer';
 import type { Session } from '../identity/sessions';
+import { adminClientId } from '../identity/webLogin';
+import { mishap } from '../mishap';
+import { onwardPage } from '../webPage';
 
 const TICKET_LIFE_SECONDS = 60;
 const origin = 'https://admin.ledgora.localhost';
+
+const pages = gather<AdminPage>('hosts/admin-pages', 'page');
 
 /** The admin web app. Its pages open inside the app, which hands its sign-in over to them. */
 export const host: Host = {
   name: 'admin.ledgora.localhost',
   create({ world }) {
     const logins = new Map<string, Session>();
+    const cookieFor = (session: Session) => {
+      const login = randomBytes(18).toString('base64url');
+      logins.set(login, session);
+      return `admin_session=${login}; Path=/; Domain=admin.ledgora.localhost; HttpOnly; SameSite=Lax`;
+    };
 
-    return new Hono<SignedIn>()
+    const admin = new Hono<InStore>()
       .post('/login/webview', bearer(world), (c) => {
-        const login = randomBytes(18).toString('base64url');
-        logins.set(login, c.get('session'));
-        const cookie = `admin_session=${login}; Path=/; Domain=admin.ledgora.localhost; HttpOnly; SameSite=Lax`;
+        const cookie = cookieFor(c.get('session'));
         const finalUrl = c.req.query('final_url') ?? '/';
         return c.json(
           {
@@ -31,12 +40,22 @@ export const host: Host = {
           { 'set-cookie': cookie, 'x-dev-set-cookie': cookie },
         );
       })
+      // Back from the identity service, for a page that was opened outside the app.
+      .get('/login/return', (c) => {
+        const grant = world.sessions.takeGrant(c.req.query('code') ?? '');
+        if (grant?.clientId !== adminClientId)
+          return c.html(message('This link is used up', 'Open the page again.'), 400);
+        c.header('set-cookie', cookieFor(grant.session));
+        return c.redirect(grant.redirectUri);
+      })
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
-        if (!session || session.revoked)
-          return c.redirect(
-            `${c.req.url.replace(/^(https?:\/\/)admin(\.[^/]+).*$/, '$1identity$2')}/login?redirect=${encodeURIComponent(c.req.url)}`,
-          );
+        if (!session || session.revoked) {
+          const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
+          return c.html(onwardPage(`${login}?redirect=${encodeURIComponent(c.req.url)}`));
+        }
+        const failure = await mishap(c, world, session.person, 'adminPage');
+        if (failure) return failure;
         c.set('session', session);
         await next();
       })
@@ -46,11 +65,12 @@ export const host: Host = {
         const path = target.origin === origin ? target.pathname + target.search : '/';
         return c.redirect(path);
       })
-      .get('*', (c) =>
-        c.html(
-          html`<!doctype html><title>Vendrix admin</title>
-            <p>Signed in to the admin as ${c.get('session').person.email}.</p>`,
-        ),
-      );
+      .use('/store/:store/*', inStore(world));
+    for (const page of pages) admin.route('/', page(world));
+    return admin
+      .get('/', (c) =>
+        c.html(message('Vendrix admin', `Signed in as ${c.get('session').person.email}.`)),
+      )
+      .notFound((c) => notFound(c));
   },
 };

@@ -21,16 +21,21 @@ export const host: Host = {
         const headers = new Headers(answer.headers);
         headers.delete('content-encoding');
         headers.delete('content-length');
+        // It stays on this machine, where packing many megabytes takes longer than sending them.
+        headers.append('cache-control', 'no-transform');
         return new Response(answer.body, { status: answer.status, headers });
       });
     if (!existsSync(bundle)) return app.get('*', (c) => c.text('The app is not built yet.', 404));
-    return app
-      .use(async (c, next) => {
-        await next();
-        const hashed = c.req.path.startsWith('/_expo/') || c.req.path.startsWith('/assets/');
-        c.header('cache-control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
-      })
-      .use(serveStatic({ root: bundle }))
-      .get('*', serveStatic({ root: bundle, path: 'index.html' }));
+    return (
+      app
+        .use(async (c, next) => {
+          await next();
+          const hashed = c.req.path.startsWith('/_expo/') || c.req.path.startsWith('/assets/');
+          c.header('cache-control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+        })
+        // The build leaves a compressed copy beside each file that gains by it.
+        .use(serveStatic({ root: bundle, precompressed: true }))
+        .get('*', serveStatic({ root: bundle, path: 'index.html', precompressed: true }))
+    );
   },
 };

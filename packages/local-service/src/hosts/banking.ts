@@ -6,6 +6,7 @@ import { createDocuments } from '../bank/pages';
 import { creditRules } from '../bank/rules/credit';
 import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
+import { mishap } from '../mishap';
 
 /** The banking service: what a person can reach there, and each business by itself. */
 export const host: Host = {
@@ -16,11 +17,15 @@ export const host: Host = {
       .get('/public/mobile_client_min_version', (c) =>
         c.json({ android: world.minimumVersion, ios: world.minimumVersion }),
       )
-      .route('/documents', createDocuments(bank))
+      .route('/documents', createDocuments(world))
       .put('/uploads/:id', async (c) => {
+        const id = c.req.param('id');
+        const found = bank.findOwner((business) => bank.files.isExpectedFrom(business, id));
+        if (!found) return c.body(null, 403);
+        const failure = await mishap(c, world, found.person, 'upload');
+        if (failure) return failure;
         const bytes = new Uint8Array(await c.req.arrayBuffer());
-        const isWelcome = bank.files.receive(c.req.param('id'), bytes, c.req.raw.headers);
-        return c.body(null, isWelcome ? 204 : 403);
+        return c.body(null, bank.files.receive(id, bytes, c.req.raw.headers) ? 204 : 403);
       })
       .use('*', bearer(world))
       .post(
@@ -62,15 +67,12 @@ export const host: Host = {
       )
       .post(
         '/drovanne/graphql',
-        endpoint(world, (c, { credit: status }) => {
+        endpoint(world, (c) => {
           const business = bank.find(c.get('session').person, c.req.header('x-business-uuid'));
           if (!business) return undefined;
           const { credit } = business;
           return {
-            toravelAccount: () =>
-              credit && status !== 'none'
-                ? toCredit(status === 'usual' ? credit : { ...credit, status })
-                : null,
+            toravelAccount: () => credit && toCredit(business, credit),
             bankAccounts: () => toDrawDestinations(business),
             ...creditRules(business),
           };

@@ -4,15 +4,17 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
 import { createBrowserLogin } from '../identity/browserLogin';
+import { createBrowsers } from '../identity/browsers';
 import { signingKeys } from '../identity/idToken';
 import { tokenEndpoint } from '../identity/tokenEndpoint';
+import { createWebLogin } from '../identity/webLogin';
 
 const issuer = 'https://identity.ledgora.localhost';
 
 export const host: Host = {
   name: 'identity.ledgora.localhost',
   create({ world }) {
-    const browserLogin = createBrowserLogin(world);
+    const browsers = createBrowsers(world);
     const discovery = (clockSkew: number) => ({
       issuer,
       authorization_endpoint: `${issuer}/oauth/authorize`,
@@ -37,7 +39,8 @@ export const host: Host = {
         return c.body(body, 200, { etag, 'content-type': 'application/json' });
       })
       .get('/oauth/discovery/keys', (c) => c.json(signingKeys))
-      .on(['GET', 'POST'], '/oauth/authorize', browserLogin)
+      .on(['GET', 'POST'], '/oauth/authorize', createBrowserLogin(world, browsers))
+      .on(['GET', 'POST'], '/login', createWebLogin(world, browsers))
       .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
       .get('/oauth/userinfo', bearer(world), (c) => {
         const { person } = c.get('session');

@@ -1,25 +1,14 @@
-import { randomBytes } from 'node:crypto';
 import type { Context } from 'hono';
-import { getCookie, setCookie } from 'hono/cookie';
-import { samplePassword } from '../people';
 import type { World } from '../world';
+import type { Browsers, Remembered } from './browsers';
 import { handOverPage, loginPage, problemPage, twoStepPage } from './pages';
-import type { Session } from './sessions';
 
 /** The apps that may ask people to sign in, each with the addresses it may be answered at. */
 const clients: Record<string, readonly string[]> = {
   '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713': ['com.vendrix.ledgora://auth/callback'],
 };
 
-/** What this browser remembers of whoever signed in last. */
-interface Remembered extends Pick<Session, 'person' | 'authTime' | 'amr'> {
-  /** The latest session that came of it; a logout there ends the memory too. */
-  session?: Session;
-}
-
-export function createBrowserLogin(world: World) {
-  const browsers = new Map<string, Remembered>();
-
+export function createBrowserLogin(world: World, browsers: Browsers) {
   return async (c: Context): Promise<Response> => {
     const query = c.req.query();
     const { client_id: clientId = '', redirect_uri: redirectUri = '' } = query;
@@ -44,11 +33,8 @@ export function createBrowserLogin(world: World) {
       return redirect({ error: 'invalid_request' });
 
     const finish = (login: Remembered) => {
-      const session = world.sessions.open(login.person, clientId, login.amr);
-      session.authTime = login.authTime;
-      login.session = session;
       const code = world.sessions.grantCode({
-        session,
+        session: browsers.open(login, clientId),
         clientId,
         redirectUri,
         scope: query.scope ?? '',
@@ -59,14 +45,15 @@ export function createBrowserLogin(world: World) {
     };
 
     const prompts = query.prompt?.split(' ') ?? [];
-    const known = browsers.get(getCookie(c, 'identity_session') ?? '');
-    const remembered = known?.session?.revoked ? undefined : known;
+    const remembered = browsers.whoIsIn(c);
+    const ask = (more: object = {}) =>
+      loginPage({ goesTo: 'Ledgora', email: query.login_hint, ...more });
 
     if (c.req.method === 'GET') {
       const mustAsk =
         prompts.includes('login') || prompts.includes('user_presence') || query.sso === 'false';
       if (remembered && !mustAsk) return finish(remembered);
-      return c.html(loginPage({ email: query.login_hint }));
+      return c.html(ask());
     }
 
     const form = await c.req.formData();
@@ -78,29 +65,19 @@ export function createBrowserLogin(world: World) {
         return redirect({ error: 'access_denied' });
       case 'enableTwoStep':
       case 'skipTwoStep':
-        if (!remembered) return c.html(loginPage({ email: query.login_hint }));
+        if (!remembered) return c.html(ask());
         remembered.person.twoStepEnabled ||= form.get('answer') === 'enableTwoStep';
         return finish(remembered);
     }
 
-    const person = world.person(email);
-    if (!person || form.get('password') !== samplePassword)
+    const login = browsers.signIn(c, email, form.get('password'));
+    if (!login)
       return readsPages
-        ? c.html(loginPage({ email, problem: "The email and password don't match." }), 401)
+        ? c.html(ask({ email, isWrong: true }), 401)
         : c.json({ type: 'wrongPassword' }, 401);
-
-    if (world.controls(person).stepUp !== 'none') person.proof = 'signIn';
-    const login: Remembered = {
-      person,
-      authTime: Math.floor(Date.now() / 1000),
-      amr: person.twoStepEnabled ? ['pwd', 'mfa'] : ['pwd'],
-    };
-    const browser = randomBytes(18).toString('base64url');
-    browsers.set(browser, login);
-    setCookie(c, 'identity_session', browser, { httpOnly: true, sameSite: 'Lax', path: '/' });
-    if (prompts.includes('tfa') && !person.twoStepEnabled) {
+    if (prompts.includes('tfa') && !login.person.twoStepEnabled) {
       if (readsPages) return c.html(twoStepPage());
-      person.twoStepEnabled = true;
+      login.person.twoStepEnabled = true;
     }
     return finish(login);
   };

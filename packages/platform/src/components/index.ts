@@ -1,5 +1,7 @@
 // What needs React Native to be drawn. It stands apart so that plain logic loads none of it.
+
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
+export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';

@@ -1,15 +1,17 @@
+import { browserEvent } from '../simulator/browserValue';
 import type { Http } from './http';
 import { reachableUrl } from './localHosts';
+import { noteReachability } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
-const slowness = 2000;
+network.subscribe((connection) => connection !== 'off' && noteReachability(true));
+browserEvent(globalThis.window, 'online')(() => noteReachability(true));
 
 export const http: Http = {
   fetch: (url, init) =>
     send(async (request) => {
-      if (network.get() === 'slow') await new Promise((resolve) => setTimeout(resolve, slowness));
-      if (network.get() === 'off') throw new Error('The simulated network is off.');
+      await network.pass();
       const address = reachableUrl(url);
       const answerer = network.answerer();
       const answer = answerer

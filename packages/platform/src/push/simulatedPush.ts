@@ -13,7 +13,12 @@ const ownToken = `phone-${Math.random().toString(36).slice(2)}`;
 export const push = {
   token: createSetting<string | null>('pushToken', ownToken),
   /** A message arrives while the app is in front. */
-  receive: received.emit,
+  receive(message: PushMessage) {
+    push.latest.set(message);
+    received.emit(message);
+  },
+  /** What came last, for whoever wants to press it. */
+  latest: createSetting<PushMessage | null>(null, null),
   /** The user presses a notification while the app runs. */
   open: opened.emit,
   /** The user pressed a notification, which starts the app: set it before the app is loaded. */

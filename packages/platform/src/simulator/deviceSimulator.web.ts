@@ -23,9 +23,12 @@ import { nativeSide } from '../native-bridge/nativeBridge';
 import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
+import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulatedPhoneWallet';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
+import { settlingTime } from '../settling/settlingTime.web';
+import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
 
@@ -59,7 +62,12 @@ export const deviceSimulator = {
   push,
   reduceMotion,
   secureStoreFailure,
+  settlingTime,
   timeZone,
+  walletAnswer,
+  walletCards,
+  walletCheck,
+  webViews,
   windowSize,
 
   /** A fresh phone: to be called between tests. */

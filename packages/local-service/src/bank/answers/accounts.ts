@@ -53,7 +53,9 @@ export function toAccount(business: BankBusiness, account: Account): BankAccount
     pendingCheckDeposits: ({ first }) => ({
       nodes: incoming
         .flatMap((entry) =>
-          entry.details?.kind === 'check' ? toCheckDeposit(entry, entry.details.check) : [],
+          entry.details?.kind === 'check'
+            ? toCheckDeposit(business, entry, entry.details.check)
+            : [],
         )
         .slice(0, first ?? 20),
     }),

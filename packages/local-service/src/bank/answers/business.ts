@@ -23,16 +23,9 @@ const toLimits = ({ ledger, limits }: BankBusiness): TransferLimit[] =>
     };
   });
 
-export const restrictionStatus = {
-  none: undefined,
-  active: 'ACTIVE',
-  pending: 'PENDING_REMEDIATION',
-} as const;
-
 /** A business as the bank's API shows it to its people. */
 export function toBusiness(business: BankBusiness, person: Person, controls: Controls): Business {
-  const { ledger, recipients } = business;
-  const restriction = restrictionStatus[controls.verification];
+  const { ledger, recipients, restriction, withheld } = business;
 
   return {
     id: business.id,
@@ -47,14 +40,15 @@ export function toBusiness(business: BankBusiness, person: Person, controls: Con
       restriction && (!status || status.includes(restriction))
         ? [{ id: '1', status: restriction, remediationKind: 'IDV_CHALLENGE' }]
         : [],
-    features: ({ codes }) => codes?.map((code) => ({ code, status: 'enabled' })) ?? [],
+    features: ({ codes }) =>
+      codes?.map((code) => ({ code, status: withheld.has(code) ? 'disabled' : 'enabled' })) ?? [],
     merchantActionProgress: { mobileAppInitialSignIn: business.firstSignIn },
     notificationSettings: [...business.notifications].map(([type, pushMobile]) => ({
       type,
       pushMobile,
     })),
     transferLimits: () => toLimits(business),
-    cardsDisabled: controls.cardsDisabled,
+    cardsDisabled: business.cardsDisabled,
     willBeDeactivatedAtDueToInactivity: business.deactivatedFrom && dayOf(business.deactivatedFrom),
     currentApyRate: { apyRate: business.apyRate, accurateAsOf: momentOf(new Date()) },
     aggregateBankAccountsBalance: () => ({ available: dollars(ledger.balance()) }),

@@ -16,6 +16,9 @@ function spentToday({ ledger }: BankBusiness, card: Card, category: string) {
     .reduce((sum, { cents }) => sum - cents, 0);
 }
 
+export const expiresSoon = ({ expires, status }: Card) =>
+  status === 'active' && expires.getTime() - Date.now() < DAYS_OF_WARNING * DAY_MS;
+
 export function toCard(business: BankBusiness, card: Card): BankingCard {
   const { cards, ledger } = business;
   const account = ledger.account(card.accountId);
@@ -32,14 +35,14 @@ export function toCard(business: BankBusiness, card: Card): BankingCard {
     status: card.status,
     last4: card.last4,
     brand: 'Visa',
-    cardHolderName: business.holder.name,
+    cardHolderName: card.heldBy ?? business.holder.name,
     cardHolder: () => toCardHolder(business),
     account: () => account && toAccount(business, account),
     cancellationReason: card.cancellationReason,
     createdAt: momentOf(card.createdAt),
     expMonth: card.expires.getUTCMonth() + 1,
     expYear: card.expires.getUTCFullYear(),
-    expiresSoon: canPay && card.expires.getTime() - Date.now() < DAYS_OF_WARNING * DAY_MS,
+    expiresSoon: expiresSoon(card),
     wasReplaced: !!replacement,
     wasEverActive: card.wasEverActive,
     replacementFor: () => replaced && toCard(business, replaced),
@@ -48,7 +51,7 @@ export function toCard(business: BankBusiness, card: Card): BankingCard {
       status: card.delivery.status,
       expectedArrivalDate: dayOf(card.delivery.expected),
       carrier: card.delivery.carrier,
-      trackingUrl: card.delivery.carrier && addressOf(`tracking/${card.id}`),
+      trackingUrl: card.delivery.carrier && addressOf(business, `tracking/${card.id}`),
       deliveryAddress: card.delivery.address,
     },
     wallets: (['apple_pay', 'google_pay'] as const).map((walletType) => ({
@@ -66,7 +69,8 @@ export function toCard(business: BankBusiness, card: Card): BankingCard {
 }
 
 export function toCardHolder(business: BankBusiness): CardHolder {
-  const { address, cards, holder, shippingAddress } = business;
+  const { address, holder, shippingAddress } = business;
+  const cards = business.cards.filter(({ heldBy }) => !heldBy);
   return {
     ...holder,
     billingAddress: address,

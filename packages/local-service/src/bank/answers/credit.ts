@@ -2,6 +2,7 @@ import type { DrawDestination, ToravelAccount, Tranche } from '../api.generated'
 import type { BankBusiness, Credit, Draw } from '../BankBusiness';
 import { dayOf, momentOf } from '../calendar';
 import { addressOf } from '../documents';
+import type { Account } from '../Ledger';
 import { dollars } from '../money';
 
 const owed = ({ failure, repaid, funded, cents, repaidCents }: Draw) =>
@@ -44,8 +45,8 @@ export function toTranche(draw: Draw): Tranche {
   };
 }
 
-export function toCredit(credit: Credit): ToravelAccount {
-  const { draws } = credit;
+export function toCredit(business: BankBusiness, credit: Credit): ToravelAccount {
+  const { draws, price } = credit;
   const outstanding = sumOf(draws, owed);
   const interest = sumOf(draws, (draw) => (owed(draw) > 0 ? draw.interestCents : 0));
   return {
@@ -53,23 +54,21 @@ export function toCredit(credit: Credit): ToravelAccount {
     status: credit.status,
     acceptanceDate: credit.acceptedAt && dayOf(credit.acceptedAt),
     countryCode: 'US',
-    lendingPartners: { loan: 'Granite State Bank' },
+    lendingPartners: { loan: 'WebBank' },
     limit: dollars(credit.limitCents),
     availableBalance: () => dollars(availableCredit(credit)),
     outstandingBalance: dollars(outstanding),
     outstandingBalanceIfPaidNow: dollars(outstanding + interest),
     pendingBalance: dollars(sumOf(draws, pending)),
-    price: {
-      apr: {
-        currentRate: credit.monthlyRate,
-        monthlyCurrentRate: credit.monthlyRate,
-      },
-    },
-    remittanceRate: { current: credit.remittanceRate, min: '0.10', max: '0.25' },
-    kycRequirements: [{ status: 'passed', inquirerReferenceId: null }],
-    agreementDetails: credit.acceptedAt && {
-      createdAt: momentOf(credit.acceptedAt),
-      pdfUrl: addressOf(`agreements/${credit.id}`),
+    price: { apr: price && { currentRate: price.rate, monthlyCurrentRate: price.monthlyRate } },
+    remittanceRate: { current: price?.remittanceRate, min: '0.10', max: '0.25' },
+    kycRequirements: credit.identityChecks.map(({ status, reference }) => ({
+      status,
+      inquirerReferenceId: reference ?? null,
+    })),
+    agreementDetails: price && {
+      createdAt: momentOf(credit.acceptedAt ?? new Date()),
+      pdfUrl: addressOf(business, `agreements/${credit.id}`),
       title: 'Fundara Line agreement',
     },
     tranches({ first, after, statuses }) {
@@ -90,13 +89,15 @@ export function toCredit(credit: Credit): ToravelAccount {
   };
 }
 
+export const takesDraws = ({ primary, takesDraws }: Account) => takesDraws ?? !!primary;
+
 export const toDrawDestinations = ({ ledger }: BankBusiness): DrawDestination[] =>
   ledger.openAccounts
     .filter(({ number }) => number)
-    .map(({ id, nickname, number, primary }) => ({
-      id,
-      accountName: nickname ?? 'Main',
-      bankAccountIdentifier: number,
-      availableForDrawRequests: !!primary,
+    .map((account) => ({
+      id: account.id,
+      accountName: account.nickname ?? 'Main',
+      bankAccountIdentifier: account.number?.slice(-4),
+      availableForDrawRequests: takesDraws(account),
       isLedgora: true,
     }));

@@ -6,13 +6,12 @@ import type {
   NowFeedItem,
   TransactionInsightCategory,
 } from '../api.generated';
-import type { BankBusiness } from '../BankBusiness';
+import type { BankBusiness, Card } from '../BankBusiness';
 import { DAY_MS, Day, dayOf } from '../calendar';
-import type { Entry } from '../Ledger';
+import { type Entry, isHeldUp } from '../Ledger';
 import { dollars } from '../money';
-import { nextHoliday } from '../usHolidays';
-import { restrictionStatus } from './business';
-import { toCard } from './cards';
+import { nextHoliday } from '../workdays';
+import { expiresSoon, toCard } from './cards';
 import { accountGid } from './transactions';
 
 const HOLIDAY_NOTICE_DAYS = 14;
@@ -31,17 +30,12 @@ export function toNowFeed(
   });
   const items: NowFeedItem[] = [];
 
-  const restriction = restrictionStatus[controls.verification];
-  if (restriction)
+  if (business.restriction)
     items.push({
       __typename: 'IdvChallengeFeedItemV1',
       ...item('idv-challenge'),
-      title: restriction === 'ACTIVE' ? 'Verify your identity' : 'We’re reviewing your documents',
-      body:
-        restriction === 'ACTIVE'
-          ? 'Some transfers are on hold until we know it’s you.'
-          : 'This usually takes one to two business days.',
-      status: restriction,
+      ...restrictionText[business.restriction],
+      status: business.restriction,
     });
   if (business.needsInformation)
     items.push({
@@ -63,18 +57,15 @@ export function toNowFeed(
     items.push({ __typename: 'CheckDepositIssueFeedItemV1', ...item('check-deposits'), issues });
 
   const primary = business.ledger.openAccounts.find((account) => account.primary);
-  const physical = business.cards.filter(({ kind }) => kind === 'physical');
-  const onItsWay = physical.find(
-    ({ status, delivery }) =>
-      status === 'inactive' && /pending|shipped|delivered/.test(delivery?.status ?? ''),
-  );
-  if (primary && (onItsWay || physical.length === 0))
-    items.push({
-      __typename: 'PhysicalBankingCardFeedItemV1',
-      ...item('physical-card'),
-      bankAccountId: primary.id,
-      card: () => (onItsWay ? toCard(business, onItsWay) : null),
-    });
+  if (primary)
+    for (const card of physicalCardNews(business))
+      items.push({
+        __typename: 'PhysicalBankingCardFeedItemV1',
+        ...item('physical-card'),
+        id: `physical-card-${card?.id ?? business.id}`,
+        bankAccountId: primary.id,
+        card: () => card && toCard(business, card),
+      });
 
   items.push({
     __typename: 'TransactionInsightFeedItemV1',
@@ -106,7 +97,8 @@ export function toNowFeed(
     });
 
   const holiday = nextHoliday();
-  if (holiday.date.getTime() - Date.now() < HOLIDAY_NOTICE_DAYS * DAY_MS)
+  const isNear = holiday.date.getTime() - Date.now() < HOLIDAY_NOTICE_DAYS * DAY_MS;
+  if (isNear || controls.nowFeed === 'withHoliday')
     items.push({
       __typename: 'BankingHolidayFeedItemV1',
       ...item(`holiday-${dayOf(holiday.date)}`, true),
@@ -117,6 +109,39 @@ export function toNowFeed(
   // A kind that this app is too old to know.
   items.push({ __typename: 'UnselectedFeedItem', id: 'survey' });
   return items;
+}
+
+const restrictionText = {
+  ACTIVE: {
+    title: 'Verify your identity',
+    body: 'Transfers are on hold until we know it’s you.',
+  },
+  PENDING_REMEDIATION: {
+    title: 'We’re reviewing your documents',
+    body: 'This usually takes one to two business days.',
+  },
+  REMEDIATED: { title: 'You’re verified', body: 'Thank you. You can move money again.' },
+};
+
+/** The cards to activate or to replace, and nothing in place of one that was never ordered. */
+function physicalCardNews({ cards }: BankBusiness): (Card | null)[] {
+  const physical = cards.filter(({ heldBy, kind }) => kind === 'physical' && !heldBy);
+  if (physical.length === 0) return [null];
+  return physical.filter((card) => {
+    if (cards.some(({ replacementForId }) => replacementForId === card.id)) return false;
+    switch (card.status) {
+      case 'canceled':
+        return card.cancellationReason === 'user_reported_fraud';
+      case 'expired':
+        return true;
+      case 'active':
+        return expiresSoon(card);
+      case 'inactive':
+        return /pending|shipped|delivered/.test(card.delivery?.status ?? '');
+      default:
+        return false;
+    }
+  });
 }
 
 const issueText = {
@@ -148,8 +173,12 @@ function insights({ ledger }: BankBusiness) {
   const [from, until] = [new Day(7).at(0), new Day(1).at(24)];
   const [start, end] = [dayOf(from), dayOf(until)];
   const week = ledger.entries.filter(
-    ({ date, ended, direction }) =>
-      !ended && direction !== 'INTERNAL' && dayOf(date) >= start && dayOf(date) <= end,
+    (entry) =>
+      !entry.ended &&
+      !isHeldUp(entry) &&
+      entry.direction !== 'INTERNAL' &&
+      dayOf(entry.date) >= start &&
+      dayOf(entry.date) <= end,
   );
   const [credits, debits] = [
     week.filter(({ cents }) => cents > 0),

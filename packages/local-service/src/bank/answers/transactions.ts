@@ -16,7 +16,7 @@ export const accountGid = (id: string) => `gid://vendrix/BankAccount/${id}`;
 const disputeGid = (id: string) => `gid://vendrix/CardDispute/${id}`;
 
 const MOST_PER_PAGE = 100;
-const DISPUTABLE_DAYS = 60;
+const DISPUTABLE_DAYS = 110;
 
 export const toTransaction = (business: BankBusiness, entry: Entry): TransactionV3 => ({
   id: entry.id,
@@ -26,7 +26,8 @@ export const toTransaction = (business: BankBusiness, entry: Entry): Transaction
   date: momentOf(entry.date),
   postedAt: statusOf(entry) === 'POSTED' ? momentOf(entry.settles) : null,
   status: statusOf(entry),
-  regulatoryReceiptUrl: entry.hasReceipt ? addressOf(`receipts/${entry.id}`) : null,
+  regulatoryReceiptUrl:
+    entry.receiptUrl ?? (entry.hasReceipt ? addressOf(business, `receipts/${entry.id}`) : null),
   display: {
     title: entry.title,
     transactionLabelType: entry.label,
@@ -51,7 +52,7 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
       return null;
     case 'card': {
       const card = business.cards.find(({ id }) => id === details.cardId);
-      const disputableStatus = disputability(entry, details.dispute);
+      const disputableStatus = disputability(entry);
       return {
         __typename: 'CardTransactionMetadata',
         card: () => card && toCard(business, card),
@@ -106,7 +107,7 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
         checkStatus: checkStatusOf(entry, details.check),
         requiresAction: details.check.status === 'REQUIRES_USER_ACTION',
         linkedTransactions,
-        checkDeposit: toCheckDeposit(entry, details.check),
+        checkDeposit: toCheckDeposit(business, entry, details.check),
       };
     case 'reimbursement':
       return {
@@ -119,8 +120,8 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
   }
 }
 
-function disputability(entry: Entry, dispute: Dispute | undefined) {
-  if (dispute) return 'dispute_already_exists';
+export function disputability(entry: Entry) {
+  if (entry.details?.kind === 'card' && entry.details.dispute) return 'dispute_already_exists';
   if (entry.category !== 'CARD_PURCHASE') return 'transaction_type_not_elegible';
   if (statusOf(entry) !== 'POSTED') return 'transaction_not_posted';
   return Date.now() - entry.date.getTime() > DISPUTABLE_DAYS * DAY_MS
@@ -148,10 +149,11 @@ function toDispute(business: BankBusiness, { id, steps, ...dispute }: Dispute) {
 const checkStatusOf = (entry: Entry, { status }: Check) =>
   status === 'PROCESSING' && statusOf(entry) === 'POSTED' ? 'SUCCEEDED' : status;
 
-export function toCheckDeposit(entry: Entry, check: Check) {
+export function toCheckDeposit(business: BankBusiness, entry: Entry, check: Check) {
   const { id, cents, date } = entry;
-  const image = (side: 'front' | 'back', uploaded: string | undefined) => {
-    const address = addressOf(uploaded ? `files/${uploaded}` : `checks/${id}/${side}`);
+  const image = (side: 'front' | 'back', uploaded: string | null | undefined) => {
+    if (uploaded === null) return null;
+    const address = addressOf(business, uploaded ? `files/${uploaded}` : `checks/${id}/${side}`);
     return { originalUrl: address, smallUrl: address };
   };
   return {
@@ -186,7 +188,7 @@ export function toTransactionPage(
     (entry) =>
       (!statuses || statuses.includes(statusOf(entry))) &&
       (!cardId || (entry.details?.kind === 'card' && entry.details.cardId === cardId)) &&
-      (!text || `${entry.title}\n${entry.counterparty}`.toLowerCase().includes(text)),
+      (!text || entry.title.toLowerCase().includes(text)),
   );
   const known = found.findIndex(({ id }) => id === after);
   const rest = after && known === -1 ? [] : found.slice(known + 1);

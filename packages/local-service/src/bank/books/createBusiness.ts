@@ -1,3 +1,4 @@
+import { SHOP_SUFFIX } from '../../people';
 import type { BankBusiness, Card } from '../BankBusiness';
 import { daysFromNow } from '../calendar';
 import type { Ledger, Sort } from '../Ledger';
@@ -15,14 +16,26 @@ export const createBusiness = (facts: Facts & Partial<BankBusiness>): BankBusine
   externalAccounts: [],
   limits: [],
   credit: null,
+  usualCredit: structuredClone(facts.credit ?? null),
+  withheld: new Set(),
+  restriction: null,
+  cardsDisabled: false,
   betaFlags: [],
-  notifications: new Map([['card_purchase_declined_spending_limit', true]]),
+  notifications: new Map([
+    ['card_purchase_declined_spending_limit', true],
+    ['check_deposit_action_required', true],
+  ]),
   shippingAddress: null,
   firstSignIn: null,
   done: new Map(),
   linking: new Map(),
   ...facts,
 });
+
+/** The store in which a business sells. */
+export const shop = (name: string, handle: string) => [
+  { type: 'shop', name, domain: `${handle}.${SHOP_SUFFIX}` },
+];
 
 export const mara = { id: '5108', name: 'Mara Lindqvist', phone: '+1 207 555 0142' };
 
@@ -37,6 +50,8 @@ export const createCard = (
   dailyCents: 5_000_00,
   dailyCashCents: 500_00,
   ...card,
+  // Copies of a person read the same sample, and each one's cards travel by themselves.
+  delivery: card.delivery && { ...card.delivery },
 });
 
 /** Writes lines into a business's books: when, on which account, how much, and what it was. */

@@ -109,6 +109,13 @@ export function harborCoffee() {
             kind: 'INTERNATIONAL_WIRE',
             accountNumber: '05104401882',
             routingNumber: '129000020',
+            address: {
+              address1: 'Vereda El Carmen 12',
+              city: 'Pitalito',
+              province: 'Huila',
+              zip: '417030',
+              country: 'CO',
+            },
           },
         ],
       },
@@ -137,8 +144,8 @@ export function harborCoffee() {
       id: 'gid://vendrix/ToravelAccount/701',
       status: 'active',
       limitCents: 40_000_00,
-      monthlyRate: '0.0125',
-      remittanceRate: '0.12',
+      price: { rate: '0.0125', monthlyRate: '0.0125', remittanceRate: '0.12' },
+      identityChecks: [{ status: 'passed' }],
       acceptedAt: daysFromNow(-140),
       draws: [
         {

@@ -8,6 +8,7 @@ import {
   cashWithdrawal,
   checkDeposit,
   checkReversal,
+  creditDraw,
   fetchedFrom,
   payout,
   purchase,
@@ -196,6 +197,10 @@ function writeEvents(ledger: Ledger) {
   write([9, 13], 50_00, 'Thanks for telling a friend', reward(null));
   write([12, 10], 620_00, 'Munjoy Hill School', check('38', 'Munjoy Hill School'));
   write([13, 16], -510_00, 'Blue Harbor Goods', sentTo('Blue Harbor Goods'), { ended: 'FAILED' });
+
+  write([63, 12], 6_000_00, 'Fundara Line', creditDraw);
+  write([60, 12], -5_850_00, 'Northeast Espresso Repair', sentTo('Northeast Espresso Repair'));
+  write([11, 12], 3_500_00, 'Fundara Line', creditDraw);
 
   const sent = write([11, 9], -275_00, 'Eli Novak', sentTo('Eli Novak'));
   const returned = write([8, 9], 275_00, 'Eli Novak', returnedBy('Eli Novak'));

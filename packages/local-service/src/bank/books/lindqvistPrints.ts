@@ -1,8 +1,8 @@
-import type { CardDisputeStatus } from '../api.generated';
+import type { CardDeliveryCarrier } from '../api.generated';
 import type { Card, Draw } from '../BankBusiness';
 import { Day, daysFromNow, endOfMonth, lastDays } from '../calendar';
-import { type Check, type Dispute, Ledger, link } from '../Ledger';
-import { cashWithdrawal, checkDeposit, payout, purchase, reimbursement } from '../sorts';
+import { type Check, Ledger } from '../Ledger';
+import { cashWithdrawal, checkDeposit, payout, purchase } from '../sorts';
 import { createBusiness, createCard, endWith, mara, writerOf } from './createBusiness';
 
 const MAIN = '7205117';
@@ -19,7 +19,7 @@ const address = {
 const sent = (
   status: NonNullable<Card['delivery']>['status'],
   arrivesIn: number,
-  carrier?: 'usps' | 'fedex' | 'dhl',
+  carrier?: CardDeliveryCarrier,
 ): Partial<Card> => ({
   status: 'inactive',
   delivery: { status, expected: daysFromNow(arrivesIn), carrier, address },
@@ -44,6 +44,9 @@ const cardStates: Partial<Card>[] = [
   sent('delivered', -2, 'dhl'),
   sent('failure', -6, 'usps'),
   sent('canceled', 5),
+  sent('returned', -8, 'royal_mail'),
+  { status: 'inactive' },
+  { kind: 'virtual', status: 'inactive' },
 ];
 const cardId = (index: number) => String(8_850_100 + index * 11);
 
@@ -62,6 +65,19 @@ const checks: [daysAgo: number, cents: number, payer: string, facts: Partial<Che
     { error: { part: 'amount', code: 'CHECK_IMAGE_UNREADABLE' } },
   ],
   [4, 60_00, 'H. Adeyemi', { error: { part: 'backImage', code: 'MISSING_SIGNATURE' } }],
+  // Photos that got lost, and that never open.
+  [
+    6,
+    72_00,
+    'O. Bergström',
+    { error: { part: 'backImage', code: 'CHECK_IMAGE_UNREADABLE' }, backImageId: null },
+  ],
+  [
+    7,
+    115_00,
+    'Back Bay Bindery',
+    { error: { part: 'frontImage', code: 'CHECK_IMAGE_UNREADABLE' }, frontImageId: 'lost' },
+  ],
   [5, 220_00, 'West End Frames', { failureReason: 'BAD_PAYEE' }],
   [8, 45_00, 'J. Moreau', { failureReason: 'BAD_ROUTING' }],
   [18, 130_00, 'Bayside Print Fair', { failureReason: 'DUPLICATE' }],
@@ -72,17 +88,9 @@ const checks: [daysAgo: number, cents: number, payer: string, facts: Partial<Che
   [52, 265_00, 'Peaks Island Library', {}],
 ];
 
-const disputes: [daysAgo: number, cents: number, shop: string, steps: CardDisputeStatus[]][] = [
-  [6, 64_00, 'Inkwell Direct', ['unsubmitted']],
-  [10, 149_00, 'FrameFactory', ['unsubmitted', 'submitted']],
-  [30, 89_00, 'Paper Planet', ['unsubmitted', 'submitted', 'won']],
-  [44, 212_00, 'StudioLights', ['unsubmitted', 'submitted', 'lost']],
-  [55, 35_00, 'Stampworks', ['unsubmitted', 'expired']],
-];
-
 const draw = (index: number, facts: Partial<Draw>): Draw => ({
   id: `gid://vendrix/Tranche/${8100 - index}`,
-  name: `Draw ${14 - index}`,
+  name: `Draw ${19 - index}`,
   cents: 500_00 + index * 150_00,
   requested: daysFromNow(-9 * index),
   funded: daysFromNow(-9 * index + 1),
@@ -92,7 +100,7 @@ const draw = (index: number, facts: Partial<Draw>): Draw => ({
   ...facts,
 });
 
-/** A print shop to which everything has happened: each state that a record can have is here once. */
+/** A print shop with its cards, checks, draws and links to other banks in every state there is. */
 export function lindqvistPrints() {
   const ledger = new Ledger([
     { id: MAIN, nickname: null, number: '730010026631', primary: true, openingCents: 0 },
@@ -125,29 +133,6 @@ export function lindqvistPrints() {
     });
   });
 
-  disputes.forEach(([daysAgo, cents, shop, steps], index) => {
-    const dispute: Dispute = {
-      id: String(620 + index),
-      steps: steps.map((status, step) => ({ status, date: on(daysAgo - 1 - step, 10) })),
-      replacementCardId: [cardId(4), cardId(11)][index],
-    };
-    const disputed = write(
-      on(daysAgo, 3),
-      MAIN,
-      -cents,
-      shop,
-      purchase(cardId(4), '5732', dispute),
-    );
-    if (steps.at(-1) !== 'won') return;
-    dispute.reimbursement = write(
-      on(daysAgo - 3, 15),
-      MAIN,
-      cents,
-      shop,
-      reimbursement(dispute.id),
-    );
-    link(disputed, 'DISPUTE_REIMBURSEMENT', dispute.reimbursement, 'DISPUTED_TRANSACTION');
-  });
   endWith(ledger, { [MAIN]: 9_480_15 });
 
   const cards = cardStates.map((state, index) =>
@@ -210,8 +195,8 @@ export function lindqvistPrints() {
       id: 'gid://vendrix/ToravelAccount/704',
       status: 'active',
       limitCents: 30_000_00,
-      monthlyRate: '0.0160',
-      remittanceRate: '0.15',
+      price: { rate: '0.0160', monthlyRate: '0.0160', remittanceRate: '0.15' },
+      identityChecks: [{ status: 'passed' }],
       acceptedAt: daysFromNow(-150),
       draws: [
         draw(0, { funded: undefined }),

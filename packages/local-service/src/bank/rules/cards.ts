@@ -1,23 +1,26 @@
 import { randomBytes } from 'node:crypto';
+import { decryptPin } from '../../cardIssuer';
 import { toCard } from '../answers/cards';
 import type { Mutation } from '../api.generated';
 import type { BankBusiness, Card } from '../BankBusiness';
-import { daysFromNow, workdaysFrom } from '../calendar';
-import { newId } from '../ids';
+import type { CardSecrets } from '../CardSecrets';
+import { activateCard, issueCard } from '../issueCard';
 import { once, Refusal, settle } from './refusals';
 
 const NO_CARD = new Refusal('This card doesn’t exist.', ['cardId']);
-/** A PIN travels encrypted; the card's maker alone can read it. */
-const isEncrypted = (pin: string) => /^[\w-]+(\.[\w-]*){4}$/.test(pin);
+const NO_PIN = new Refusal('This PIN can’t be used.', ['pin']);
 
-export const cardRules = (business: BankBusiness) => {
+export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
   const { cards, ledger } = business;
+  /** A card of whoever banks here; nobody reaches those of colleagues. */
+  const find = (wanted: string) => cards.find(({ id, heldBy }) => id === wanted && !heldBy);
 
   /** Changes a card that the customer named. */
   const change = (cardId: string, run: (card: Card) => Refusal | undefined) =>
     settle(() => {
-      const card = cards.find(({ id }) => id === cardId);
+      const card = find(cardId);
       if (!card) return NO_CARD;
+      if (business.cardsDisabled) return new Refusal('Your cards are turned off.');
       return run(card) ?? { card: toCard(business, card) };
     });
   const turn = (cardId: string, from: Card['status'], to: Card['status'], problem: string) =>
@@ -36,63 +39,42 @@ export const cardRules = (business: BankBusiness) => {
       change(cardId, (card) => {
         if (card.status !== 'inactive') return new Refusal('This card can’t be activated.');
         if (card.last4 !== last4) return new Refusal('These digits don’t match.', ['last4']);
-        if (!isEncrypted(pin)) return new Refusal('This PIN can’t be used.', ['pin']);
-        card.status = 'active';
-        card.wasEverActive = true;
-        if (card.delivery) card.delivery.status = 'delivered';
-        const replaced = cards.find(({ id }) => id === card.replacementForId);
-        if (replaced?.status === 'active') replaced.status = 'canceled';
+        if (!decryptPin(pin)) return NO_PIN;
+        activateCard(business, card);
       }),
 
     bankingSetPin: ({ input: { cardId, pin } }) =>
       change(cardId, (card) => {
         if (card.status !== 'active') return new Refusal('This card has no PIN to change.');
-        if (!isEncrypted(pin)) return new Refusal('This PIN can’t be used.', ['pin']);
+        if (!decryptPin(pin)) return NO_PIN;
       }),
 
     createCard: ({ input }) =>
-      once(business, input.idempotencyKey, () => {
+      once(business, 'createCard', input.idempotencyKey, () => {
         const { deliveryAddress: address, fundingSource, kind } = input;
         const account = ledger.openAccounts.find(({ id }) => id === fundingSource.bankAccountId);
+        if (business.cardsDisabled) return new Refusal('Your cards are turned off.');
         if (!account?.primary)
           return new Refusal('Cards can’t be ordered for this account.', ['fundingSource']);
         if (input.cardHolderId !== business.holder.id)
           return new Refusal('This person can’t hold cards.', ['cardHolderId']);
         if (!/^\d{5}(-\d{4})?$/.test(address.zip))
           return new Refusal('Enter a valid ZIP code.', ['deliveryAddress', 'zip']);
-        const isPhysical = kind === 'physical';
-        const card: Card = {
-          id: newId(),
-          kind,
-          accountId: account.id,
-          last4: String(1000 + (randomBytes(2).readUInt16BE() % 9000)),
-          status: isPhysical ? 'inactive' : 'active',
-          createdAt: new Date(),
-          expires: daysFromNow(4 * 365),
-          wasEverActive: !isPhysical,
-          delivery: isPhysical
-            ? { status: 'pending', expected: workdaysFrom(new Date(), 8), address }
-            : undefined,
-          dailyCents: 5_000_00,
-          dailyCashCents: 500_00,
-        };
-        if (isPhysical) business.shippingAddress = address;
-        cards.unshift(card);
-        return { card: toCard(business, card) };
+        if (kind === 'physical') business.shippingAddress = address;
+        return { card: toCard(business, issueCard(business, account.id, kind, address)) };
       }),
 
     bankingCreateCardDetailsEncryptedKey: ({ input: { cardId } }) =>
-      settle(() =>
-        cards.some(
-          ({ id, kind, status }) => id === cardId && kind === 'virtual' && status === 'active',
-        )
-          ? { encryptedKey: { secret: `ek_${randomBytes(24).toString('base64url')}` } }
-          : NO_CARD,
-      ),
+      settle(() => {
+        const card = find(cardId);
+        return card?.kind === 'virtual' && card.status === 'active'
+          ? { encryptedKey: { secret: secrets.create(business, card) } }
+          : NO_CARD;
+      }),
 
     createEphemeralKey: ({ input: { cardId } }) =>
       settle(() => {
-        if (!cards.some(({ id, status }) => id === cardId && status === 'active')) return NO_CARD;
+        if (find(cardId)?.status !== 'active') return NO_CARD;
         const key = {
           id: `ephkey_${randomBytes(12).toString('hex')}`,
           secret: randomBytes(24).toString('base64url'),

@@ -1,4 +1,4 @@
-import { availableCredit, toCredit, toTranche } from '../answers/credit';
+import { availableCredit, takesDraws, toCredit, toTranche } from '../answers/credit';
 import type { Mutation } from '../api.generated';
 import type { BankBusiness, Draw } from '../BankBusiness';
 import { daysFromNow } from '../calendar';
@@ -9,20 +9,26 @@ import { once, Refusal, settle } from './refusals';
 /** Borrowing, by the business's line of credit. */
 export const creditRules = (business: BankBusiness) => {
   const { credit, ledger } = business;
+  const isKnown = (...statuses: string[]) =>
+    credit?.identityChecks.every(({ status }) => statuses.includes(status));
+
   return {
     activateAccount: () =>
       settle(() => {
         if (credit?.status !== 'proposal') return new Refusal('There is no offer to accept.');
+        // Whoever waits for an answer may accept already, but not draw.
+        if (!isKnown('passed', 'pending')) return new Refusal('Verify your identity first.');
         credit.status = 'active';
         credit.acceptedAt = new Date();
-        return { toravelAccount: toCredit(credit) };
+        return { toravelAccount: toCredit(business, credit) };
       }),
 
     createDrawRequest: ({ input }) =>
-      once(business, input.idempotencyKey, () => {
-        if (credit?.status !== 'active') return new Refusal('You can’t draw money right now.');
+      once(business, 'createDrawRequest', input.idempotencyKey, () => {
+        if (credit?.status !== 'active' || !credit.price || !isKnown('passed'))
+          return new Refusal('You can’t draw money right now.');
         const destination = ledger.openAccounts.find(({ id }) => id === input.destinationId);
-        if (!destination?.primary)
+        if (!destination || !takesDraws(destination))
           return new Refusal('This account can’t receive a draw.', ['destinationId']);
         const cents = toCents(input.amount);
         if (!cents) return new Refusal('Enter an amount in dollars.', ['amount']);
@@ -33,6 +39,7 @@ export const creditRules = (business: BankBusiness) => {
           name: input.name,
           cents,
           requested: new Date(),
+          destinationId: destination.id,
           repaysFrom: daysFromNow(30),
           repaidCents: 0,
           interestCents: 0,

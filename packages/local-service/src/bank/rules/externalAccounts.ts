@@ -12,7 +12,7 @@ export const externalAccountRules = (business: BankBusiness) => {
 
   return {
     initiatePlaidConnection: ({ input: { idempotencyKey, replacedExternalAccountId: replaced } }) =>
-      once(business, idempotencyKey, () => {
+      once(business, 'initiatePlaidConnection', idempotencyKey, () => {
         if (replaced && !find(replaced))
           return new Refusal('This account isn’t connected.', ['replacedExternalAccountId']);
         const externalAccountId = newId();

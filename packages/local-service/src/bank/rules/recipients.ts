@@ -1,8 +1,8 @@
 import { toDeliveryMethod, toRecipient } from '../answers/recipients';
-import type { Mutation, UpdateTransferDeliveryMethodInput } from '../api.generated';
+import type { AddressInput, Mutation, UpdateTransferDeliveryMethodInput } from '../api.generated';
 import type { BankBusiness, Recipient } from '../BankBusiness';
 import { newId } from '../ids';
-import { Refusal, settle } from './refusals';
+import { once, Refusal, settle } from './refusals';
 
 const NO_RECIPIENT = new Refusal('This recipient doesn’t exist.', ['transferRecipientId']);
 const NO_METHOD = new Refusal('This payment method doesn’t exist.', ['transferDeliveryMethodId']);
@@ -14,16 +14,24 @@ function isRoutingNumber(text: string) {
   return /^\d{9}$/.test(text) && text !== '000000000' && sum % 10 === 0;
 }
 
+/** The first part that an address lacks, and without which no wire arrives. */
+export const missingPart = (address: AddressInput | null | undefined) =>
+  (['address1', 'city', 'province', 'zip'] as const).find((part) => !address?.[part].trim());
+
 type MethodInput = Omit<UpdateTransferDeliveryMethodInput, 'transferDeliveryMethodId'>;
 
-function problemWith({ accountNumber, routingNumber, kind, address }: MethodInput) {
+function problemWith(
+  { withheld }: BankBusiness,
+  { accountNumber, routingNumber, kind, address }: MethodInput,
+) {
   if (!isRoutingNumber(routingNumber))
     return new Refusal('Enter a valid routing number.', ['routingNumber']);
   if (!/^\d{4,17}$/.test(accountNumber))
     return new Refusal('Enter a valid account number.', ['accountNumber']);
-  if (kind === 'US_DOMESTIC_WIRE' && !address)
-    return new Refusal('A wire needs the recipient’s address.', ['address', 'address1']);
-  return undefined;
+  if (kind === 'US_ACH') return undefined;
+  if (withheld.has('WIRE_TRANSFER')) return new Refusal('Wires aren’t available.', ['kind']);
+  const missing = missingPart(address);
+  return missing && new Refusal('A wire needs the recipient’s address.', ['address', missing]);
 }
 
 const factsOf = ({ kind, accountNumber, routingNumber, address }: MethodInput) => ({
@@ -34,14 +42,15 @@ const factsOf = ({ kind, accountNumber, routingNumber, address }: MethodInput) =
 });
 
 /** Whom the business pays, and how. */
-export const recipientRules = ({ recipients }: BankBusiness) => {
+export const recipientRules = (business: BankBusiness) => {
+  const { recipients } = business;
   const find = (wanted: string) => recipients.find(({ id }) => id === wanted);
   const findMethod = (wanted: string) =>
     recipients.flatMap(({ methods }) => methods).find(({ id }) => id === wanted);
 
   return {
-    createTransferRecipient: ({ input: { name, nickname, recipientType } }) =>
-      settle(() => {
+    createTransferRecipient: ({ input: { clientMutationId, name, nickname, recipientType } }) =>
+      once(business, 'createTransferRecipient', clientMutationId, () => {
         if (!name.trim()) return new Refusal('Enter a name.', ['name']);
         const recipient: Recipient = {
           id: newId(),
@@ -67,7 +76,7 @@ export const recipientRules = ({ recipients }: BankBusiness) => {
       }),
 
     deleteTransferRecipient: ({ input }) =>
-      settle(() => {
+      once(business, 'deleteTransferRecipient', input.clientMutationId, () => {
         const recipient = find(input.transferRecipientId);
         if (!recipient) return NO_RECIPIENT;
         recipients.splice(recipients.indexOf(recipient), 1);
@@ -75,10 +84,10 @@ export const recipientRules = ({ recipients }: BankBusiness) => {
       }),
 
     createTransferDeliveryMethod: ({ input }) =>
-      settle(() => {
+      once(business, 'createTransferDeliveryMethod', input.clientMutationId, () => {
         const recipient = find(input.transferRecipientId);
         if (!recipient) return NO_RECIPIENT;
-        const problem = problemWith(input);
+        const problem = problemWith(business, input);
         if (problem) return problem;
         const method = { id: newId(), ...factsOf(input) };
         recipient.methods.push(method);
@@ -89,7 +98,7 @@ export const recipientRules = ({ recipients }: BankBusiness) => {
       settle(() => {
         const method = findMethod(input.transferDeliveryMethodId);
         if (!method) return NO_METHOD;
-        const problem = problemWith(input);
+        const problem = problemWith(business, input);
         if (problem) return problem;
         Object.assign(method, factsOf(input));
         return { transferDeliveryMethod: toDeliveryMethod(method) };

@@ -1,3 +1,4 @@
+import type { FeatureCode, Mutation } from '../api.generated';
 import type { BankBusiness } from '../BankBusiness';
 
 /** What a customer did wrong: a text for them, and the field of the form that it is about. */
@@ -23,12 +24,22 @@ export function settle<Result extends object>(run: () => Result | Refusal) {
  */
 export function once<Result extends object>(
   { done }: BankBusiness,
-  idempotencyKey: string,
+  operation: keyof Mutation,
+  key: string | null | undefined,
   run: () => Result | Refusal,
 ) {
-  const known = done.get(idempotencyKey);
+  const known = key && done.get(`${operation} ${key}`);
   if (known) return known as Result & { userErrors: [] };
   const answer = settle(run);
-  if (answer.userErrors.length === 0) done.set(idempotencyKey, answer);
+  if (key && answer.userErrors.length === 0) done.set(`${operation} ${key}`, answer);
   return answer;
+}
+
+/** Why nobody may move money of this business now, or not in this way, if so. */
+export function standstill({ restriction, withheld }: BankBusiness, feature?: FeatureCode) {
+  if (restriction === 'ACTIVE' || restriction === 'PENDING_REMEDIATION')
+    return new Refusal('Money can’t be moved until your identity is verified.');
+  return feature && withheld.has(feature)
+    ? new Refusal('This isn’t available for your business right now.')
+    : undefined;
 }

@@ -21,7 +21,7 @@ export const settingsRules = (business: BankBusiness) =>
       settle(() => {
         const account = business.ledger.account(input.bankAccountId);
         return account?.number
-          ? { fileUrl: addressOf(`letters/${account.id}`) }
+          ? { fileUrl: addressOf(business, `letters/${account.id}`) }
           : new Refusal('There is no letter for this account yet.', ['bankAccountId']);
       }),
   }) satisfies Partial<Mutation>;

@@ -6,10 +6,11 @@ import type {
   TransferType,
 } from '../api.generated';
 import type { BankBusiness } from '../BankBusiness';
-import { type Account, link } from '../Ledger';
+import { type Account, type Entry, link } from '../Ledger';
 import { toCents } from '../money';
 import { betweenAccounts, fetchedFrom, sentTo, wiredTo, wireFee } from '../sorts';
-import { once, Refusal } from './refusals';
+import { missingPart } from './recipients';
+import { once, Refusal, standstill } from './refusals';
 
 const NO_ACCOUNT = 'This account can’t be used.';
 const isOpen = (account: Account | undefined): account is Account =>
@@ -20,7 +21,12 @@ export const nameOf = ({ primary, nickname }: Account) => (primary ? 'Main' : ni
 export function amountProblem(
   { ledger, limits }: BankBusiness,
   input: MoneyInput,
-  { from, fee = 0, limit }: { from?: Account; fee?: number; limit?: TransferType },
+  {
+    from,
+    fee = 0,
+    limit,
+    former,
+  }: { from?: Account; fee?: number; limit?: TransferType; former?: Entry },
 ) {
   const cents = toCents(input);
   if (!cents) return new Refusal('Enter an amount in dollars.', ['amount']);
@@ -28,7 +34,7 @@ export function amountProblem(
     return new Refusal('There isn’t enough money in this account.', ['amount']);
   for (const { type, period, ...most } of limits) {
     if (type !== limit) continue;
-    const used = ledger.used(type, period);
+    const used = ledger.used(type, period, former);
     if (most.cents !== null && used.cents + cents > most.cents)
       return new Refusal('This is more than your transfer limit.', ['amount']);
     if (most.count !== null && used.count >= most.count)
@@ -53,29 +59,28 @@ export const transferRules = (business: BankBusiness) => {
       const method = recipient.methods.find(({ id }) => id === payeeId);
       if (!method) continue;
       const transfer = { payeeLastDigits: method.accountNumber.slice(-4), description };
-      const send = method.kind === 'US_ACH' ? sentTo : wiredTo;
       const used = () => {
         recipient.lastUsedMethodId = method.id;
       };
-      return {
-        sort: send(recipient.name, transfer),
-        name: recipient.name,
-        fee: feeOf(method),
-        used,
-      };
+      const { name } = recipient;
+      const fee = feeOf(method);
+      if (method.kind === 'US_ACH') return { sort: sentTo(name, transfer), name, fee, used };
+      if (missingPart(method.address)) return undefined;
+      const wire = method.kind;
+      return { sort: wiredTo(name, { ...transfer, method: wire }), name, fee, wire, used };
     }
     return undefined;
   }
 
   return {
     createIntraLedgoraTransfer: ({ input }) =>
-      once(business, input.idempotencyKey, () => {
+      once(business, 'createIntraLedgoraTransfer', input.idempotencyKey, () => {
         const from = ledger.account(input.sourceBankAccountId);
         const to = ledger.account(input.destinationBankAccountId);
         if (!isOpen(from)) return new Refusal(NO_ACCOUNT, ['sourceBankAccountId']);
         if (!isOpen(to) || to === from)
           return new Refusal(NO_ACCOUNT, ['destinationBankAccountId']);
-        const problem = amountProblem(business, input.amount, { from });
+        const problem = standstill(business) ?? amountProblem(business, input.amount, { from });
         if (problem) return problem;
 
         const cents = toCents(input.amount) ?? 0;
@@ -97,13 +102,15 @@ export const transferRules = (business: BankBusiness) => {
       }),
 
     createOriginatedTransfer: ({ input }) =>
-      once(business, input.idempotencyKey, () => {
+      once(business, 'createOriginatedTransfer', input.idempotencyKey, () => {
         const from = ledger.account(input.bankAccountId);
         const payee = findPayee(input);
         if (!isOpen(from)) return new Refusal(NO_ACCOUNT, ['bankAccountId']);
         if (!payee) return new Refusal('This recipient can’t be paid.', ['payeeId']);
-        const { fee, name, sort, used } = payee;
-        const problem = amountProblem(business, input.amount, { from, fee, limit: 'outgoing' });
+        const { fee, name, sort, used, wire } = payee;
+        const problem =
+          standstill(business, wire && 'WIRE_TRANSFER') ??
+          amountProblem(business, input.amount, { from, fee, limit: 'outgoing' });
         if (problem) return problem;
 
         const sent = ledger.record({
@@ -114,7 +121,7 @@ export const transferRules = (business: BankBusiness) => {
         });
         if (fee > 0) {
           const charged = ledger.record({
-            ...wireFee('OUTBOUND'),
+            ...wireFee('OUTBOUND', wire),
             accountId: from.id,
             cents: -fee,
             title: 'Wire transfer fee',
@@ -126,7 +133,7 @@ export const transferRules = (business: BankBusiness) => {
       }),
 
     createOriginatedInboundTransfer: ({ input }) =>
-      once(business, input.idempotencyKey, () => {
+      once(business, 'createOriginatedInboundTransfer', input.idempotencyKey, () => {
         const source = business.externalAccounts.find(({ id }) => id === input.externalAccountId);
         const to = ledger.account(input.bankAccountId);
         if (source?.status === 'reauthorization_needed')
@@ -139,7 +146,9 @@ export const transferRules = (business: BankBusiness) => {
         if (!isOpen(to)) return new Refusal(NO_ACCOUNT, ['bankAccountId']);
         if (!input.agreedToDebitMandate)
           return new Refusal('Agree to the debit first.', ['agreedToDebitMandate']);
-        const problem = amountProblem(business, input.amount, { limit: 'incoming' });
+        const problem =
+          standstill(business, 'ACH_PULL_TRANSACTION') ??
+          amountProblem(business, input.amount, { limit: 'incoming' });
         if (problem) return problem;
 
         const { id } = ledger.record({

@@ -29,6 +29,25 @@ const holidaysOf = (year: number) => [
   { name: 'Christmas Day', date: fixed(year, 12, 25) },
 ];
 
+const closedDays = new Map<number, string[]>();
+
+function isWorkday(day: Date) {
+  const year = day.getUTCFullYear();
+  const closed = closedDays.get(year) ?? holidaysOf(year).map(({ date }) => dayOf(date));
+  closedDays.set(year, closed);
+  return day.getUTCDay() % 6 !== 0 && !closed.includes(dayOf(day));
+}
+
+/** The day on which money sent now arrives. */
+export function workdaysFrom(date: Date, count: number): Date {
+  const day = new Date(date);
+  for (let left = count; left > 0; ) {
+    day.setUTCDate(day.getUTCDate() + 1);
+    if (isWorkday(day)) left--;
+  }
+  return day;
+}
+
 /** The next day on which American banks are closed, today included. */
 export function nextHoliday(now = new Date()) {
   const year = now.getUTCFullYear();

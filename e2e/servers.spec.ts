@@ -1,0 +1,50 @@
+import { expect, test } from '@playwright/test';
+import { aPerson } from './app';
+
+test('a page of the admin signs in by itself when it opens outside the app', async ({
+  page,
+  baseURL,
+}) => {
+  const admin = baseURL?.replace('//', '//admin.');
+  await page.goto(`${admin}/store/harbor-coffee/finance/cards/8841950/replace`);
+  await page.getByLabel('Email').fill(aPerson('owner', 'admin'));
+  await page.getByLabel('Password').fill('ledgora');
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByLabel('Why?').selectOption('It is lost');
+  await page.getByRole('button', { name: 'Order replacement' }).click();
+  await expect(page.getByRole('heading', { name: 'Your new card is ordered' })).toBeVisible();
+
+  // Whoever has signed in once is known to the other pages.
+  await page.goto(`${admin}/store/harbor-coffee/vendrix-ledgora/account`);
+  await expect(page.getByRole('heading', { name: 'Harbor Coffee' })).toBeVisible();
+});
+
+test('by hand, days pass at the bank and requests go wrong', async ({ page }) => {
+  await page.goto(`/__dev/control?person=${encodeURIComponent(aPerson('rare', 'control'))}`);
+  const shipped = page.getByRole('button', { name: 'Ordered cards are shipped' });
+  await shipped.click();
+  await expect(shipped).toHaveText(/\d$/);
+  await shipped.click();
+  await expect(shipped).toHaveText(/nothing to do$/);
+
+  await page.getByLabel('Receipt').selectOption('404');
+  await expect(page.locator('.set')).toContainText('Receipt');
+  await page.reload();
+  await expect(page.getByLabel('Receipt')).toHaveValue('404');
+  await page.getByRole('button', { name: 'All as usual' }).click();
+  await expect(page.getByLabel('Receipt')).toHaveValue('"ok"');
+});
+
+test('what the servers send travels compressed', async ({ page }) => {
+  const packed: string[] = [];
+  page.on('response', (answer) => {
+    const { pathname } = new URL(answer.url());
+    if (answer.headers()['content-encoding'] === 'gzip') packed.push(pathname);
+  });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  await page.goto('/__dev/control');
+  for (const path of [/^\/$/, /\/index-.*\.js$/, /\/control$/])
+    expect(packed).toContainEqual(expect.stringMatching(path));
+  expect(packed).not.toContainEqual(expect.stringMatching(/\.(woff2|png)$/));
+});

@@ -1,0 +1,49 @@
+import type { Context, Hono, MiddlewareHandler } from 'hono';
+import { html } from 'hono/html';
+import type { BankBusiness } from './bank/BankBusiness';
+import type { SignedIn } from './identity/bearer';
+import { mark, webPage } from './webPage';
+import type { World } from './world';
+
+export interface InStore {
+  Variables: SignedIn['Variables'] & { business: BankBusiness };
+}
+
+/**
+ * Pages of the admin web app. A file in `hosts/admin-pages/` that exports `page` adds them. Below
+ * "/store/<handle>/" they find the store's business in `c.get('business')`.
+ */
+export type AdminPage = (world: World) => Hono<InStore>;
+
+const handleOf = (business: BankBusiness) =>
+  business.connections.find(({ type }) => type === 'shop')?.domain?.split('.')[0];
+
+/** Lets people into their own stores only. */
+export const inStore =
+  (world: World): MiddlewareHandler<InStore> =>
+  async (c, next) => {
+    const { person } = c.get('session');
+    const business = world.bank
+      .businessesOf(person)
+      .find((business) => handleOf(business) === c.req.param('store'));
+    if (!business) return notFound(c);
+    c.set('business', business);
+    await next();
+  };
+
+export const message = (title: string, text: unknown) =>
+  webPage(title, html`${mark}<h1>${title}</h1><p>${text}</p>`);
+
+/** Also for what belongs to somebody else: nobody learns that it exists. */
+export function notFound(c: Context<InStore>) {
+  const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
+  const other = `${login}?prompt=login&redirect=${encodeURIComponent(c.req.url)}`;
+  return c.html(
+    message(
+      'Page not found',
+      html`There is no such page for ${c.get('session').person.email}.
+        <a href="${other}">Use another account</a>`,
+    ),
+    404,
+  );
+}

@@ -1,0 +1,25 @@
+import { randomBytes } from 'node:crypto';
+import type { BankBusiness, Card } from './BankBusiness';
+
+interface Owner {
+  business: BankBusiness;
+  card: Card;
+}
+
+/** Texts that let the card processor's page show one card's number, one time. */
+export class CardSecrets {
+  readonly #owners = new Map<string, Owner>();
+
+  create(business: BankBusiness, card: Card): string {
+    const secret = `ek_${randomBytes(24).toString('base64url')}`;
+    this.#owners.set(secret, { business, card });
+    return secret;
+  }
+
+  /** Whose number to show. The secret is worth nothing afterwards. */
+  take(secret: string): Owner | undefined {
+    const owner = this.#owners.get(secret);
+    this.#owners.delete(secret);
+    return owner;
+  }
+}

@@ -1,0 +1,7 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+import { buildSchema } from 'graphql';
+
+export const schema = buildSchema(
+  readFileSync(path.join(__dirname, '../../../../src/api/schema.graphql'), 'utf8'),
+);

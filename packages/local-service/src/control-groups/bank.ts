@@ -1,0 +1,10 @@
+import { fates } from '../fates';
+
+export const group = {
+  title: 'Requests to the bank',
+  choices: {
+    bank: fates,
+    bankDelaySeconds: [0, 1, 3, 10],
+  },
+  labels: { bank: 'All requests', bankDelaySeconds: 'Delay in seconds' },
+} as const;

@@ -1,0 +1,114 @@
+import { signIn } from '../bank/testing';
+import { samplePassword } from '../people';
+import { createService } from '../service';
+
+const identity = 'http://identity.ledgora.localhost';
+const admin = 'http://admin.ledgora.localhost';
+
+/** A browser as far as these pages need one: it keeps cookies and follows where it is led. */
+function openBrowser(service = createService()) {
+  const cookies = new Map<string, string>();
+  async function go(
+    url: string,
+    form?: Record<string, string>,
+  ): Promise<{ url: string; status: number; text: string }> {
+    const { host } = new URL(url);
+    const answer = await service.fetch(
+      new Request(url, {
+        method: form ? 'POST' : 'GET',
+        headers: { cookie: cookies.get(host) ?? '' },
+        body: form && new URLSearchParams(form),
+      }),
+    );
+    const cookie = answer.headers.get('set-cookie');
+    if (cookie) cookies.set(host, cookie.split(';')[0] ?? '');
+    const text = await answer.text();
+    const next = answer.headers.get('location') ?? /location\.replace\("(.+?)"\)/.exec(text)?.[1];
+    return next ? go(next) : { url, status: answer.status, text };
+  }
+  return { go, service };
+}
+
+const signInAs = (email: string) => ({ email, password: samplePassword });
+const linked = `${admin}/store/harbor-coffee/vendrix-ledgora/account`;
+
+test('an admin page that opens outside the app signs in and comes back, for those who may see it', async () => {
+  const { go } = openBrowser();
+  const login = await go(linked);
+  expect(login.url).toMatch(`${identity}/login?redirect=`);
+  expect((await go(login.url, { email: 'owner@harbor.example', password: 'guessed' })).status).toBe(
+    401,
+  );
+  expect(await go(login.url, signInAs('owner@harbor.example'))).toMatchObject({
+    url: linked,
+    status: 200,
+  });
+  expect(await go(linked)).toMatchObject({ url: linked, status: 200 });
+
+  const { go: other } = openBrowser();
+  const refused = await other((await other(linked)).url, signInAs('solo@harbor.example'));
+  expect(refused).toMatchObject({ url: linked, status: 404 });
+});
+
+test('a sign-in leads to pages of the admin and nowhere else', async () => {
+  const { go } = openBrowser();
+  for (const redirect of [
+    '',
+    '/store',
+    'https://evil.example/',
+    'http://admin.ledgora.localhost.evil.example/',
+    'javascript:alert(1)',
+  ])
+    expect([
+      redirect,
+      (await go(`${identity}/login?redirect=${encodeURIComponent(redirect)}`)).status,
+    ]).toEqual([redirect, 400]);
+  expect((await go(`${admin}/login/return?code=guessed`)).status).toBe(400);
+});
+
+test('what is done on an admin page shows in the app', async () => {
+  const { go, service } = openBrowser();
+  const { ask, change } = signIn('owner@harbor.example', service);
+  change({ verification: 'active' });
+  const prints = async () =>
+    (
+      await ask(
+        `{ business {
+          userCardHolder { bankingCards { id kind status replacementFor { id } } }
+          riskRestrictions { status }
+          nowFeed(version: V1) { __typename }
+          transactionFeedV3(first: 50) { edges { node {
+            amount { amount } metadata { ... on DepositMetadataV2 { depositGid } } } } }
+        } }`,
+        undefined,
+        '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
+      )
+    ).data.business;
+  const before = await prints();
+  const cardOf = ({ userCardHolder }: typeof before, isMeant: (card: any) => boolean) =>
+    userCardHolder.bankingCards.find(isMeant);
+  const lost = cardOf(before, ({ kind, status }) => kind === 'physical' && status === 'active').id;
+  const idle = cardOf(before, ({ kind, status }) => kind === 'virtual' && status === 'inactive').id;
+  expect(before.nowFeed).toContainEqual({ __typename: 'RemediationFeedItemV1' });
+
+  const store = `${admin}/store/lindqvist-prints`;
+  await go((await go(`${store}/vendrix-ledgora/account`)).url, signInAs('owner@harbor.example'));
+  await go(`${store}/finance/cards/${lost}/replace`, { reason: 'lost' });
+  await go(`${store}/finance/cards/${idle}/activate`, {});
+  await go(`${store}/vendrix-ledgora/account`, { document: 'Passport', number: '1' });
+  await go(`${store}/vendrix-ledgora/profile-assessment/remediation`, { owner: 'M', share: '100' });
+
+  const after = await prints();
+  expect(cardOf(after, ({ id }) => id === lost).status).toBe('canceled');
+  expect(cardOf(after, (card) => card.replacementFor?.id === lost).status).toBe('inactive');
+  expect(cardOf(after, ({ id }) => id === idle).status).toBe('active');
+  expect(after.riskRestrictions).toEqual([{ status: 'PENDING_REMEDIATION' }]);
+  expect(after.nowFeed).not.toContainEqual({ __typename: 'RemediationFeedItemV1' });
+
+  const { node } = after.transactionFeedV3.edges.find(
+    (edge: any) => edge.node.metadata?.depositGid,
+  );
+  const payout = node.metadata.depositGid.split('/').at(-1);
+  const { text } = await go(`${store}/payments/payouts/${payout}`);
+  expect(text.replaceAll(',', '')).toContain(`$${node.amount.amount}`);
+});

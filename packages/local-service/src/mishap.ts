@@ -1,0 +1,32 @@
+import type { Context } from 'hono';
+import { nextFileFate } from './controls';
+import { type FileKind, SLOW_MS } from './fates';
+import { cutConnection } from './identity/bearer';
+import type { Person } from './people';
+import type { World } from './world';
+
+/**
+ * Lets happen to a file or a page what the controls of its owner say. An answer is all that is sent
+ * then; without one, all goes on as usual.
+ */
+export async function mishap(
+  c: Context,
+  world: World,
+  owner: Person,
+  kind: FileKind,
+): Promise<Response | undefined> {
+  const fate = nextFileFate(world.controls(owner), kind);
+  switch (fate) {
+    case 'ok':
+      return undefined;
+    case 'slow':
+      await new Promise((go) => setTimeout(go, SLOW_MS));
+      return undefined;
+    case 'cut':
+      return cutConnection(c);
+    case 'stalled':
+      return new Promise<never>(() => {});
+    default:
+      return c.text(`Status ${fate}`, fate);
+  }
+}

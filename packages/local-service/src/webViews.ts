@@ -1,0 +1,109 @@
+import path from 'node:path';
+import { type Context, Hono, type MiddlewareHandler } from 'hono';
+import { getCookie } from 'hono/cookie';
+import { html, raw } from 'hono/html';
+import type { PageRecord, PageRequest } from '../../platform/src/web-view/pageProtocol';
+
+const appHost = /^ledgora\.localhost(:|$)/;
+const requestField = /[?&]web-view=([^&#]*)/;
+
+let agent: Promise<string> | undefined;
+/** The script by which a page takes part in the app's web view; made when it is first needed. */
+const readAgent = () => (agent ??= bundleAgent());
+async function bundleAgent() {
+  const { build } = await import('esbuild');
+  const { outputFiles } = await build({
+    entryPoints: [path.join(__dirname, '../../platform/src/web-view/pageAgent.ts')],
+    bundle: true,
+    minify: true,
+    write: false,
+  });
+  return outputFiles[0]?.text ?? '';
+}
+
+/**
+ * The servers' part in the web views of a phone that is a browser. The app announces each page that it
+ * loads there, at `/__web-view/<id>`, and names that id in the address. So a request gets headers and a
+ * form as a phone would send them, and the page gets a script that tells the app what it does.
+ */
+export function webViews(): MiddlewareHandler {
+  const announced = new Map<string, { request: PageRequest; form?: File }>();
+  const own = new Hono()
+    .put('/__web-view/:id', async (c) => {
+      if (!appHost.test(c.req.header('host') ?? '')) return c.body(null, 403);
+      const { request, form } = await c.req.parseBody();
+      announced.set(c.req.param('id'), {
+        request: JSON.parse(String(request)),
+        form: form as File | undefined,
+      });
+      return c.body(null, 204);
+    })
+    .get('/__web-view/empty', emptyStore);
+
+  return async (c, next) => {
+    if (c.req.path.startsWith('/__web-view/')) return own.fetch(c.req.raw);
+    const isFramed = c.req.header('sec-fetch-dest') === 'iframe';
+    if (!isFramed || appHost.test(c.req.header('host') ?? '')) return next();
+
+    const id = requestField.exec(c.req.url)?.[1] ?? '';
+    const page = announced.get(id);
+    announced.delete(id);
+    if (page) {
+      const headers = new Headers(c.req.raw.headers);
+      const { userAgent, headers: more } = page.request;
+      for (const [name, value] of Object.entries({ 'user-agent': userAgent, ...more }))
+        if (value) headers.set(name, value);
+      c.req.raw = new Request(c.req.url.replace(requestField, ''), {
+        headers,
+        ...(page.form && { method: 'POST', body: await page.form.arrayBuffer() }),
+      });
+    }
+    if (page?.request.html === undefined) await next();
+    else c.res = await c.html(page.request.html);
+    c.res = await withAgent(c.res, page?.request);
+  };
+}
+
+/** A redirect becomes a page that goes on by itself, since the app is asked about pages alone. */
+async function withAgent(answer: Response, record?: PageRecord): Promise<Response> {
+  const target = answer.status < 400 && answer.headers.get('location');
+  if (!target && !answer.headers.get('content-type')?.startsWith('text/html')) return answer;
+  const page = target
+    ? `<!doctype html><script>location.replace(${inScript(target)})</script>`
+    : await answer.text();
+  const start = /^\s*<!doctype[^>]*>/i.exec(page)?.[0] ?? '';
+  const forPage = record && JSON.stringify({ ...record, headers: undefined, html: undefined });
+  const agent = html`<script data-record="${forPage ?? ''}">${raw(await readAgent())}</script>`;
+
+  const headers = new Headers(answer.headers);
+  for (const name of ['location', 'content-length']) headers.delete(name);
+  headers.set('content-type', 'text/html; charset=UTF-8');
+  const status = target ? 200 : answer.status;
+  return new Response(`${start}${agent}${page.slice(start.length)}`, { status, headers });
+}
+
+const inScript = (value: string) => JSON.stringify(value).replaceAll('<', '\\u003c');
+
+/**
+ * The isolated frames of one browser page share their cookies and storage. This page empties them, for
+ * its host, before a new view loads the address that follows.
+ */
+function emptyStore(c: Context) {
+  for (const name of Object.keys(getCookie(c)))
+    c.header('set-cookie', `${name}=; Path=/; Max-Age=0`, { append: true });
+  const { origin, port } = new URL(c.req.url);
+  const asked = new URL(c.req.query('to') ?? '/', origin);
+  const target = asked.origin === origin ? asked.href : '/';
+  return c.html(html`<!doctype html><script>
+    parent.postMessage(
+      { webView: { type: 'answering' } },
+      'http://ledgora.localhost${port && `:${port}`}',
+    );
+    (async () => {
+      localStorage.clear();
+      sessionStorage.clear();
+      for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name);
+      for (const name of await caches.keys()) await caches.delete(name);
+    })().finally(() => location.replace(${raw(inScript(target))}));
+  </script>`);
+}

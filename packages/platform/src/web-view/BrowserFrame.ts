@@ -1,0 +1,84 @@
+import { uuid } from '../crypto/random';
+import {
+  type FromPage,
+  type PageRequest,
+  requestField,
+  requestPath,
+  type SentForm,
+  type ToPage,
+} from './pageProtocol';
+import type { PageFrame, SimulatedWebView } from './SimulatedWebView';
+
+/** A frame of the browser as a web view, with the script that the local service puts into its pages. */
+export class BrowserFrame implements PageFrame {
+  /** The hosts whose cookies and storage an isolated view has emptied. */
+  readonly #emptied = new Set<string>();
+  #latest?: string;
+
+  constructor(
+    private readonly element: HTMLIFrameElement,
+    private readonly view: SimulatedWebView,
+  ) {
+    view.frame = this;
+    element.addEventListener('load', this.#onLoad);
+    window.addEventListener('message', this.#onMessage);
+  }
+
+  close() {
+    this.view.frame = undefined;
+    this.element.removeEventListener('load', this.#onLoad);
+    window.removeEventListener('message', this.#onMessage);
+  }
+
+  async open(url: string, request: PageRequest, form?: SentForm) {
+    const id = (this.#latest = uuid());
+    const body = new FormData();
+    body.append('request', JSON.stringify(request));
+    if (form) body.append('form', form.body);
+    const answer = await fetch(requestPath + id, { method: 'PUT', body }).catch(() => undefined);
+    if (this.#latest !== id) return;
+    if (!answer?.ok) return this.view.refuse();
+    const address = new URL(url);
+    address.search += `${address.search && '&'}${requestField}=${id}`;
+    // No windows of its own, and no way to lead the app itself elsewhere.
+    this.element.sandbox.value =
+      'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads';
+    // Not `src`: it would put the page into the browser's history.
+    this.element.contentWindow?.location.replace(this.#emptyFirst(address));
+  }
+
+  tell(message: ToPage) {
+    this.element.contentWindow?.postMessage({ webView: message }, '*');
+  }
+
+  hide(isHidden: boolean) {
+    this.element.style.visibility = isHidden ? 'hidden' : '';
+  }
+
+  /** By way of a page that empties the host's cookies and storage, when an isolated view comes there first. */
+  #emptyFirst({ origin, href }: URL): string {
+    if (!this.element.hasAttribute('credentialless') || this.#emptied.has(origin)) return href;
+    this.#emptied.add(origin);
+    return `${origin}${requestPath}empty?to=${encodeURIComponent(href)}`;
+  }
+
+  readonly #onLoad = () => void this.view.frameLoaded();
+
+  readonly #onMessage = ({ data, source, origin }: MessageEvent) => {
+    const page = this.element.contentWindow;
+    const message: FromPage | undefined = data?.webView;
+    if (!message || !page || !isWithin(source as Window, page)) return;
+    // No page passes for one of another origin.
+    const isAddress = message.type === 'started' || message.type === 'route';
+    if (isAddress && new URL(message.url).origin !== origin) return;
+    if (message.type === 'ended') this.element.title = message.title;
+    this.view.hear(message, origin, source === page);
+  };
+}
+
+function isWithin(frame: Window, page: Window) {
+  for (let window = frame; ; window = window.parent) {
+    if (window === page) return true;
+    if (window === window.parent) return false;
+  }
+}

@@ -1,0 +1,31 @@
+interface Result {
+  id: number;
+  json?: string;
+  error?: string;
+}
+
+/** What the app has asked a page to work out and not heard of yet. */
+export class Evaluations {
+  readonly #waiting = new Map<number, (result: Result) => void>();
+  #last = 0;
+
+  start(ask: (id: number) => void): Promise<string> {
+    const id = ++this.#last;
+    return new Promise((resolve, reject) => {
+      this.#waiting.set(id, ({ json, error }) =>
+        json === undefined ? reject(new Error(error)) : resolve(json),
+      );
+      ask(id);
+    });
+  }
+
+  end(result: Result) {
+    this.#waiting.get(result.id)?.(result);
+    this.#waiting.delete(result.id);
+  }
+
+  /** The page has gone, and with it what it was asked. */
+  abandon() {
+    for (const id of [...this.#waiting.keys()]) this.end({ id, error: 'The page has gone.' });
+  }
+}

@@ -1,0 +1,229 @@
+import { appText, reachableText, reachableUrl } from '../http/localHosts';
+import { network } from '../http/simulatedNetwork';
+import { Evaluations } from './Evaluations';
+import { PageGate } from './PageGate';
+import type { FromPage, PageRequest, SentForm, ToPage } from './pageProtocol';
+import { messageScript, returning } from './pageScripts';
+import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
+
+/** What shows the pages: a frame of the browser, or a test that plays them. */
+export interface PageFrame {
+  /** Puts a page in the place of the present one. */
+  open(url: string, request: PageRequest, form?: SentForm): void;
+  tell(message: ToPage): void;
+  /** Shows nothing in place of a page that never came, until the next one is there. */
+  hide(isHidden: boolean): void;
+}
+
+interface Entry {
+  /** As the app knows it. */
+  url: string;
+  html?: string;
+  state?: unknown;
+  /** Which of the pages that were opened one after another it belongs to. */
+  page: number;
+}
+
+interface Load extends Omit<Entry, 'page'> {
+  headers?: Record<string, string>;
+  form?: SentForm;
+  /** Where in the history the page comes to stand; behind the present one by default. */
+  place?: number;
+  isAnswered?: boolean;
+}
+
+const blank = 'about:blank';
+/** Where a page stands in the browser that has no address. */
+const nowhere = 'https://page.localhost/';
+/** Milliseconds in which a page that stands answers. */
+const patience = 300;
+
+/** One live web view. It keeps the history itself, so that the browser's own stays the app's. */
+export class SimulatedWebView implements WebViewCommands {
+  props: WebViewProps = {};
+  frame?: PageFrame;
+  readonly #gate = new PageGate(() => this.props);
+  /** The load that no page has answered yet. */
+  #load?: Load;
+  readonly #entries: Entry[] = [];
+  #index = -1;
+  #page = 0;
+  /** False before the first page, and after a failure. */
+  #isStanding = false;
+  #forgetsNext = false;
+  readonly #evaluations = new Evaluations();
+
+  load(source: WebSource) {
+    if ('url' in source && source.url !== blank) void this.#open({ ...source });
+    else void this.#open({ url: blank, html: 'html' in source ? source.html : '' });
+  }
+
+  reload = () => this.#travel(0);
+  goBack = (steps = 1) => this.#travel(-steps);
+  goForward = () => this.#travel(1);
+
+  stop() {
+    this.#load = undefined;
+    this.run('stop()');
+  }
+
+  clearHistory() {
+    if (this.#load) this.#forgetsNext = true;
+    else this.#forgetOthers();
+  }
+
+  post = (text: string) => this.run(messageScript(text));
+
+  run(script: string) {
+    this.frame?.tell({ type: 'run', script: reachableText(script) });
+  }
+
+  async evaluate(expression: string): Promise<string> {
+    if (!this.#isStanding) throw new Error('There is no page.');
+    const script = reachableText(returning(expression));
+    return this.#evaluations.start((id) => this.frame?.tell({ type: 'run', id, script }));
+  }
+
+  /** What a page, or a frame inside it, tells. */
+  hear(message: FromPage, origin: string, isMainFrame: boolean) {
+    if (!this.#isStanding && message.type !== 'started' && message.type !== 'answering') return;
+    if (message.type === 'message') {
+      const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
+      const { text } = message;
+      this.props.onMessage?.({ text, origin: isHtml ? 'null' : appText(origin), isMainFrame });
+      return;
+    }
+    if (!isMainFrame) return;
+    switch (message.type) {
+      case 'answering':
+        if (this.#load) this.#load.isAnswered = true;
+        break;
+      case 'started':
+        this.#start(appText(message.url));
+        break;
+      case 'ended': {
+        // The next one is on its way already.
+        if (this.#load) break;
+        const { url = '' } = this.#entries[this.#index] ?? {};
+        this.#gate.end(() => this.props.onLoadEnd?.({ url, status: message.status }));
+        break;
+      }
+      case 'leaving':
+        void this.#leave(message);
+        break;
+      case 'newWindow':
+        this.props.onNewWindow?.(appText(message.url));
+        break;
+      case 'download': {
+        const { type, ...request } = message;
+        this.props.onDownload?.({ ...request, url: appText(request.url) });
+        break;
+      }
+      case 'route':
+        this.#enter({ ...message, url: appText(message.url) }, message.replaces);
+        break;
+      case 'travel':
+        this.#travel(message.steps);
+        break;
+      case 'result':
+        this.#evaluations.end({ ...message, json: message.json && appText(message.json) });
+    }
+  }
+
+  /**
+   * The frame shows something new. If nobody speaks there it is the browser's own error page; but it
+   * may also be the page before, which has ended only now.
+   */
+  async frameLoaded() {
+    const load = this.#load;
+    if (!load || load.isAnswered) return;
+    let isFormerPage = false;
+    this.evaluate('1').then(
+      () => (isFormerPage = true),
+      () => {},
+    );
+    await new Promise((resolve) => setTimeout(resolve, patience));
+    if (!isFormerPage && this.#load === load) this.refuse();
+  }
+
+  /** There is no answer to the present load. */
+  refuse() {
+    if (this.#load && !this.#load.isAnswered) this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
+  }
+
+  async #open(load: Load) {
+    this.#load = load;
+    try {
+      await network.pass();
+    } catch {
+      if (this.#load === load) this.#fail(load, 'net::ERR_INTERNET_DISCONNECTED');
+      return;
+    }
+    if (this.#load !== load) return;
+    const { pageScript = '', userAgent } = this.props;
+    const { url, html, headers, form, state } = load;
+    const request: PageRequest = {
+      script: reachableText(pageScript),
+      userAgent,
+      headers: form ? { 'content-type': form.contentType } : headers,
+      html: html && reachableText(html),
+      state,
+    };
+    this.frame?.open(reachableUrl(html === undefined ? url : nowhere), request, form);
+  }
+
+  #fail(load: Load, reason: string) {
+    this.#arrive(load.url, false);
+    this.props.onLoadFailed?.({ url: load.url, reason });
+  }
+
+  #start(address: string) {
+    const url = this.#load?.html === undefined ? address : blank;
+    this.#arrive(url, true);
+    this.props.onLoadStart?.({ url });
+  }
+
+  /** Whatever has come of a load takes its place in the history. */
+  #arrive(url: string, isStanding: boolean) {
+    const { html, state, place } = this.#load ?? { place: this.#index };
+    this.#load = undefined;
+    this.#isStanding = isStanding;
+    this.#page++;
+    this.#evaluations.abandon();
+    if (place !== undefined) this.#index = place;
+    this.#enter({ url, html, state }, place !== undefined);
+    if (this.#forgetsNext) this.#forgetOthers();
+    this.frame?.hide(!isStanding);
+  }
+
+  /** The page wants to go elsewhere. */
+  async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }) {
+    const page = this.#page;
+    const load: Load = { url: appText(url), form, place: replaces ? this.#index : undefined };
+    if ((await this.#gate.mayGo(load.url)) && page === this.#page) void this.#open(load);
+  }
+
+  #travel(steps: number) {
+    const place = this.#index + steps;
+    const entry = this.#entries[place];
+    if (!entry) return;
+    if (steps === 0 || entry.page !== this.#page) {
+      void this.#open({ ...entry, place });
+      return;
+    }
+    this.#index = place;
+    this.frame?.tell({ type: 'route', url: reachableUrl(entry.url), state: entry.state });
+  }
+
+  #enter({ url, html, state }: Omit<Entry, 'page'>, replaces: boolean) {
+    if (!replaces) this.#entries.length = this.#index + 1;
+    this.#index = replaces ? Math.max(this.#index, 0) : this.#entries.length;
+    this.#entries[this.#index] = { url, html, state, page: this.#page };
+  }
+
+  #forgetOthers() {
+    this.#forgetsNext = false;
+    this.#entries.splice(0, this.#entries.length, ...this.#entries.slice(this.#index).slice(0, 1));
+    this.#index = this.#entries.length - 1;
+  }
+}

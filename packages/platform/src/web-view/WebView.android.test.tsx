@@ -1,0 +1,54 @@
+import { act, render } from '@testing-library/react-native';
+import type { WebViewProps as NativeProps } from 'react-native-webview';
+import type { WebViewProps } from './WebView';
+import { WebView } from './WebView.android';
+
+let native: NativeProps;
+jest.mock('react-native-webview', () => ({
+  WebView: (props: NativeProps) => {
+    native = props;
+    return null;
+  },
+}));
+
+const home = 'https://admin.ledgora.localhost/';
+const event = (more: object) => ({ nativeEvent: more, preventDefault() {} }) as never;
+const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
+const open = (props: WebViewProps) => render(<WebView source={{ url: home }} {...props} />);
+
+test('a page stays until the app has agreed, and then goes', async () => {
+  await open({ onNavigate: async (url) => url.endsWith('/orders') });
+  for (const path of ['refused', 'orders']) {
+    expect(native.onShouldStartLoadWithRequest?.({ url: home + path } as never)).toBe(false);
+    await settle();
+    expect(native.source).toMatchObject({ uri: path === 'orders' ? `${home}orders` : home });
+  }
+});
+
+test('a load ends with the status of its own page, or fails, but not both', async () => {
+  const heard: unknown[] = [];
+  const hear = (what: object) => void heard.push(what);
+  await open({ onLoadEnd: hear, onLoadFailed: hear });
+  native.onHttpError?.(event({ url: home, statusCode: 500 }));
+  native.onLoad?.(event({ url: home }));
+  await settle();
+  native.onLoad?.(event({ url: home }));
+  native.onError?.(event({ url: home, description: 'net::ERR_TIMED_OUT' }));
+  await settle();
+  expect(heard).toEqual([
+    { url: home, status: 500 },
+    { url: home, reason: 'net::ERR_TIMED_OUT' },
+  ]);
+});
+
+test('who speaks without the word of the page is a frame inside it', async () => {
+  const heard: unknown[] = [];
+  await open({ onMessage: (message) => heard.push(message) });
+  const word = /'([\w-]{36}):'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
+  native.onMessage?.(event({ data: `${word}:ready`, url: 'https://admin.ledgora.localhost' }));
+  native.onMessage?.(event({ data: 'ready', url: 'https://evil.localhost' }));
+  expect(heard).toEqual([
+    { text: 'ready', origin: 'https://admin.ledgora.localhost', isMainFrame: true },
+    { text: 'ready', origin: 'https://evil.localhost', isMainFrame: false },
+  ]);
+});

@@ -1,0 +1,152 @@
+/**
+ * Runs first in every page that the local service serves into a frame. A page of another origin can't
+ * be followed from outside, as a phone follows the pages of its web views; so it tells by itself.
+ */
+import { type FromPage, type PageRecord, requestField, type ToPage } from './pageProtocol';
+
+/** The part of the browser's Navigation API that is needed here. */
+interface NavigateEvent extends Event {
+  destination: { url: string; sameDocument: boolean };
+  navigationType: 'push' | 'replace' | 'reload' | 'traverse';
+  downloadRequest: string | null;
+  formData: FormData | null;
+  hashChange: boolean;
+  sourceElement?: Element | null;
+}
+declare const navigation: EventTarget;
+
+const appOrigin = `http://ledgora.localhost${location.port && `:${location.port}`}`;
+/** How many frames lie between this page and the app. */
+const framesBetween = [...location.ancestorOrigins].indexOf(appOrigin);
+
+let appWindow: Window = window;
+for (let i = 0; i <= framesBetween; i++) appWindow = appWindow.parent;
+const tell = (message: FromPage) => appWindow.postMessage({ webView: message }, appOrigin);
+
+const ownScript = document.currentScript;
+const record = ownScript?.dataset.record;
+ownScript?.remove();
+if (record || framesBetween > 0)
+  Object.assign(window, {
+    ReactNativeWebView: {
+      postMessage: (text: unknown) => tell({ type: 'message', text: String(text) }),
+    },
+  });
+if (record) followPage(JSON.parse(record));
+
+function followPage({ script, userAgent, state }: PageRecord) {
+  followHistory(state);
+  followNavigation();
+  followClicks();
+  window.open = (url) => {
+    if (url) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
+    return null;
+  };
+  if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
+  addEventListener('load', () =>
+    // After what the page itself does then.
+    setTimeout(() => {
+      const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
+      tell({ type: 'ended', status: entry?.responseStatus || 200, title: document.title });
+    }),
+  );
+  tell({ type: 'started', url: location.href });
+  run(script);
+}
+
+function run(script: string): unknown {
+  return new Function(script)();
+}
+
+/** A page never leaves by itself: the app decides, and loads the next one. */
+function followNavigation() {
+  navigation.addEventListener('navigate', (event) => {
+    const { destination, navigationType, downloadRequest, formData, hashChange, sourceElement } =
+      event as NavigateEvent;
+    const { url, sameDocument } = destination;
+    const replaces = navigationType !== 'push';
+    if (sameDocument && !(hashChange && !replaces)) return;
+    event.preventDefault();
+    if (downloadRequest !== null || url.startsWith('data:')) {
+      const mimeType = /^data:([^;,]+)/.exec(url)?.[1] ?? sourceElement?.getAttribute('type');
+      tell({
+        type: 'download',
+        url,
+        mimeType: mimeType ?? undefined,
+        suggestedFilename: downloadRequest || undefined,
+      });
+    } else if (sameDocument) {
+      location.replace(url);
+      tell({ type: 'route', url, state: null, replaces: false });
+    } else if (navigationType === 'reload') tell({ type: 'travel', steps: 0 });
+    else if (formData) void sendForm(url, formData, sourceElement);
+    else tell({ type: 'leaving', url, replaces });
+  });
+}
+
+async function sendForm(url: string, data: FormData, sender?: Element | null) {
+  const enctype = (sender?.closest('form') ?? (sender as HTMLButtonElement | null)?.form)?.enctype;
+  const hasFiles = enctype === 'multipart/form-data';
+  const body = hasFiles ? data : new URLSearchParams([...data].map(([k, v]) => [k, String(v)]));
+  const request = new Request(url, { method: 'POST', body });
+  const contentType = request.headers.get('content-type') ?? '';
+  const form = { contentType, body: await request.blob() };
+  tell({ type: 'leaving', url, replaces: false, form });
+}
+
+/** What the browser would open elsewhere: links to new windows, and to other apps. */
+function followClicks() {
+  addEventListener('click', (event) => {
+    const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
+    if (event.defaultPrevented || !link?.href || link.hasAttribute('download')) return;
+    const isForApp = !/^(https?|data|blob|javascript|about):$/.test(link.protocol);
+    if (!isForApp && (!link.target || link.target === '_self')) return;
+    event.preventDefault();
+    if (isForApp) tell({ type: 'leaving', url: link.href, replaces: false });
+    // On a phone the page is the whole window, so these lead to itself.
+    else if (link.target === '_top' || link.target === '_parent') location.href = link.href;
+    else tell({ type: 'newWindow', url: link.href });
+  });
+}
+
+/**
+ * The browser's own history stays as it is, so that its back button remains the app's. The app keeps
+ * the page's history instead.
+ */
+function followHistory(state: unknown) {
+  const replaceState = history.replaceState.bind(history);
+  const change = (replaces: boolean) => (state: unknown, _: string, url?: string | URL | null) => {
+    replaceState(state, '', url);
+    tell({ type: 'route', url: location.href, state, replaces });
+  };
+  const travel = (steps: number) => tell({ type: 'travel', steps });
+  replaceState(
+    state ?? null,
+    '',
+    location.href.replace(new RegExp(`[?&]${requestField}=[^&#]*`), ''),
+  );
+  Object.assign(history, {
+    pushState: change(false),
+    replaceState: change(true),
+    back: () => travel(-1),
+    forward: () => travel(1),
+    go: (steps = 0) => travel(steps),
+  });
+
+  addEventListener('message', ({ source, origin, data }) => {
+    const message: ToPage | undefined = data?.webView;
+    if (source !== appWindow || origin !== appOrigin || !message) return;
+    if (message.type === 'route') {
+      replaceState(message.state, '', message.url);
+      dispatchEvent(new PopStateEvent('popstate', { state: message.state }));
+      return;
+    }
+    const { id, script } = message;
+    if (id === undefined) return void run(script);
+    try {
+      tell({ type: 'result', id, json: JSON.stringify(run(script)) ?? 'null' });
+    } catch (error) {
+      tell({ type: 'result', id, error: String(error) });
+    }
+  });
+}

@@ -1,0 +1,44 @@
+/** What a page in the simulated web view needs before its own scripts run. */
+export interface PageRecord {
+  script: string;
+  userAgent?: string;
+  /** What the page had given to `history.pushState`, when somebody comes back to it. */
+  state?: unknown;
+}
+
+/** What the servers are told of the next page, as the browser itself could not ask for it. */
+export interface PageRequest extends PageRecord {
+  headers?: Record<string, string>;
+  /** The page itself, where it has no address. */
+  html?: string;
+}
+
+/** The field of a page's address that names the request; no page gets to see it. */
+export const requestField = 'web-view';
+/** Where the servers take requests in. */
+export const requestPath = '/__web-view/';
+
+export interface SentForm {
+  contentType: string;
+  body: Blob;
+}
+
+/** What a page tells the app around it. */
+export type FromPage =
+  /** Something is there, and the page itself comes next. */
+  | { type: 'answering' }
+  | { type: 'started'; url: string }
+  | { type: 'ended'; status: number; title: string }
+  | { type: 'message'; text: string }
+  | { type: 'result'; id: number; json?: string; error?: string }
+  /** It stays unless the app loads the address. */
+  | { type: 'leaving'; url: string; replaces: boolean; form?: SentForm }
+  | { type: 'newWindow'; url: string }
+  | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string }
+  /** The page has changed its address by itself. */
+  | { type: 'route'; url: string; state: unknown; replaces: boolean }
+  | { type: 'travel'; steps: number };
+
+/** What the app tells a page. */
+export type ToPage =
+  { type: 'run'; script: string; id?: number } | { type: 'route'; url: string; state: unknown };

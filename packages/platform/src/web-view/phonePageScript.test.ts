@@ -1,0 +1,23 @@
+import { createContext, runInContext } from 'node:vm';
+import { returning } from './pageScripts';
+import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
+
+test('only the page itself knows the word that its messages begin with', () => {
+  const said: string[] = [];
+  const channel = { postMessage: (text: string) => void said.push(text) };
+  const page: Record<string, any> = { ReactNativeWebView: channel, addEventListener() {} };
+  page.window = page;
+  createContext(page);
+  // A page may start twice as the system sees it.
+  for (const _start of [1, 2]) runInContext(`(() => {${phonePageScript('w0rd', true)}})()`, page);
+  page.ReactNativeWebView.postMessage('ready');
+  runInContext(notedResult(7, returning('[1, 2].length;')), page);
+  runInContext(notedResult(8, returning('nothing.here')), page);
+  channel.postMessage('ready');
+  expect(said.map((text) => readPhoneMessage('w0rd', text))).toEqual([
+    'ready',
+    { type: 'result', id: 7, json: '2' },
+    { type: 'result', id: 8, error: expect.stringContaining('nothing is not defined') },
+    undefined,
+  ]);
+});

@@ -1,0 +1,49 @@
+/** What a page tells the app beside its messages. */
+export type PhonePageNote =
+  | { type: 'result'; id: number; json?: string; error?: string }
+  | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string };
+
+/**
+ * Runs first in the main frame of each page. The system lets every frame inside a page use its channel
+ * to the app; only the page itself gets to know the word that goes before what it says.
+ */
+export const phonePageScript = (word: string, scrolls: boolean) => `
+if (!window.ReactNativeWebView?.note) {
+  const channel = window.ReactNativeWebView;
+  window.ReactNativeWebView = {
+    postMessage: (text) => channel.postMessage('${word}:' + text),
+    note: (note) => channel.postMessage('${word}!' + JSON.stringify(note)),
+  };
+  addEventListener('click', (event) => {
+    const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
+    const isFile = link && (link.hasAttribute('download') || link.protocol === 'data:');
+    if (!isFile || event.defaultPrevented) return;
+    event.preventDefault();
+    window.ReactNativeWebView.note({
+      type: 'download',
+      url: link.href,
+      mimeType: /^data:([^;,]+)/.exec(link.href)?.[1] ?? (link.type || undefined),
+      suggestedFilename: link.download || undefined,
+    });
+  });
+  ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
+}
+`;
+
+/** Has the page note the value of a function body. */
+export const notedResult = (id: number, body: string) => `(() => {
+  const note = { type: 'result', id: ${id} };
+  try {
+    note.json = JSON.stringify((() => { ${body} })()) ?? 'null';
+  } catch (error) {
+    note.error = String(error);
+  }
+  window.ReactNativeWebView.note(note);
+})()`;
+
+/** Takes a message apart; one without the word comes from a frame inside the page, or from nobody. */
+export function readPhoneMessage(word: string, data: string): string | PhonePageNote | undefined {
+  if (data.startsWith(`${word}:`)) return data.slice(word.length + 1);
+  if (data.startsWith(`${word}!`)) return JSON.parse(data.slice(word.length + 1));
+  return undefined;
+}

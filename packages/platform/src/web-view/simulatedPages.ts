@@ -1,0 +1,89 @@
+import { appText } from '../http/localHosts';
+import { network } from '../http/simulatedNetwork';
+import type { FromPage, PageRequest, ToPage } from './pageProtocol';
+import type { PageFrame, SimulatedWebView } from './SimulatedWebView';
+
+const open: PlayedPage[] = [];
+
+/**
+ * The page in a web view where there is no browser to show it. The servers are asked for its address,
+ * if the test has connected any, and then the test says what the page does.
+ */
+export class PlayedPage implements PageFrame {
+  /** As the app knows it. */
+  url = '';
+  /** What the app has run in this page, the latest last. */
+  scripts: string[] = [];
+  /** What the page answers when the app asks it to evaluate something. */
+  evaluate: (script: string) => unknown = () => null;
+  #turn = 0;
+
+  constructor(private readonly view: SimulatedWebView) {}
+
+  /** What `window.ReactNativeWebView.postMessage` does in the page, or in a frame from elsewhere inside it. */
+  post(text: string, { from }: { from?: string } = {}) {
+    this.view.hear({ type: 'message', text }, from ?? new URL(this.url).origin, !from);
+  }
+
+  /** Anything else that a page does: `page.does({ type: 'newWindow', url })`. */
+  does(message: FromPage) {
+    this.view.hear(message, new URL(this.url).origin, true);
+  }
+
+  /** Somebody presses a link. */
+  follow(url: string) {
+    this.does({ type: 'leaving', url, replaces: false });
+  }
+
+  async open(url: string, { headers, html }: PageRequest) {
+    const turn = ++this.#turn;
+    this.url = html === undefined ? appText(url) : 'about:blank';
+    this.scripts = [];
+    const isHere = html !== undefined || !network.answerer();
+    const answer = await (isHere ? new Response() : askServers(url, headers));
+    if (turn !== this.#turn) return;
+    if (!answer) return this.view.refuse();
+    this.does({ type: 'started', url });
+    const target = answer.headers.get('location');
+    if (target) {
+      const next = new URL(target, url).href;
+      this.does({ type: 'leaving', url: next, replaces: true });
+    }
+    this.does({ type: 'ended', status: answer.status, title: '' });
+  }
+
+  hide() {}
+
+  tell(message: ToPage) {
+    if (message.type !== 'run') return;
+    this.scripts.push(message.script);
+    const { id, script } = message;
+    if (id !== undefined)
+      this.does({ type: 'result', id, json: JSON.stringify(this.evaluate(script)) });
+  }
+}
+
+const askServers = (url: string, headers?: Record<string, string>) =>
+  network
+    .answerer()?.(new Request(url, { headers }))
+    .catch(() => undefined);
+
+export const webViews = {
+  /** The page whose address has this part, in the web view that was opened last; throws while there is none. */
+  page(part = ''): PlayedPage {
+    const found = open.findLast(({ url }) => url.includes(part));
+    if (!found) throw new Error(`No web view shows "${part}", only: ${open.map((p) => p.url)}`);
+    return found;
+  },
+};
+
+/** Lets a test play the pages of a view, for as long as it is there. */
+export function playPages(view: SimulatedWebView): () => void {
+  const page = new PlayedPage(view);
+  view.frame = page;
+  open.push(page);
+  return () => {
+    view.frame = undefined;
+    open.splice(open.indexOf(page), 1);
+  };
+}

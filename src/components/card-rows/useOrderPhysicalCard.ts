@@ -1,0 +1,29 @@
+import { useCallback } from 'react';
+import { useResultNavigation } from '#core/navigation';
+import type { Address } from '#core/schema';
+
+interface Order {
+  /** The account that the card will spend from. */
+  bankAccountId: string;
+  cardHolder?: { id: string; name?: string | null; latestShippingAddress?: Address | null } | null;
+  /** Loads again what the new card changes. */
+  onUpdate(): void;
+}
+
+/** Lets the card holder order a physical card. */
+export function useOrderPhysicalCard({ bankAccountId, cardHolder, onUpdate }: Order) {
+  const { navigateWithResult } = useResultNavigation();
+  return useCallback(() => {
+    if (!cardHolder) return;
+    const { id, name, latestShippingAddress } = cardHolder;
+    // Not returned: the button would look busy for as long as the order is open.
+    void navigateWithResult('OrderCard', {
+      cardHolderId: id,
+      cardHolderName: name ?? '',
+      bankAccountId,
+      ...(latestShippingAddress && { shippingAddress: latestShippingAddress }),
+    }).then((answer) => {
+      if (answer?.action === 'update') onUpdate();
+    });
+  }, [bankAccountId, cardHolder, onUpdate, navigateWithResult]);
+}

@@ -1,0 +1,57 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef } from 'react';
+import { type Dialog, type DialogAction, DialogContext } from './DialogProvider';
+import { showAlert } from './useDialog';
+
+interface Question<Answer> extends Omit<Dialog, 'actions'> {
+  actions: readonly (Omit<DialogAction, 'onPress'> & { answer: Answer })[];
+}
+
+/**
+ * Asks by a dialog: `const answer = await ask({ title, body, actions })`. It goes with the screen that
+ * asks, when that is left or covered. Whatever ends it but an answer gives undefined.
+ */
+export function useAsk() {
+  const queue = useContext(DialogContext);
+  const navigation = useContext(NavigationContext);
+  const open = useRef(new Set<() => void>());
+
+  useEffect(() => {
+    const questions = open.current;
+    const endAll = () => {
+      for (const end of [...questions]) end();
+    };
+    const endListening = navigation?.addListener('blur', endAll);
+    return () => {
+      endListening?.();
+      endAll();
+    };
+  }, [navigation]);
+
+  return useCallback(
+    <const Answer extends string>({ actions, ...question }: Question<Answer>) =>
+      new Promise<Answer | undefined>((resolve) => {
+        let given: Answer | undefined;
+        const onEnd = () => {
+          open.current.delete(end);
+          resolve(given);
+        };
+        const end = () => (queue ? queue.endDialog(dialog) : onEnd());
+        const dialog = {
+          ...question,
+          onEnd,
+          actions: actions.map(({ answer, ...action }) => ({
+            ...action,
+            onPress() {
+              given = answer;
+              end();
+            },
+          })),
+        };
+        open.current.add(end);
+        if (queue) queue.showDialog(dialog);
+        else showAlert(dialog);
+      }),
+    [queue],
+  );
+}
