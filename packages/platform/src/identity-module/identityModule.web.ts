@@ -1,4 +1,6 @@
 import { http } from '../http/http';
+import { reachableUrl } from '../http/localHosts';
+import { network } from '../http/simulatedNetwork';
 import { openVault } from '../secure-store/vault';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 
@@ -6,11 +8,13 @@ const fallbackKey = (key: string) => `fallback:${key}`;
 /** Hosts that were signed in to, so that a log-out can clear each of them. */
 const signedInHosts = new Set<string>();
 
-const clearCookies = async (host: string) => {
-  const url = `https://${host}/__dev/clear-cookies`;
-  const { ok } = await http.fetch(url, { method: 'POST', credentials: 'include' });
+/** Past the simulated network: a phone needs none to empty its own store. */
+async function clearCookies(host: string) {
+  const answer = network.answerer() ?? fetch;
+  const url = reachableUrl(`https://${host}/__dev/clear-cookies`);
+  const { ok } = await answer(new Request(url, { method: 'POST', credentials: 'include' }));
   if (!ok) throw new Error(`The cookies of ${host} are still there`);
-};
+}
 const hostOf = (address: string) =>
   URL.canParse(address) ? new URL(address).host : address.replace(/^\./, '');
 
