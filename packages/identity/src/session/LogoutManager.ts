@@ -24,8 +24,8 @@ export class LogoutManagerImpl {
   ) {}
 
   /**
-   * Ends the session at the service and, whatever comes of that, on this phone. The farewell, to
-   * whom else the person has to be signed off from, comes first, while the session still counts.
+   * Ends the session at the service and, whatever comes of that, on this phone. The farewell signs
+   * the person off elsewhere: it comes first, while the session still counts.
    */
   async logout(
     account: Account,
