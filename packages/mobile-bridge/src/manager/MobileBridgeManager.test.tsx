@@ -65,8 +65,9 @@ test('a protected view stays when memory is short, and nobody else gets it', asy
   const { manager, setUp, take, types } = await start();
   await setUp();
   const assistant = await take();
-  manager.addProtectedId(assistant.id);
   await act(async () => {
+    manager.releaseWebViewClient(assistant);
+    manager.addProtectedId(assistant.id);
     manager.releaseWebViewClient(assistant);
     manager.populateCache();
   });

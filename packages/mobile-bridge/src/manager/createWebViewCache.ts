@@ -34,7 +34,6 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
   let cleanup: ((client: Client) => void) | undefined;
 
   const waiting = () => [...entries.values()].filter(({ isWaiting }) => isWaiting);
-  const free = () => waiting().filter(({ client }) => !protectedIds.has(client.id));
 
   function build(isWaiting: boolean): Client {
     const client = createWebView();
@@ -48,7 +47,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
   }
 
   appState.onMemoryWarning(() => {
-    free().forEach(drop);
+    waiting().forEach(drop);
     notifier?.memoryWarning();
   });
 
@@ -65,10 +64,10 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
 
     /** Builds a client ahead of need, unless one waits already. */
     populate() {
-      if (maxCount > 0 && free().length === 0) build(true);
+      if (maxCount > 0 && waiting().length === 0) build(true);
     },
     getWebViewClient(): Client {
-      const [entry] = free();
+      const [entry] = waiting();
       if (!entry) {
         notifier?.cachePoolMiss();
         return build(false);
@@ -78,7 +77,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       return entry.client;
     },
     getWebViewClientById: (id: string): Client | undefined => entries.get(id)?.client,
-    /** A protected client stays as it is. One to be discarded is of no use to anybody else. */
+    /** A protected client stays as it is; one that is discarded goes for good. */
     releaseWebViewClient({ id }: Pick<Client, 'id'>, isDiscarded = false) {
       const entry = entries.get(id);
       if (!entry || entry.isWaiting || protectedIds.has(id)) return;
@@ -88,8 +87,12 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       entry.isWaiting = true;
     },
 
-    /** Nobody else gets this client, and it isn't dropped to save memory. */
-    addProtectedId: (id: string) => void protectedIds.add(id),
+    /** Nobody else gets this client, and it isn't dropped to save memory, until it is released. */
+    addProtectedId(id: string) {
+      protectedIds.add(id);
+      const entry = entries.get(id);
+      if (entry) entry.isWaiting = false;
+    },
     resetProtectedIds: () => protectedIds.clear(),
     /** Destroys all clients, also those that are in use. */
     reset: () => [...entries.values()].forEach(drop),

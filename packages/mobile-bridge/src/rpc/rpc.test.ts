@@ -15,7 +15,12 @@ function connect() {
       void page.onMessage(text);
     },
   });
-  const page = createWebViewEndpoint({ postMessage: (text) => void app.onMessage(text) });
+  const page = createWebViewEndpoint({
+    postMessage(text) {
+      texts.push(text);
+      void app.onMessage(text);
+    },
+  });
   return { app: app.endpoint, page: page.endpoint, hear: app.onMessage, texts };
 }
 
@@ -62,7 +67,7 @@ test('a value that takes its own place again stays held', async () => {
 });
 
 test('a signal goes on following the one it came from, each change once', async () => {
-  const { app, page } = connect();
+  const { app, page, texts } = connect();
   const theirs = signal(1);
   page.expose({ count: () => ({ theirs }) });
   const { theirs: ours } = (await app.call('count')) as { theirs: Signal<number> };
@@ -72,6 +77,8 @@ test('a signal goes on following the one it came from, each change once', async 
   for (const value of [1, 2, 2, 3]) theirs.value = value;
   await settle();
   expect(seen).toEqual([1, 2, 3]);
+  // For the value, for what follows, and for each of the two changes.
+  expect(texts.filter((text) => text.includes('"call"'))).toHaveLength(4);
 });
 
 test('files keep their bytes and what is known of them; what only looks like one stays as it is', async () => {
