@@ -89,15 +89,17 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     const may = await ask(loads, { url: source.url }, agree).catch(() => false);
     await settings;
     const commands = await view.commands;
-    if (may && own === load && !isGone) commands.load(source);
+    if (!may || own !== load || isGone) return false;
+    commands.load(source);
+    return true;
   }
   const command = (run: (commands: Awaited<typeof view.commands>) => void) =>
     void view.commands.then((commands) => !isGone && run(commands));
 
   return extendable({
     id: view.id,
-    loadWithInterceptors: (source) => void start(source, () => askRequests({ url: source.url })),
-    loadUrl: (url) => void start({ url }, () => true),
+    loadWithInterceptors: (source) => start(source, () => askRequests({ url: source.url })),
+    loadUrl: (url) => start({ url }, () => true),
     reload: () => command((view) => view.reload()),
     goBack: (steps) => command((view) => view.goBack(steps)),
     clearHistory: () => command((view) => view.clearHistory()),

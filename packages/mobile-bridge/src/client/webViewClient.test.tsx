@@ -99,10 +99,10 @@ test('a load that waits for its answers gives way to a later one', async () => {
   client.addLoadRequestInterceptor(({ url }, next) =>
     url.endsWith('/slow') ? new Promise((resolve) => (agree = resolve)) : next(),
   );
-  client.loadUrl(`${admin}/slow`);
-  client.loadUrl(`${admin}/fast`);
-  await settle();
+  const slow = client.loadUrl(`${admin}/slow`);
+  expect(await client.loadUrl(`${admin}/fast`)).toBe(true);
   agree(true);
+  expect(await slow).toBe(false);
   await settle();
   expect(page.url).toBe(`${admin}/fast`);
 });

@@ -6,11 +6,11 @@ import type { BaseWebViewClient, Extendable } from '../types/client';
 import type { AdminStateMembers, AnalyticsMembers, MobileBridgeClient } from '../types/members';
 
 type Built = BaseWebViewClient & AnalyticsMembers & AdminStateMembers;
-/** What the extensions add that aren't there yet is missing from a client. */
+/** Has everything that the extensions below add; the rest is missing until they are here. */
 export type CurrentClient = Extendable<Built> &
   Partial<Omit<MobileBridgeClient, keyof Built | 'extend'>>;
 
-/** A client with all extensions. Their order counts: each uses what those before it have added. */
+/** The extensions' order counts: each uses what those before it have added. */
 export function createMobileBridgeWebView(
   userAgent: () => string,
   isWebViewInspectable: () => boolean,

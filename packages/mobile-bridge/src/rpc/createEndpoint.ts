@@ -110,8 +110,12 @@ export function createEndpoint(
     if (message.type === 'forget') return exposed.delete(message.target);
     const call = waiting.get(message.id);
     waiting.delete(message.id);
-    if (message.error !== undefined) call?.reject(new Error(message.error));
-    else call?.resolve(encoder.decode(message.value));
+    if (message.error !== undefined) return call?.reject(new Error(message.error));
+    try {
+      call?.resolve(encoder.decode(message.value));
+    } catch (error) {
+      call?.reject(error as Error);
+    }
   };
   messenger.addEventListener('message', listener);
 

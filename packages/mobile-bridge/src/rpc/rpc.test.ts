@@ -104,7 +104,7 @@ test('a value inside itself is left out there, and one in two places comes twice
 });
 
 test('no message changes what plain objects are, or brings the app down', async () => {
-  const { app, hear, texts } = connect();
+  const { app, page, hear, texts } = connect();
   const got: Record<string, unknown>[] = [];
   app.expose({ set: (value: Record<string, unknown>) => void got.push(value) });
   const call = (args: string) =>
@@ -117,6 +117,13 @@ test('no message changes what plain objects are, or brings the app down', async 
   await hear('{"id":"MobileBridge"');
   expect(got).toHaveLength(1);
   expect(texts.at(-1)).toContain('The value is nested too deeply.');
+
+  page.expose({ get: () => new Promise(() => {}) });
+  const asked = app.call('get');
+  const { data } = JSON.parse(texts.findLast((text) => text.includes('"get"')) ?? '');
+  const deep = '['.repeat(200) + ']'.repeat(200);
+  await hear(`{"id":"MobileBridge","data":{"type":"answer","id":${data.id},"value":${deep}}}`);
+  await expect(asked).rejects.toThrow('The value is nested too deeply.');
 });
 
 test('when the other side goes, nobody goes on waiting for it', async () => {

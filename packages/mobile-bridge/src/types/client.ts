@@ -19,10 +19,13 @@ export type LoadListener = (load: WebRequest) => void;
 export interface BaseWebViewClient {
   readonly id: string;
 
-  /** Loads an address once the load interceptors and then the request interceptors agree. */
-  loadWithInterceptors(load: { url: string; headers?: Record<string, string> }): void;
-  /** Loads an address once the load interceptors agree. */
-  loadUrl(url: string): void;
+  /**
+   * Loads an address once the load interceptors and then the request interceptors agree. Gives
+   * whether the load has begun: false if somebody stopped it, or another one came in between.
+   */
+  loadWithInterceptors(load: { url: string; headers?: Record<string, string> }): Promise<boolean>;
+  /** The same without the request interceptors. */
+  loadUrl(url: string): Promise<boolean>;
   reload(): void;
   goBack(steps?: number): void;
   clearHistory(): void;
