@@ -1,3 +1,5 @@
+// First of all: whoever asks for the time later asks this clock.
+import '@ledgora/design-kit/clock';
 import 'expo';
 import { AppRegistry } from 'react-native';
 import { App } from './src/app/App';

@@ -7,6 +7,7 @@ import {
   StaticProps,
 } from './icon-button';
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
+import { BaseHtmlText } from './text';
 import { Touchable as PlainTouchable } from './touchable';
 import {
   ComponentType,
@@ -31,6 +32,9 @@ export const Touchable = withInteractionCallback(PlainTouchable, {
 export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
 /** The kit's own text button. Screens of the app take the one of the app's components. */
 export const Button = BaseButton;
+export const HtmlText = withInteractionCallback(BaseHtmlText, {
+  onLinkPress: { ...press, componentType: ComponentType.Text },
+});
 export const FocusedSheet = withInteractionCallback(PlainFocusedSheet, { onDismiss: dismissal });
 export const OverlayTray = withInteractionCallback(PlainOverlayTray, { onDismiss: dismissal });
 export const OverlayTrayOptionList = createValueTrackingWrapper(PlainOverlayTrayOptionList, [

@@ -18,7 +18,7 @@ export interface ButtonProps extends TrackingProps {
   loading?: boolean;
   loadingText?: string;
   size?: NativeButtonProps['size'];
-  icon?: string;
+  icon?: NativeButtonProps['icon'];
   iconPosition?: 'leading' | 'trailing';
   fullWidth?: boolean;
   onPress?: () => void;

@@ -50,7 +50,7 @@ function Accounts() {
         contentContainerStyle={{ paddingTop, paddingBottom }}
         refreshControl={
           <AppRefreshControl
-            trackingName="WalletPullToRefresh"
+            trackingName="WalletScreenPullToRefresh"
             refreshing={isRefreshing}
             progressViewOffset={paddingTop}
             onRefresh={() => void refresh()}
