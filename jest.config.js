@@ -23,7 +23,7 @@ module.exports = {
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
       transform,
-      transformIgnorePatterns: except('jose', '@noble', 'expo'),
+      transformIgnorePatterns: except('jose', '@noble', 'expo', '@bugsnag'),
     },
     {
       ...common,

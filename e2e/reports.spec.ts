@@ -14,3 +14,17 @@ test('the first screen is reported to the event pipeline', async ({ page }) => {
   );
   expect(received).toContainEqual(expect.objectContaining(request.postDataJSON()));
 });
+
+test('what breaks before the first screen is reported', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.matchMedia = () => {
+      throw new Error('broken at start');
+    };
+  });
+  const report = page.waitForRequest((request) => request.url().endsWith('/reports'));
+  await page.goto('/');
+  expect((await report).postDataJSON()).toMatchObject({
+    errors: [{ errorMessage: 'broken at start' }],
+    unhandled: true,
+  });
+});

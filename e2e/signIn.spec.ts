@@ -41,8 +41,9 @@ test('a code by push message proves who one is; without one there is the browser
   page,
 }) => {
   const owner = aPerson('owner', 'proof');
+  const trusted = page.waitForResponse(/=enrollTrustedDevice/i);
   await signIn(page, owner, 'Harbor Coffee');
-  await page.getByLabel(/^Your balance/).waitFor();
+  await trusted;
   await control(page, owner, { stepUp: 'push' });
   // What the list fetches ahead of time would ask for the next proof before the Wallet does.
   const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);

@@ -93,7 +93,7 @@ test('a logout leaves nothing of the person on the phone', async ({ page, contex
   await expect(browserOf(page).getByLabel('Password')).toBeVisible();
 });
 
-test('lost connections are told, and mended by hand', async ({ page }) => {
+test('lost connections are told, and mended by themselves', async ({ page }) => {
   const owner = aPerson('owner', 'offline');
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
@@ -102,12 +102,30 @@ test('lost connections are told, and mended by hand', async ({ page }) => {
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await expect(page.getByText("Couldn't connect")).toBeVisible();
   await setNetwork(page, 'on');
-  await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByText('Today')).toBeVisible();
 
   await control(page, owner, { bank: 500 });
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await expect(page.getByText('Unable to load content')).toBeVisible();
+});
+
+test('a list whose next page failed does not end there', async ({ page }) => {
+  const owner = aPerson('owner', 'pages');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await control(page, owner, { operations: { GetTimelineV3: ['ok', 500] } });
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(page.getByText('Today')).toBeVisible();
+
+  const rows = page.getByRole('button', { name: /\$/ });
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 5000);
+  await expect(page.getByText("Couldn't load more")).toBeInViewport();
+  const last = await rows.last().getAttribute('aria-label');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText("Couldn't load more")).toHaveCount(0);
+  await page.mouse.wheel(0, 5000);
+  await expect(rows.last()).not.toHaveAccessibleName(last ?? '');
 });
 
 for (const [changes, title] of [

@@ -17,6 +17,8 @@ const steps = {};
 const step = async (name, result) => {
   steps[name] = await result;
 };
+// Before the bundler and Jest look through the folders: this one makes some.
+await step('Android project', run(node, ['scripts/android-project.mjs']));
 await Promise.all([
   step('types', run(node, ['node_modules/typescript/bin/tsc'])),
   step(

@@ -18,7 +18,7 @@ import {
   useQuery as useApolloQuery,
   useSuspenseQuery as useApolloSuspenseQuery,
 } from '@apollo/client';
-import { createContext, type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useCallback } from 'react';
 
 export type GraphQLClient = ApolloClient<object>;
 type Operation<Data, Variables> = DocumentNode | TypedDocumentNode<Data, Variables>;
@@ -32,6 +32,18 @@ type SuspendedResult<Data, Variables extends OperationVariables> = Omit<
   UseSuspenseQueryResult<Data, Variables>,
   'data'
 > & { data: Data | undefined };
+
+/** The client hands out the data of an earlier call beside the failure of a later one. */
+function withoutFormerData<Data, Variables extends OperationVariables>(
+  answer: QueryResult<Data, Variables>,
+): QueryResult<Data, Variables> {
+  const { loading, error, observable } = answer;
+  const cameBesideErrors =
+    !!error?.graphQLErrors?.length &&
+    !error.networkError &&
+    observable.options.errorPolicy === 'all';
+  return loading || (error && !cameBesideErrors) ? { ...answer, data: undefined } : answer;
+}
 
 /**
  * A named place in the component tree for one GraphQL client, with accessors that run operations on
@@ -73,7 +85,13 @@ export function apolloClientHooksAndProviderFactory(name: string) {
       document: Operation<Data, Variables>,
       options?: LazyQueryHookOptions<Data, Variables>,
     ): LazyQueryResultTuple<Data, Variables> {
-      return useApolloLazyQuery(document, { ...options, client: useApolloClient() });
+      const client = useApolloClient();
+      const [load, result] = useApolloLazyQuery(document, { ...options, client });
+      const loadAnew = useCallback<typeof load>(
+        (callOptions) => load(callOptions).then(withoutFormerData),
+        [load],
+      );
+      return [loadAnew, result];
     },
 
     useMutation<Data, Variables extends OperationVariables>(

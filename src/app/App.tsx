@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { tidyOpenPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { PushMessages } from './notifications/PushMessages';
@@ -10,6 +11,7 @@ export function App() {
   useEffect(() => {
     initializeObservability();
     void clearOldUnusedKeys();
+    void tidyOpenPayments();
   }, []);
   return (
     <>

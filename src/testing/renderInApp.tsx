@@ -5,6 +5,7 @@ import { render, screen } from '@testing-library/react-native';
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useIdentityContext } from '#core/account';
+import type { BusinessPublicUuid } from '#core/business';
 import { useSwitchSelectedBusiness } from '#screens/destinations';
 import { AppProviders } from '../app/providers/tree';
 
@@ -37,7 +38,7 @@ export async function renderInApp(element: ReactElement, options: AppOptions = {
   const business =
     businesses.find(({ name }) => name === options.business) ?? (person && businesses[0]);
   const choice = business && {
-    businessId: business.publicUuid,
+    businessId: business.publicUuid as BusinessPublicUuid,
     businessName: business.name,
     shopDomain: business.connections.find(({ type }) => type === 'shop')?.domain ?? '',
   };
@@ -57,7 +58,7 @@ export async function renderInApp(element: ReactElement, options: AppOptions = {
 
 interface SignedInProps {
   isAsked: boolean;
-  choice?: { businessId: string; businessName: string; shopDomain: string };
+  choice?: { businessId: BusinessPublicUuid; businessName: string; shopDomain: string };
   children: ReactNode;
 }
 

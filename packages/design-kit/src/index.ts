@@ -49,7 +49,12 @@ export {
 } from './sheet';
 export * from './skeleton';
 export * from './text';
-export { ariaState, type TouchableProps, useDeviceLongPressTimeout } from './touchable';
+export {
+  ariaState,
+  type TouchableProps,
+  useDeviceLongPressTimeout,
+  useSinglePress,
+} from './touchable';
 // The names that report what people do with them.
 export * from './tracked';
 export * from './tracking';

@@ -9,7 +9,7 @@ export { type AlertButton, alert } from './alert/alert';
 export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
-export { buildSettings } from './build/settings';
+export { buildSettings, serviceHost } from './build/settings';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
 export {
@@ -27,6 +27,7 @@ export { type DeviceValue, useDeviceValue } from './deviceValue';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
 export { reachableUrl } from './http/localHosts';
+export { useOnNetworkBack } from './http/networkBack';
 export {
   type BackgroundModule,
   backgroundModule,
@@ -56,6 +57,7 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
+export { isSettled, settle, useSettling } from './settling/settling';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';

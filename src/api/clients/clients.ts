@@ -16,6 +16,7 @@ import { createAuthLink } from '../links/authLink';
 import { createHeadersLink } from '../links/headersLink';
 import { createMetricsLink } from '../links/metricsLink';
 import { createNetworkErrorLink } from '../links/networkErrorLink';
+import { createOriginLink, type Origin, originOf } from '../links/originLink';
 import { createStepUpErrorLink } from '../links/stepUpErrorLink';
 import { bankingTypePolicies } from './bankingTypePolicies';
 import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './clientConfig';
@@ -28,24 +29,25 @@ export const ADMIN_API_VERSION = '2026-07';
 export const BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER = 'X-Business-Uuid';
 
 export const createAdminApolloClient = (config: ClientConfig) =>
-  createClient([
+  createClient(config, [
     createHeadersLink(config, 'AdminApolloClient'),
     createNetworkErrorLink('AdminApolloClient'),
     createAuthLink(config),
     createApiLink(
-      at(() => `${config.getDestinationDomain()}/admin/api/${ADMIN_API_VERSION}/graphql`),
+      at(({ destinationDomain }) => `${destinationDomain}/admin/api/${ADMIN_API_VERSION}/graphql`),
     ),
   ]);
 
 /** Works on the banking business of the active shop. */
 export const createBankingApolloClient = (config: BankingClientConfig) =>
   createClient(
+    config,
     [
       createHeadersLink(config, 'BankingApolloClient'),
       createStepUpErrorLink(config, 'BankingApolloClient'),
       createAuthLink(config),
       createMetricsLink('banking'),
-      createApiLink(at(() => `${config.getDestinationDomain()}/admin/banking/graphql`)),
+      createApiLink(at(({ destinationDomain }) => `${destinationDomain}/admin/banking/graphql`)),
     ],
     { typePolicies: bankingTypePolicies },
   );
@@ -55,15 +57,20 @@ export const createBankingBusinessApolloClient = (
   config: BankingClientConfig & BusinessClientConfig,
 ) =>
   createClient(
+    config,
     [
       createHeadersLink(config, 'BankingBusinessApolloClient'),
       createStepUpErrorLink(config, 'BankingBusinessApolloClient'),
       createAuthLink(config),
       createMetricsLink('banking-business-scoped'),
       createApiLink(
-        at((operation) => {
-          const uuid = resolveBusinessPublicUuid(operation, config);
-          return `${BANKING_SERVICE_HOST}/banking/businesses/${encodeURIComponent(uuid)}/graphql`;
+        at(({ businessPublicUuid }, operationName) => {
+          if (!businessPublicUuid)
+            throw new Error(
+              `Business-scoped GraphQL request "${operationName}" has no business public UUID`,
+            );
+          const name = encodeURIComponent(businessPublicUuid);
+          return `${BANKING_SERVICE_HOST}/banking/businesses/${name}/graphql`;
         }),
       ),
     ],
@@ -73,6 +80,7 @@ export const createBankingBusinessApolloClient = (
 /** Knows the person, not a business: it lists the businesses that they can reach. */
 export const createBankingPublicApolloClient = (config: ClientConfig) =>
   createClient(
+    config,
     [
       createHeadersLink(config, 'BankingPublicApolloClient'),
       createNetworkErrorLink('BankingPublicApolloClient'),
@@ -88,9 +96,10 @@ export const createBankingDrovanneProxyApolloClient = (
   config: ClientConfig & BusinessClientConfig,
 ) =>
   createClient(
+    config,
     [
       createHeadersLink(config, 'BankingDrovanneProxyApolloClient'),
-      createBusinessPublicUuidHeaderLink(config),
+      businessPublicUuidHeaderLink,
       createNetworkErrorLink('BankingDrovanneProxyApolloClient'),
       createAuthLink(config),
       createApiLink(at(() => `${BANKING_SERVICE_HOST}/drovanne/graphql`)),
@@ -104,6 +113,7 @@ export const createBankingDrovanneProxyApolloClient = (
   );
 
 const createClient = (
+  config: ClientConfig & Partial<BusinessClientConfig>,
   links: ApolloLink[],
   cache: InMemoryCacheConfig = {},
   // Questions asked once must be answered now; screens watch the cache.
@@ -113,30 +123,19 @@ const createClient = (
   },
 ) =>
   new ApolloClient<object>({
-    link: from([apolloDebuggerLink, ...links]),
+    link: from([createOriginLink(config), apolloDebuggerLink, ...links]),
     cache: new InMemoryCache(cache),
     defaultOptions,
     assumeImmutableResults: true,
     devtools: { enabled: false },
   });
 
-const at = (address: (operation: Operation) => string) => (operation: Operation) =>
-  buildGraphQLRequestUri(`https://${address(operation)}`, operation);
+const at = (address: (origin: Origin, operationName: string) => string) => (operation: Operation) =>
+  buildGraphQLRequestUri(
+    `https://${address(originOf(operation), operation.operationName)}`,
+    operation,
+  );
 
-function resolveBusinessPublicUuid(operation: Operation, config: BusinessClientConfig) {
-  const uuid: string | undefined =
-    operation.getContext().businessPublicUuid ?? config.getBusinessPublicUuid();
-  if (!uuid)
-    throw new Error(
-      `Business-scoped GraphQL request "${operation.operationName}" has no business public UUID`,
-    );
-  return uuid;
-}
-
-const createBusinessPublicUuidHeaderLink = (config: BusinessClientConfig) =>
-  setContext((_operation, { headers }) => ({
-    headers: {
-      ...headers,
-      [BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER]: config.getBusinessPublicUuid(),
-    },
-  }));
+const businessPublicUuidHeaderLink = setContext((_operation, { headers, businessPublicUuid }) => ({
+  headers: { ...headers, [BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER]: businessPublicUuid },
+}));

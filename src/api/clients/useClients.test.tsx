@@ -7,13 +7,19 @@ import { act, renderHook } from '@testing-library/react-native';
 import { Provider as AtomStoreProvider, createStore } from 'jotai';
 import type { PropsWithChildren } from 'react';
 import { GetWalletV3Document } from '#api/banking/accounts';
+import { BankingLockCardDocument } from '#api/banking/cards';
 import { StepUpContext, VendrixIdentityContext } from '#core/account';
-import { BusinessContextProvider, useActiveShop, useSelectedBusiness } from '#core/business';
+import {
+  BusinessContextProvider,
+  type BusinessPublicUuid,
+  useActiveShop,
+  useSelectedBusiness,
+} from '#core/business';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, deviceFlagOverridesState } from '#core/flags';
 import { AdminApolloClientProvider } from '../admin/context';
 import { BankingApolloClientProvider } from '../banking/context';
 import { BankingPublicApolloClientProvider } from '../bankingPublic/context';
-import { connectSampleBank } from '../testing/servers';
+import { answerWith, connectSampleBank, refusal } from '../testing/servers';
 import { aSession } from '../testing/session';
 import { useClearAllApolloStores } from './clearStores';
 import { createAdminApolloClient } from './clients';
@@ -24,14 +30,18 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-const harbor = { businessId: 'b-1', businessName: 'Harbor Goods', shopDomain: 'harbor.example' };
+const harbor = {
+  businessId: 'b-1' as BusinessPublicUuid,
+  businessName: 'Harbor Goods',
+  shopDomain: 'harbor.example',
+};
 
-async function renderSession() {
+async function renderSession(getStepUpToken = async () => ({})) {
   const store = createStore();
-  const { identityClient, getStepUpToken } = aSession();
+  const { identityClient } = aSession();
   const userInfo = { sub: 'mara', email: 'owner@harbor.example', tfaEnabled: true };
   const account = new Account({ token: null, userInfo, isSharedDevice: false });
-  const identity = {
+  let identity = {
     account,
     identityClient,
     setAccount() {},
@@ -68,7 +78,12 @@ async function renderSession() {
     i18n = new I18nManager({ locale, currency: 'usd' });
     session.rerender(undefined);
   };
-  return { ...session, store, speak };
+  /** They log out and in again. */
+  const startAnew = () => {
+    identity = { ...identity, sessionId: '2' };
+    session.rerender(undefined);
+  };
+  return { ...session, store, speak, startAnew };
 }
 
 test('one client serves every business and language while it lives', async () => {
@@ -82,7 +97,12 @@ test('one client serves every business and language while it lives', async () =>
     ['b-1', 'en-US'],
     ['b-2', 'fr-CA'],
   ] as const) {
-    act(() => result.current.setSelectedBusiness({ ...harbor, businessId }));
+    act(() =>
+      result.current.setSelectedBusiness({
+        ...harbor,
+        businessId: businessId as BusinessPublicUuid,
+      }),
+    );
     speak(locale);
     await ask();
   }
@@ -95,6 +115,18 @@ test('one client serves every business and language while it lives', async () =>
   const stop = jest.spyOn(client, 'stop');
   unmount();
   expect(stop).toHaveBeenCalled();
+});
+
+test('what waits for a proof is not sent in the next login', async () => {
+  const sent = answerWith(() => ({ errors: [refusal('STALE_AUTHENTICATION')] }));
+  const { result, startAnew } = await renderSession(async () => {
+    act(() => startAnew());
+    return {};
+  });
+  act(() => result.current.setSelectedBusiness(harbor));
+  const lock = { mutation: BankingLockCardDocument, variables: { cardId: '1' } };
+  await expect(result.current.client.mutate(lock)).rejects.toThrow('Account logged out.');
+  expect(sent).toHaveLength(1);
 });
 
 test('without the business picker, the active shop is banked with', async () => {

@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { coerceThrowableToError, Observability } from '@ledgora/observability';
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useIdentityContext, useStepUp } from '#core/account';
-import { useActiveShop, useBusiness, useSelectedBusiness } from '#core/business';
+import { useCurrentWorkplace } from '#core/business';
 import { useIsBusinessEntityPickerEnabled, useUnstableCanaryEnabled } from '#core/flags';
 import type { GraphQLClient } from '../clientContext';
 import type { ClientConfig } from './clientConfig';
@@ -29,9 +29,9 @@ export function useBankingClient() {
 
 export function useBankingDrovanneProxyClient() {
   const config = useShopConfig();
-  const business = useLatest(useBusiness());
+  const workplace = useCurrentWorkplace();
   const getBusinessPublicUuid = () =>
-    getRequiredBankingBusinessPublicUuid(business.current.publicUuid);
+    getRequiredBankingBusinessPublicUuid(workplace().scope?.data?.publicUuid);
   return useClient(() =>
     createBankingDrovanneProxyApolloClient(Object.assign(config, { getBusinessPublicUuid })),
   );
@@ -45,9 +45,8 @@ export function useBankingPublicClient() {
 export function useBankingBusinessClient() {
   const config = useUserConfig();
   const stepUp = useStepUpConfig();
-  const { selectedBusiness } = useSelectedBusiness();
-  const business = useLatest(selectedBusiness);
-  const getBusinessPublicUuid = () => business.current?.businessId;
+  const workplace = useCurrentWorkplace();
+  const getBusinessPublicUuid = () => workplace().selectedBusiness?.businessId;
   return useClient(() =>
     createBankingBusinessApolloClient(Object.assign(config, stepUp, { getBusinessPublicUuid })),
   );
@@ -84,14 +83,15 @@ function useClient(create: () => GraphQLClient) {
 /** For what belongs to the active shop. */
 function useShopConfig() {
   const session = useSession();
-  const { activeShop } = useActiveShop();
-  const shop = useLatest(getShopApiHost(activeShop?.shopDomain));
+  const workplace = useCurrentWorkplace();
   return clientConfig(session, {
     getDestinationDomain() {
-      if (!shop.current) throw new Error('Shop domain is not set yet');
-      return shop.current;
+      const host = getShopApiHost(workplace().shopDomain);
+      if (!host) throw new Error('Shop domain is not set yet');
+      return host;
     },
-    getBearerToken: () => getCoreAccessToken({ ...session.current, shopDomain: shop.current }),
+    getBearerToken: ({ sessionId, destinationDomain }) =>
+      getCoreAccessToken({ ...sessionOf(sessionId, session), shopDomain: destinationDomain }),
   });
 }
 
@@ -100,18 +100,22 @@ function useUserConfig() {
   const session = useSession();
   return clientConfig(session, {
     getDestinationDomain: () => '',
-    getBearerToken: () => getBankingUserToken(session.current),
+    getBearerToken: ({ sessionId }) => getBankingUserToken(sessionOf(sessionId, session)),
   });
 }
 
 type Session = ReturnType<typeof useSession>['current'];
 
 function useSession() {
-  const { account, identityClient } = useIdentityContext();
+  const { account, sessionId, identityClient } = useIdentityContext();
   const [{ locale }] = useI18n();
   const isCanary = useUnstableCanaryEnabled();
-  return useLatest({ account, identityClient, locale, isCanary });
+  return useLatest({ account, sessionId, identityClient, locale, isCanary });
 }
+
+/** Nobody's, once that login has ended: the token of the next must not carry a request of the former. */
+const sessionOf = (sessionId: string | undefined, { current }: RefObject<Session>) =>
+  current.sessionId === sessionId ? current : { ...current, account: undefined };
 
 const clientConfig = (
   session: RefObject<Session>,
@@ -121,6 +125,7 @@ const clientConfig = (
   get identityClient() {
     return session.current.identityClient;
   },
+  getSessionId: () => session.current.sessionId,
   getAcceptLanguage: () => session.current.locale,
   getUseUnstableCanary: () => session.current.isCanary,
 });

@@ -15,6 +15,7 @@ import {
 } from '@ledgora/identity';
 import { ADMIN_ACCESS_TOKEN_PREFIX } from '#core/settings';
 import type { ClientConfig } from '../clients/clientConfig';
+import { type Origin, originOf } from './originLink';
 
 export const FAILSAFE_HEADER = 'X-Vendrix-Clock-Skew-Failsafe';
 
@@ -56,7 +57,8 @@ export class IdentityAuthenticationLink extends ApolloLink {
   readonly #kickout: ConsecutiveForbiddenRequestsKickoutConfig;
   /** Refusals in a row, by operation name; all under one name when they are counted together. */
   readonly #forbidden = new Map<string, number>();
-  #tokenRefresh: Promise<AccessToken> | undefined;
+  /** The renewals under way, one for each login and shop. */
+  readonly #tokenRefreshes = new Map<string, Promise<AccessToken>>();
 
   constructor(config: AuthConfig, kickout = defaultConsecutiveForbiddenRequestsKickoutConfig) {
     super();
@@ -68,7 +70,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
     if (!forward) throw new Error('IdentityAuthenticationLink cannot be terminating link');
 
     return catchError(this.#attempt(operation, this.#currentToken(operation), forward), (error) => {
-      if (isTfaError(error)) return this.#reportMissingMfa(error);
+      if (isTfaError(error)) return this.#reportMissingMfa(error, originOf(operation));
       if (isAuthenticationError(error, this.#kickout.onlyKickoutOn401WithWWWAuthenticateHeader))
         return this.#attempt(operation, this.#refreshedToken(operation), forward);
       return fromError(error);
@@ -76,7 +78,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
   }
 
   async #currentToken(operation: Operation) {
-    const token = await this.#config.getBearerToken();
+    const token = await this.#config.getBearerToken(originOf(operation));
     return token.isExpired ? this.#refreshedToken(operation) : token;
   }
 
@@ -124,22 +126,28 @@ export class IdentityAuthenticationLink extends ApolloLink {
     });
   }
 
-  async #refreshedToken({ operationName }: Operation) {
+  async #refreshedToken(operation: Operation) {
+    const { operationName } = operation;
+    const origin = originOf(operation);
     const count = this.#forbidden.get(this.#counterOf(operationName)) ?? 0;
     if (count >= this.#kickout.threshold) {
       this.#forgetForbidden();
       if (this.#kickout.shouldKickout)
-        await this.#reportLostAccess(`${count} consecutive 403 on ${operationName}`);
+        await this.#reportLostAccess(origin, `${count} consecutive 403 on ${operationName}`);
     }
-    this.#tokenRefresh ??= this.#refresh(operationName).finally(() => {
-      this.#tokenRefresh = undefined;
-    });
-    return this.#tokenRefresh;
+    const owner = `${origin.sessionId} ${origin.destinationDomain}`;
+    const running = this.#tokenRefreshes.get(owner);
+    if (running) return running;
+    const refresh = this.#refresh(operationName, origin).finally(() =>
+      this.#tokenRefreshes.delete(owner),
+    );
+    this.#tokenRefreshes.set(owner, refresh);
+    return refresh;
   }
 
-  async #refresh(operationName: string) {
+  async #refresh(operationName: string, origin: Origin) {
     try {
-      const token = await this.#config.getBearerToken();
+      const token = await this.#config.getBearerToken(origin);
       return await this.#config.identityClient.requestAccessAndUpdateToken(token);
     } catch (error) {
       const kickedOut =
@@ -149,17 +157,17 @@ export class IdentityAuthenticationLink extends ApolloLink {
     }
   }
 
-  async #reportLostAccess(reason: string) {
-    const token = await this.#config.getBearerToken();
+  async #reportLostAccess(origin: Origin, reason: string) {
+    const token = await this.#config.getBearerToken(origin);
     // It always fails, for callers that have nothing else to do; here the renewal still follows.
     await this.#config.identityClient
       .lostAccessToDestinationAndThrow(false, token, reason)
       .catch(() => {});
   }
 
-  #reportMissingMfa(error: unknown) {
+  #reportMissingMfa(error: unknown, origin: Origin) {
     const report = async () => {
-      const token = await this.#config.getBearerToken();
+      const token = await this.#config.getBearerToken(origin);
       await this.#config.identityClient.lostAccessToDestinationAndThrow(
         true,
         token,

@@ -4,11 +4,11 @@ import { userAgentForAPI } from '#core/settings';
 import type { ClientConfig } from '../clients/clientConfig';
 
 export const createHeadersLink = (config: ClientConfig, logTag: string) =>
-  setContext(({ operationName }, { headers }) => {
+  setContext(({ operationName }, { headers, destinationDomain }) => {
     Observability.logger.debug({
       tags: [logTag, 'headersLink'],
       message: `GraphQL HTTP request: ${operationName}`,
-      metadata: { shopDomain: config.getDestinationDomain() },
+      metadata: { shopDomain: destinationDomain },
     });
     return {
       headers: {

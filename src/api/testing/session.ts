@@ -30,6 +30,7 @@ export function aSession(overrides: Partial<BankingClientConfig & BusinessClient
   return {
     identityClient: identityClient as typeof identityClient & IdentityClient,
     getBearerToken: async () => aToken('first'),
+    getSessionId: () => 'session',
     getDestinationDomain: () => 'harbor.ledgora.localhost',
     getAcceptLanguage: () => 'en-US',
     getUseUnstableCanary: () => false,

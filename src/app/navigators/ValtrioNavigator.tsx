@@ -1,4 +1,5 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { settle } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { useEffect } from 'react';
 import {
@@ -25,11 +26,15 @@ export function ValtrioNavigator() {
 
   const eligible = useEligibleRoutes(productionRoutes);
   routeRegistry.set(eligible);
-  useEffect(
-    () =>
-      navigationRef.addListener('state', () => recordKivaroRoute(navigationRef.getCurrentRoute())),
-    [],
-  );
+  useEffect(() => {
+    let shown = navigationRef.getCurrentRoute()?.key;
+    return navigationRef.addListener('state', () => {
+      const route = navigationRef.getCurrentRoute();
+      recordKivaroRoute(route);
+      if (route?.key !== shown) settle();
+      shown = route?.key;
+    });
+  }, []);
 
   return (
     <RegisteredRoutesContext value={eligible}>
@@ -50,7 +55,7 @@ export function ValtrioNavigator() {
             />
           ))}
       </Stack.Navigator>
-      <DeepLinkCapture />
+      <DeepLinkCapture routes={productionRoutes} />
     </RegisteredRoutesContext>
   );
 }

@@ -1,10 +1,13 @@
-import { type PushMessage, pushMessages } from '@ledgora/platform';
+import { type PushMessage, permissions, pushMessages } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useIdentityContext } from '#core/account';
-import { useActiveShop, useBusiness } from '#core/business';
+import { useBusiness, useCurrentWorkplace, type Workplace } from '#core/business';
 import {
+  capturePendingDeepLink,
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
+  leaveEverything,
+  mayLeaveEverything,
   navigationRef,
   useIncomingPushNotificationContext,
 } from '#core/navigation';
@@ -27,12 +30,22 @@ function toNotification(data: PushMessage['data'] = {}): IncomingNotification | 
   };
 }
 
+/** A business that is named must be the one at work; without a name, the shop decides. */
+const isAbout = (
+  { shopDomain, businessId }: IncomingNotification,
+  { shopDomain: ownShop, selectedBusiness, scope }: Workplace,
+) =>
+  shopDomain === ownShop &&
+  (!businessId || businessId === (selectedBusiness?.businessId ?? scope?.data?.publicUuid));
+
 /** Takes the bank's messages, and follows those that the user opens. */
 function useValtrioPushNotificationListener() {
   const { account } = useIdentityContext();
-  const { activeShop } = useActiveShop();
+  const { shopId, businessId } = useBusiness();
+  const currentWorkplace = useCurrentWorkplace();
   const { setMfaPushResult } = useMFAPushCodeContext();
-  const { setIncomingNotification } = useIncomingPushNotificationContext();
+  const { setIncomingNotification, clearIncomingNotification } =
+    useIncomingPushNotificationContext();
   const { submitVelotraxEvent } = useMFAVelotrax();
 
   const takeCode = useEffectEvent(({ data }: PushMessage) => {
@@ -41,23 +54,40 @@ function useValtrioPushNotificationListener() {
     submitVelotraxEvent('MFAPushCodeReceived');
   });
 
+  /** The picker leads to the other store, and then to what the notification is about. */
+  const openPicker = useEffectEvent(async () => {
+    const mayLeave = await mayLeaveEverything();
+    // Meanwhile they may have logged out.
+    if (!currentWorkplace().shopDomain) return;
+    if (mayLeave) leaveEverything('Destinations');
+    else clearIncomingNotification();
+  });
+
   const follow = useEffectEvent((message: PushMessage) => {
     takeCode(message);
     if (!message.data) return;
     void reportNotificationOpenedApp({
-      notificationType: message.data.type,
-      shopDomain: message.data.shopDomain,
+      identityUuid: account?.userInfo.sub,
+      shopId,
+      businessId,
+      notificationType: text(message.data.type),
+      shopDomain: text(message.data.shopDomain),
     });
     const notification = toNotification(message.data);
     if (!notification) return;
-    if (account && activeShop?.shopDomain === notification.shopDomain)
-      return navigationRef.resetRoot(
-        getValtrioNavigationStateFromNotificationType(notification.type, notification) as never,
+    const workplace = currentWorkplace();
+    if (account && isAbout(notification, workplace)) {
+      capturePendingDeepLink(
+        getValtrioNavigationStateFromNotificationType(notification.type, notification),
+        workplace,
       );
+      // Somebody who was about to change the business stays with it.
+      const isMainOpen = navigationRef.getRootState()?.routes.some(({ name }) => name === 'Main');
+      if (!isMainOpen) leaveEverything('Main');
+      return;
+    }
     setIncomingNotification(notification);
-    // The picker leads to the other store, and then to what the notification is about.
-    if (account && activeShop)
-      navigationRef.resetRoot({ index: 0, routes: [{ name: 'Destinations' }] });
+    if (account && workplace.shopDomain) void openPicker();
   });
 
   useEffect(() => {
@@ -75,6 +105,24 @@ function useValtrioPushNotificationListener() {
   }, []);
 }
 
+const SETTLING_MS = 1000;
+
+/** Waits until the Now screen has stood for a moment. */
+const nowHasSettled = () =>
+  new Promise<void>((resolve) => {
+    let timer: ReturnType<typeof setTimeout>;
+    const look = () => {
+      clearTimeout(timer);
+      if (navigationRef.getCurrentRoute()?.name !== 'Now') return;
+      timer = setTimeout(() => {
+        end();
+        resolve();
+      }, SETTLING_MS);
+    };
+    const end = navigationRef.addListener('state', look);
+    look();
+  });
+
 /** Puts the phone on the bank's list once somebody works on a business, and trusts it from then on. */
 function useRegistration() {
   const { account } = useIdentityContext();
@@ -85,18 +133,26 @@ function useRegistration() {
   const userId = account?.userInfo.sub;
   const isReady = !!userId && statusForBanking === ProductStatus.Onboarded;
 
-  const register = useEffectEvent(async () => {
+  const register = useEffectEvent(async (isWanted: () => boolean) => {
     if (registeredFor.current === userId) return;
-    registeredFor.current = userId;
     try {
+      // The system's question about notifications must not follow on the one about the finger.
+      if ((await permissions.check('notifications')) === 'denied') await nowHasSettled();
+      if (!isWanted()) return;
+      registeredFor.current = userId;
       if (await registerDevice()) await enrollTrustedDevice();
     } catch {
       // Without a connection there is nothing to register; the next start tries again.
     }
   });
   useEffect(() => {
-    if (isReady) void register();
-    else if (!userId) registeredFor.current = undefined;
+    if (!userId) registeredFor.current = undefined;
+    if (!isReady) return;
+    let isCurrent = true;
+    void register(() => isCurrent);
+    return () => {
+      isCurrent = false;
+    };
   }, [isReady, userId]);
 }
 

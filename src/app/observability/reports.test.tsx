@@ -5,10 +5,16 @@ import { deviceSimulator } from '@ledgora/platform';
 import { NavigationContainer, type NavigationProp, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useSetAtom } from 'jotai';
 import { type PropsWithChildren, useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
-import { BusinessContextProvider, useBusinessState } from '#core/business';
+import {
+  type BankBusinessId,
+  BusinessContextProvider,
+  learnState,
+  useCurrentWorkplace,
+} from '#core/business';
 import { navigationRef, type RouteRecord } from '#core/navigation';
 import { JorvEventContextSync, JorvProvider } from '#core/reports';
 import { initializeObservability } from './initializeObservability';
@@ -39,12 +45,15 @@ function Recipients() {
   const { trackOnPress } = useTracking({
     onPress: { componentType: 'ListItem', interactionType: 'Press' },
   });
-  const { scopeKey, setScope } = useBusinessState();
+  const workplace = useCurrentWorkplace();
+  const learn = useSetAtom(learnState);
   return (
     <Pressable
       onPress={() => {
         trackOnPress({ trackingName: 'RecipientRow', trackingContext: { componentValue: 'ach' } });
-        setScope({ key: scopeKey as string, data: { shopId: '12', businessId: '34' } });
+        learn(workplace(), {
+          scope: { data: { shopId: '12', businessId: '34' as BankBusinessId } },
+        });
         const address = { street: '1 Harbor Road' };
         navigation.navigate('Recipient', { recipientId: '7', tab: 2, name: 'Theo', address });
       }}

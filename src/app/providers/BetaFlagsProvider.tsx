@@ -1,7 +1,8 @@
 import { Observability, ObservabilityFlagType } from '@ledgora/observability';
+import { useOnNetworkBack } from '@ledgora/platform';
 import { type PropsWithChildren, useCallback, useEffect, useMemo, useState } from 'react';
 import { useShopBetaFlagsLazyQuery } from '#api/admin/shop';
-import { useActiveShop } from '#core/business';
+import { useActiveShop, useCurrentWorkplace } from '#core/business';
 import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
 import { getItem, saveItem } from '#core/storage';
 
@@ -14,61 +15,68 @@ interface ShopFlags {
   enabled: readonly BetaFlagName[];
   loadedAt: number;
 }
+interface NewestFlags extends ShopFlags {
+  /** The servers did not answer: these are the last known ones, or none. */
+  hasFailed?: boolean;
+}
 const cacheKey = (shopDomain: string) => `BETA_FLAGS_${shopDomain}`;
 
 /** Loads the active shop's flags. Those of the last day show at once, while newer ones are fetched. */
 export function BetaFlagsProvider({ children }: PropsWithChildren) {
   const shopDomain = useActiveShop().activeShop?.shopDomain;
-  const [newest, setNewest] = useState<ShopFlags>();
+  const currentWorkplace = useCurrentWorkplace();
+  const [newest, setNewest] = useState<NewestFlags>();
   const [load] = useShopBetaFlagsLazyQuery({ fetchPolicy: 'network-only' });
   const flags = newest?.shopDomain === shopDomain ? newest : undefined;
 
-  const refresh = useCallback(
-    async (isCurrent: () => boolean = () => true) => {
-      if (!shopDomain) return;
-      Observability.globals.clearFlags();
-      const cached = await getItem<ShopFlags>(cacheKey(shopDomain)).catch(() => undefined);
-      const usable = cached && Date.now() - cached.loadedAt < DAY_MS ? cached : undefined;
-      if (usable && isCurrent())
-        setNewest((known) => (known?.shopDomain === shopDomain ? known : usable));
+  const refreshBetaFlags = useCallback(async () => {
+    if (!shopDomain) return;
+    const isCurrent = () => currentWorkplace().shopDomain === shopDomain;
+    Observability.globals.clearFlags();
+    const cached = await getItem<ShopFlags>(cacheKey(shopDomain)).catch(() => undefined);
+    const usable = cached && Date.now() - cached.loadedAt < DAY_MS ? cached : undefined;
+    if (usable && isCurrent())
+      setNewest((known) => (known?.shopDomain === shopDomain ? known : usable));
 
-      const { data } = await load({ variables: { betaNames } });
-      if (!isCurrent()) return;
-      const enabled = data?.shop
-        ? names.filter((_, i) => data.shop?.enabledFlags[i])
-        : (usable?.enabled ?? []);
-      const answer: ShopFlags = { shopDomain, enabled, loadedAt: Date.now() };
-      setNewest(answer);
-      Observability.globals.addFlags(
-        enabled.map((key) => ({ type: ObservabilityFlagType.Feature, key, variant: true })),
+    const { data } = await load({
+      variables: { betaNames },
+      // A question about the former shop must not be taken for the same one about the next.
+      context: { queryDeduplication: false },
+    });
+    if (!isCurrent()) return;
+    const enabled = data?.shop
+      ? names.filter((_, i) => data.shop?.enabledFlags[i])
+      : (usable?.enabled ?? []);
+    const answer: ShopFlags = { shopDomain, enabled, loadedAt: Date.now() };
+    setNewest({ ...answer, hasFailed: !data?.shop });
+    Observability.globals.addFlags(
+      enabled.map((key) => ({ type: ObservabilityFlagType.Feature, key, variant: true })),
+    );
+    if (data?.shop)
+      saveItem(cacheKey(shopDomain), answer).catch((error) =>
+        Observability.logger.warn({
+          tags: ['useBetaFlags', 'saveItem'],
+          message: 'Failed to keep beta flags',
+          error,
+        }),
       );
-      if (data?.shop)
-        saveItem(cacheKey(shopDomain), answer).catch((error) =>
-          Observability.logger.warn({
-            tags: ['useBetaFlags', 'saveItem'],
-            message: 'Failed to keep beta flags',
-            error,
-          }),
-        );
-    },
-    [shopDomain, load],
-  );
+  }, [shopDomain, load, currentWorkplace]);
+  useEffect(() => void refreshBetaFlags(), [refreshBetaFlags]);
 
-  useEffect(() => {
-    let current = true;
-    void refresh(() => current);
-    return () => {
-      current = false;
-    };
-  }, [refresh]);
+  const hasFailed = !!flags?.hasFailed;
+  const retryBetaFlags = useCallback(() => {
+    if (hasFailed) void refreshBetaFlags();
+  }, [hasFailed, refreshBetaFlags]);
+  useOnNetworkBack(retryBetaFlags);
 
   const value = useMemo(
     () => ({
       enabled: flags?.enabled,
       loading: !!shopDomain && !flags,
-      refreshBetaFlags: () => refresh(),
+      refreshBetaFlags,
+      retryBetaFlags,
     }),
-    [flags, shopDomain, refresh],
+    [flags, shopDomain, refreshBetaFlags, retryBetaFlags],
   );
   return <BetaFlagsContext.Provider value={value}>{children}</BetaFlagsContext.Provider>;
 }

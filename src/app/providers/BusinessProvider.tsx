@@ -1,5 +1,6 @@
 import { IdType, Observability } from '@ledgora/observability';
-import { useOnAppRefocus } from '@ledgora/platform';
+import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
+import { useSetAtom } from 'jotai';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
 import type { GetBusinessScopeQuery } from '#api';
 import { useGetCoreFeaturesAndPermissionsLazyQuery } from '#api/admin/shop';
@@ -8,15 +9,18 @@ import {
   useUpdateMerchantActionMutation,
 } from '#api/banking/business';
 import {
-  type Answer,
+  type BankBusinessId,
   type Business,
   type BusinessFeatures,
+  type BusinessPublicUuid,
   businessFeatureCodes,
-  type CoreFeatures,
-  useActiveShop,
-  useBusinessState,
+  learnState,
+  useCurrentWorkplace,
+  useReloadBusiness,
+  useWorkplace,
+  type Workplace,
 } from '#core/business';
-import { useIsBusinessEntityPickerEnabled } from '#core/flags';
+import { useBetaFlags, useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { MerchantAction } from '#core/schema';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
@@ -24,9 +28,9 @@ type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 function businessFrom(scope: Scope, selectedName: string | undefined): Business {
   return {
     shopId: scope.ownerType === 'shop' ? scope.ownerId : undefined,
-    businessId: scope.id,
+    businessId: scope.id as BankBusinessId,
     businessName: selectedName ?? scope.name ?? undefined,
-    publicUuid: scope.publicUuid ?? undefined,
+    publicUuid: (scope.publicUuid ?? undefined) as BusinessPublicUuid | undefined,
     statusForBanking: scope.statusForBanking ?? undefined,
     riskRestrictions: scope.riskRestrictions ?? [],
     features: Object.fromEntries(
@@ -39,45 +43,49 @@ function businessFrom(scope: Scope, selectedName: string | undefined): Business 
 }
 
 /**
- * Asks again whenever the key changes and when the app comes back. What a former key still brings
- * is dropped, and a failed repetition leaves what is already known.
+ * Asks one thing about each workplace that the person comes to, and again when told to. A failed
+ * repetition leaves what is already known.
  */
-function useAnswerFor<Data>(
-  key: string | undefined,
-  known: Answer<Data> | undefined,
-  setAnswer: (answer: Answer<Data>) => void,
-  load: () => Promise<Data>,
+function useAnswer<Part extends 'core' | 'scope'>(
+  part: Part,
+  isWanted: boolean,
+  load: (about: Workplace) => Promise<NonNullable<Workplace[Part]>['data']>,
 ) {
-  const newest = useRef({ key, known, load });
-  newest.current = { key, known, load };
+  const { shopDomain, selectedBusiness } = useWorkplace();
+  const currentWorkplace = useCurrentWorkplace();
+  const learn = useSetAtom(learnState);
+  const latest = useRef({ isWanted, load });
+  latest.current = { isWanted, load };
 
   const ask = useRef(async () => {
-    const asked = newest.current.key;
-    if (!asked) return;
-    const answer = await newest.current.load().then(
-      (data): Answer<Data> => ({ key: asked, data }),
-      (error): Answer<Data> => ({ key: asked, data: newest.current.known?.data, error }),
+    if (!latest.current.isWanted) return;
+    const about = currentWorkplace();
+    const answer = await latest.current.load(about).then(
+      (data) => ({ data }),
+      (error) => ({ data: currentWorkplace()[part]?.data, error }),
     );
-    if (newest.current.key === asked) setAnswer(answer);
+    learn(about, { [part]: answer });
   }).current;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key is what a new question is for
-  useEffect(() => void ask(), [ask, key]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another workplace is another question
+  useEffect(() => void ask(), [ask, isWanted, shopDomain, selectedBusiness?.businessId]);
   return ask;
 }
 
+// A question about the former business must not be taken for the same one about the next.
+const eachByItself = { context: { queryDeduplication: false } };
+
 /** Loads the business that the person chose, and what the shop allows them. */
 export function BusinessProvider({ children }: PropsWithChildren) {
-  const shopDomain = useActiveShop().activeShop?.shopDomain;
-  const state = useBusinessState();
-  const { selectedBusiness, scopeKey, scope, setScope, core, setCore } = state;
+  const { shopDomain, selectedBusiness, core, scope } = useWorkplace();
   const needsSelection = useIsBusinessEntityPickerEnabled();
+  const { retryBetaFlags } = useBetaFlags();
 
   const [loadCore] = useGetCoreFeaturesAndPermissionsLazyQuery({
     fetchPolicy: 'cache-and-network',
   });
-  const askCore = useAnswerFor<CoreFeatures>(shopDomain, core, setCore, async () => {
-    const { data, error } = await loadCore();
+  const askCore = useAnswer('core', !!shopDomain, async () => {
+    const { data, error } = await loadCore(eachByItself);
     if (!data?.shop) throw error ?? new Error('The shop did not answer');
     return {
       shopId: data.shop.id.split('/').pop(),
@@ -89,29 +97,29 @@ export function BusinessProvider({ children }: PropsWithChildren) {
 
   const [loadScope] = useGetBusinessScopeLazyQuery({ fetchPolicy: 'network-only' });
   const [updateMerchantAction] = useUpdateMerchantActionMutation();
-  const mayLoad =
+  const mayLoadScope =
     !!core?.data?.hasInitiatedOnboardingToBanking && (!needsSelection || !!selectedBusiness);
-  const askScope = useAnswerFor<Business>(
-    mayLoad ? scopeKey : undefined,
-    scope,
-    setScope,
-    async () => {
-      const { data, error } = await loadScope();
-      if (!data?.business) throw error ?? new Error('The business did not answer');
-      // Null says that it has never happened; a missing record says nothing.
-      if (data.business.merchantActionProgress?.mobileAppInitialSignIn === null)
-        updateMerchantAction({
-          variables: { merchantAction: MerchantAction.MobileAppInitialSignIn },
-        }).catch(() => {});
-      return businessFrom(data.business, selectedBusiness?.businessName);
-    },
-  );
+  const askScope = useAnswer('scope', mayLoadScope, async (about) => {
+    const { data, error } = await loadScope(eachByItself);
+    if (!data?.business) throw error ?? new Error('The business did not answer');
+    // Null says that it has never happened; a missing record says nothing.
+    if (data.business.merchantActionProgress?.mobileAppInitialSignIn === null)
+      updateMerchantAction({
+        variables: { merchantAction: MerchantAction.MobileAppInitialSignIn },
+      }).catch(() => {});
+    return businessFrom(data.business, about.selectedBusiness?.businessName);
+  });
 
-  state.reload.current = () => {
+  const reload = useReloadBusiness();
+  reload.current = () => {
     void askCore();
     void askScope();
+    retryBetaFlags();
   };
-  useOnAppRefocus(() => state.reload.current());
+  useOnAppRefocus(() => reload.current());
+  useOnNetworkBack(() => {
+    if (core?.error || scope?.error) reload.current();
+  });
 
   const shopId = core?.data?.shopId;
   useEffect(() => {

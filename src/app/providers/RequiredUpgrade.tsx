@@ -1,7 +1,7 @@
 import { NavigationHandler } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { http, phone, useOnAppRefocus } from '@ledgora/platform';
+import { http, phone, useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { ErrorState } from '#components/error-state';
 import { useLinking } from '#components/links';
@@ -16,17 +16,19 @@ const HOUR_MS = 60 * 60 * 1000;
 /** Versions that the banking service no longer serves lead to the store instead of the app. */
 export function RequiredUpgrade({ children }: PropsWithChildren) {
   const [isTooOld, setTooOld] = useState(false);
-  const lastCheck = useRef(0);
+  const lastAnswer = useRef(0);
+  const isAsking = useRef(false);
 
   async function check() {
-    if (Date.now() - lastCheck.current < HOUR_MS) return;
-    lastCheck.current = Date.now();
+    if (isAsking.current || Date.now() - lastAnswer.current < HOUR_MS) return;
+    isAsking.current = true;
     try {
       const answer = await http.fetch(
         `https://${BANKING_SERVICE_HOST}/public/mobile_client_min_version`,
       );
       if (!answer.ok) throw new Error(`Status ${answer.status}`);
       const minimum = (await answer.json())[phone.os];
+      lastAnswer.current = Date.now();
       if (typeof minimum === 'string')
         setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
     } catch (error) {
@@ -35,11 +37,14 @@ export function RequiredUpgrade({ children }: PropsWithChildren) {
         message: 'Failed to ask for the minimum version',
         error,
       });
+    } finally {
+      isAsking.current = false;
     }
   }
   const firstCheck = useRef(check);
   useEffect(() => void firstCheck.current(), []);
   useOnAppRefocus(() => void check());
+  useOnNetworkBack(() => void check());
 
   return isTooOld ? <RequiredUpgradeScreen /> : children;
 }

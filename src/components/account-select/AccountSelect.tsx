@@ -9,7 +9,7 @@ import {
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 
 type Shape = AvatarProps['shape'];
 type AccountAvatar =
@@ -59,7 +59,7 @@ export function AccountSelect({
       </Box>
     );
   return (
-    <TrackedPressable
+    <SinglePressable
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
@@ -71,7 +71,7 @@ export function AccountSelect({
       onPress={onPress}
     >
       {({ pressed }) => <AccountField {...field} isPressed={pressed} />}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }
 

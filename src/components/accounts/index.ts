@@ -4,3 +4,4 @@ export {
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
 } from './accounts';
+export { accountContentStrings } from './strings';

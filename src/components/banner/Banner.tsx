@@ -1,7 +1,7 @@
 import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
-import type { ReactNode } from 'react';
+import { Children, type ReactNode } from 'react';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 
 const looks = {
   neutral: { ground: 'surface-sunken', ink: 'text-secondary', icon: 'icon-brand' },
@@ -17,17 +17,20 @@ export interface BannerProps extends TrackingProps {
   accessibilityLabel?: string;
 }
 
+/** Whole, or in pieces as `{count} left` gives them. */
+const isText = (children: ReactNode) =>
+  Children.toArray(children).every((piece) => ['string', 'number'].includes(typeof piece));
+
 /** A message among the content; with `onPress` it leads somewhere. */
 export function Banner({ children, variant = 'neutral', onPress, ...pressable }: BannerProps) {
   const { ground, ink, icon } = looks[variant];
-  const content =
-    typeof children === 'string' ? (
-      <Text variant="bodySmall+" color={ink} textAlign={onPress ? undefined : 'center'}>
-        {children}
-      </Text>
-    ) : (
-      children
-    );
+  const content = isText(children) ? (
+    <Text variant="bodySmall+" color={ink} textAlign={onPress ? undefined : 'center'}>
+      {children}
+    </Text>
+  ) : (
+    children
+  );
   if (!onPress)
     return (
       <Box borderRadius="rounded-md" padding="400" backgroundColor={ground}>
@@ -35,7 +38,7 @@ export function Banner({ children, variant = 'neutral', onPress, ...pressable }:
       </Box>
     );
   return (
-    <TrackedPressable
+    <SinglePressable
       accessibilityRole="button"
       componentType={ComponentType.Banner}
       onPress={onPress}
@@ -53,6 +56,6 @@ export function Banner({ children, variant = 'neutral', onPress, ...pressable }:
         <Box flex={1}>{content}</Box>
         <Icon type="chevron-right" size="small" color={ink} />
       </Box>
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

@@ -21,7 +21,8 @@ export interface ButtonProps extends TrackingProps {
   icon?: NativeButtonProps['icon'];
   iconPosition?: 'leading' | 'trailing';
   fullWidth?: boolean;
-  onPress?: () => void;
+  /** While the promise that it may return is open, the button loads and takes no press. */
+  onPress?: () => unknown;
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;

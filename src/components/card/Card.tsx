@@ -7,7 +7,7 @@ import {
 } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef } from 'react';
 import Animated from 'react-native-reanimated';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import type { GlowKind } from './glow';
 import { ItemAnimationContext, noItemAnimation } from './itemAnimation';
 import { PriorityGlow } from './PriorityGlow';
@@ -100,7 +100,7 @@ export function Card({
   );
   if (!onPress) return surface;
   return (
-    <TrackedPressable
+    <SinglePressable
       {...pressable}
       accessibilityRole="button"
       componentType={ComponentType.Card}
@@ -109,6 +109,6 @@ export function Card({
       onPressOut={actions.pressOut}
     >
       {surface}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

@@ -2,13 +2,13 @@ import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-ki
 import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 
 export interface CompactListRow extends TrackingProps {
   label: string;
   value: ReactNode;
   onPress?: () => void;
-  /** Replaces the chevron of a pressable row, also by nothing. */
+  /** Replaces the chevron of a pressable row, also when it is set to nothing. */
   accessory?: ReactNode;
   accessibilityLabel?: string;
 }
@@ -33,8 +33,8 @@ export const CompactList = ({
         {title}
       </Text>
     )}
-    {rows.map(({ label, value, onPress, accessibilityLabel = label, accessory, ...row }, i) => (
-      <TrackedPressable
+    {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
+      <SinglePressable
         key={i}
         disabled={!onPress}
         onPress={onPress}
@@ -65,13 +65,13 @@ export const CompactList = ({
               ) : (
                 value
               )}
-              {accessory !== undefined
-                ? accessory
+              {'accessory' in row
+                ? row.accessory
                 : onPress && <Icon type="chevron-right" color="content-secondary" />}
             </Box>
           </Box>
         )}
-      </TrackedPressable>
+      </SinglePressable>
     ))}
   </Box>
 );

@@ -1,14 +1,18 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme, valtrioButtonSizes } from '@ledgora/design-tokens';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useLayoutEffect, useRef, useState } from 'react';
-import type { HostInstance } from 'react-native';
+import { type HostInstance, ScrollView } from 'react-native';
 import Animated, { FadeIn, FadeOut, Keyframe } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import type { Dialog } from './DialogProvider';
 
 /** One dialog over its scrim. */
 export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dialog) {
   const { effectStyles, durations, spacing } = useValtrioTheme();
+  const { height } = useDeviceValue(windowSize);
+  const { top, bottom } = useSafeAreaInsets();
   const [wrapping, setWrapping] = useState<Dialog['actions']>();
   const isRow = layout === 'horizontal' && wrapping !== actions;
   const area = useRef<HostInstance>(null);
@@ -56,11 +60,19 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
             accessibilityViewIsModal
             width={320}
             maxWidth="100%"
+            maxHeight={height - top - bottom - 2 * spacing['400']}
             borderRadius="rounded-lg"
             backgroundColor="surface-elevated-on-scrim"
             style={effectStyles['shadow-large']}
           >
-            <Box paddingHorizontal="400" paddingVertical="600" gap="200">
+            <ScrollView
+              style={{ flexGrow: 0, flexShrink: 1 }}
+              contentContainerStyle={{
+                paddingHorizontal: spacing['400'],
+                paddingVertical: spacing['600'],
+                gap: spacing['200'],
+              }}
+            >
               {title && (
                 <Text variant="body+" color="content-primary" accessibilityRole="header">
                   {title}
@@ -71,7 +83,7 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
                   {body}
                 </Text>
               )}
-            </Box>
+            </ScrollView>
             <Box
               ref={area}
               testID="dialog-actions"

@@ -1,6 +1,6 @@
 import { AppProvider } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { keyboard, reduceMotion, useDeviceValue } from '@ledgora/platform';
+import { keyboard, reduceMotion, useDeviceValue, useSettling } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import {
   createContext,
@@ -8,7 +8,6 @@ import {
   type ReactNode,
   useContext,
   useEffect,
-  useMemo,
   useState,
 } from 'react';
 import { DialogCard } from './DialogCard';
@@ -17,7 +16,7 @@ export interface DialogAction {
   /** Differs from the other labels of the dialog. */
   label: string;
   variant: 'primary' | 'tertiary' | 'destructive';
-  /** Ends the dialog by `hideDialog`; nothing else does. */
+  /** Ends the dialog by `hideDialog`; nothing else does. Where one answer is wanted, `useAsk` is simpler. */
   onPress: () => void;
   trackingName?: string;
 }
@@ -34,7 +33,13 @@ export interface DialogOperations {
   hideDialog(): void;
 }
 
-export const DialogContext = createContext<DialogOperations | null>(null);
+interface DialogQueue extends DialogOperations {
+  isWaiting(dialog: Dialog): boolean;
+  /** Ends this dialog and no other, wherever it stands in the queue. */
+  endDialog(dialog: Dialog): void;
+}
+
+export const DialogContext = createContext<DialogQueue | null>(null);
 
 export function useShowDialog(): DialogOperations {
   const operations = useContext(DialogContext);
@@ -45,17 +50,22 @@ export function useShowDialog(): DialogOperations {
 /** Shows one dialog after the other, over the whole app. */
 export function DialogProvider({ children }: PropsWithChildren) {
   const [queue, setQueue] = useState<readonly Dialog[]>([]);
-  const operations = useMemo(
-    () => ({
-      showDialog(dialog: Dialog) {
+  const [operations] = useState((): DialogQueue => {
+    let latest: readonly Dialog[] = [];
+    const change = (next: readonly Dialog[]) => setQueue((latest = next));
+    return {
+      showDialog(dialog) {
         keyboard.dismiss();
-        setQueue((shown) => [...shown, dialog]);
+        change([...latest, dialog]);
       },
-      hideDialog: () => setQueue((shown) => shown.slice(1)),
-    }),
-    [],
-  );
+      hideDialog: () => change(latest.slice(1)),
+      isWaiting: (dialog) => latest.includes(dialog),
+      endDialog: (dialog) => change(latest.filter((other) => other !== dialog)),
+    };
+  });
   const [current] = queue;
+  // Nobody answers the next one by a second press on the last.
+  useSettling(current ?? null);
   return (
     <DialogContext value={operations}>
       {children}

@@ -8,4 +8,5 @@ export {
   DialogProvider,
   useShowDialog,
 } from './DialogProvider';
+export { useAsk } from './useAsk';
 export { useDialog } from './useDialog';

@@ -1,6 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
+import { isLeavingEverything } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -11,35 +12,33 @@ const buttonStyles = {
 
 /** Dialogs of one screen, which can't be left while its dialog is up. */
 export function useDialog(): DialogOperations {
-  const operations = useContext(DialogContext);
+  const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
-  const isShown = useRef(false);
+  const shown = useRef<Dialog[]>([]);
 
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', (event) => {
-        if (isShown.current) event.preventDefault();
+        const isWaiting = shown.current.some((dialog) => queue?.isWaiting(dialog));
+        if (isWaiting && !isLeavingEverything()) event.preventDefault();
       }),
-    [navigation],
+    [navigation, queue],
   );
 
   return useMemo(
     () => ({
       showDialog(dialog) {
-        if (!operations) return showAlert(dialog);
-        isShown.current = true;
-        operations.showDialog(dialog);
+        if (!queue) return showAlert(dialog);
+        shown.current = [...shown.current.filter(queue.isWaiting), dialog];
+        queue.showDialog(dialog);
       },
-      hideDialog() {
-        isShown.current = false;
-        operations?.hideDialog();
-      },
+      hideDialog: () => queue?.hideDialog(),
     }),
-    [operations],
+    [queue],
   );
 }
 
-const showAlert = ({ title = '', body, actions }: Dialog) =>
+export const showAlert = ({ title = '', body, actions }: Dialog) =>
   alert(
     title,
     body,

@@ -33,7 +33,7 @@ import {
   useListInteractionReporter,
   useListItemPresentation,
 } from '#components/list';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { SwipeActions } from './SwipeActions';
 import {
   Actions,
@@ -93,8 +93,17 @@ function EntityRow(props: EntityItemProps) {
     closeSwiped();
   }, [swipeResetKey]);
 
-  const open = () => {
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const noteSwipe = () => {
+    clearTimeout(closing.current);
     setSwiped(true);
+  };
+  const noteClosed = () => {
+    // The tap that closes the row is only now told as a press, which it is not.
+    closing.current = setTimeout(() => setSwiped(false), 50);
+  };
+  const open = () => {
+    noteSwipe();
     swipeable.current?.openRight();
   };
   const row = (
@@ -120,10 +129,10 @@ function EntityRow(props: EntityItemProps) {
           renderRightActions={(_progress, moved) => (
             <SwipeActions actions={actions} translation={moved} mirror={translation} />
           )}
-          onSwipeableOpenStartDrag={() => setSwiped(true)}
-          onSwipeableCloseStartDrag={() => setSwiped(true)}
-          onSwipeableOpen={() => setSwiped(true)}
-          onSwipeableClose={() => setSwiped(false)}
+          onSwipeableOpenStartDrag={noteSwipe}
+          onSwipeableCloseStartDrag={noteSwipe}
+          onSwipeableOpen={noteSwipe}
+          onSwipeableClose={noteClosed}
         >
           {row}
         </Swipeable>
@@ -164,12 +173,13 @@ function RowSurface(props: RowSurfaceProps) {
       </Box>
     );
   return (
-    <TrackedPressable
+    <SinglePressable
       {...accessibility}
       accessibilityRole="button"
       disabled={disabled}
-      onPress={onPress}
-      onLongPress={onLongPress}
+      // Neither the end of a swipe nor the tap that closes the row is a press.
+      onPress={props.isSwiped ? undefined : onPress}
+      onLongPress={props.isSwiped ? undefined : onLongPress}
       onPressIn={props.onPressIn}
       onPressOut={props.onPressOut}
       componentType={ComponentType.ListItem}
@@ -178,7 +188,7 @@ function RowSurface(props: RowSurfaceProps) {
       disableTracking={props.disableTracking}
     >
       {({ pressed }) => <RowContent {...props} isPressed={pressed} />}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }
 

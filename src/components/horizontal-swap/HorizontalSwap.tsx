@@ -1,5 +1,6 @@
 import { Box, ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useSettling } from '@ledgora/platform';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Keyframe } from 'react-native-reanimated';
 
@@ -23,6 +24,7 @@ export function HorizontalSwap({
   const { durations, easings } = useValtrioTheme();
   const [shown, setShown] = useState(index);
   const direction = Math.sign(index - shown);
+  useSettling(index);
 
   // The old panel stays for one frame beside the new one, so that it can leave by itself.
   useEffect(() => {

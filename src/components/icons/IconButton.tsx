@@ -8,7 +8,7 @@ import {
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import type { HostInstance, PressableProps } from 'react-native';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { Icon, type IconProps } from './Icon';
 import { Spinner } from './Spinner';
 
@@ -50,7 +50,7 @@ export function IconButton({
   };
 
   return (
-    <TrackedPressable
+    <SinglePressable
       accessibilityRole="button"
       disabled={isDisabled}
       componentType={ComponentType.Button}
@@ -81,7 +81,7 @@ export function IconButton({
           </Box>
         );
       }}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }
 

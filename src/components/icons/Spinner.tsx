@@ -1,8 +1,10 @@
 import { isProbatoRunning } from '@ledgora/design-kit';
+import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { useEffect } from 'react';
 import Animated, {
   cancelAnimation,
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
@@ -10,23 +12,31 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Icon, type IconProps } from './Icon';
 
-const turn = { duration: 1200, easing: Easing.linear };
+const turn = { duration: 1200, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
 
 export function Spinner({
   color = 'content-disabled',
   accessibilityLabel = 'Loading',
   ...icon
 }: Omit<IconProps, 'type'> & { accessibilityLabel?: string }) {
-  const angle = useSharedValue(0);
+  const round = useSharedValue(0);
+  const isStill = useDeviceValue(reduceMotion);
   useEffect(() => {
     if (isProbatoRunning()) return;
-    angle.value = withRepeat(withTiming(360, turn), -1);
-    return () => cancelAnimation(angle);
-  }, [angle]);
-  const rotation = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.value}deg` }] }));
+    round.value = withRepeat(withTiming(1, turn), -1, isStill, undefined, ReduceMotion.Never);
+    return () => {
+      cancelAnimation(round);
+      round.value = 0;
+    };
+  }, [round, isStill]);
+  // Whoever wants less motion sees it fade and come back.
+  const motion = useAnimatedStyle(() => ({
+    opacity: isStill ? 1 - 0.6 * round.value : 1,
+    transform: [{ rotate: `${isStill ? 0 : 360 * round.value}deg` }],
+  }));
 
   return (
-    <Animated.View role="progressbar" aria-label={accessibilityLabel} style={rotation}>
+    <Animated.View role="progressbar" aria-label={accessibilityLabel} style={motion}>
       <Icon type="loading" color={color} {...icon} />
     </Animated.View>
   );

@@ -5,6 +5,7 @@ import {
   Text,
   Touchable,
   type TrackingProps,
+  useSinglePress,
   useTracking,
 } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
@@ -68,6 +69,10 @@ function ListItemRow({
   ...tracking
 }: ListItemProps) {
   const { trackPress, trackLongPress } = useTracking({ press, longPress });
+  const { press: pressOnce } = useSinglePress((event: GestureResponderEvent) => {
+    trackPress(tracking);
+    return onPress?.(event);
+  });
   const body = { disabled, density, hideDivider };
 
   if (!onPress && !onLongPress)
@@ -94,13 +99,7 @@ function ListItemRow({
       accessibilityState={{ disabled }}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
-      onPress={
-        onPress &&
-        ((event) => {
-          trackPress(tracking);
-          onPress(event);
-        })
-      }
+      onPress={onPress && pressOnce}
       onLongPress={
         onLongPress &&
         (() => {

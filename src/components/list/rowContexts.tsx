@@ -1,8 +1,10 @@
 import {
   Children,
   createContext,
+  Fragment,
   isValidElement,
   type PropsWithChildren,
+  type ReactNode,
   useContext,
   useEffect,
   useMemo,
@@ -33,16 +35,21 @@ export function ListProvider({
 }
 
 function IndexedRows({ children }: PropsWithChildren) {
-  const rows = Children.toArray(children);
-  return rows.map((row, index) => (
-    <ListRowProvider
-      key={isValidElement(row) && row.key !== null ? row.key : index}
-      index={index}
-      count={rows.length}
-    >
+  const rows = rowsOf(children);
+  return rows.map(({ key, row }, index) => (
+    <ListRowProvider key={key ?? index} index={index} count={rows.length}>
       {row}
     </ListRowProvider>
   ));
+}
+
+/** The rows, those inside fragments too. */
+function rowsOf(children: ReactNode, group = ''): { key?: string; row: ReactNode }[] {
+  return Children.toArray(children).flatMap((row) => {
+    if (!isValidElement<PropsWithChildren>(row)) return [{ row }];
+    const key = group + row.key;
+    return row.type === Fragment ? rowsOf(row.props.children, key) : [{ key, row }];
+  });
 }
 
 export function ListRowProvider({

@@ -10,11 +10,17 @@ export interface NetworkErrorProps {
   error: unknown;
   /** Tries again; without it there is no button. */
   onRefresh?: () => void;
+  isRetrying?: boolean;
   layout?: 'fill' | 'fitContent';
 }
 
 /** Stands where content would, when it couldn't be loaded. */
-export function NetworkError({ error, onRefresh, layout = 'fill' }: NetworkErrorProps) {
+export function NetworkError({
+  error,
+  onRefresh,
+  isRetrying = false,
+  layout = 'fill',
+}: NetworkErrorProps) {
   const [i18n] = useI18n(networkErrorStrings);
   const { spacing } = useValtrioTheme();
   const paddingTop = useScreenHeaderHeight() + spacing['800'];
@@ -46,6 +52,7 @@ export function NetworkError({ error, onRefresh, layout = 'fill' }: NetworkError
           fullWidth={false}
           trackingName="NetworkErrorRetryButton"
           accessibilityLabel={retry}
+          loading={isRetrying}
           onPress={onRefresh}
         >
           {retry}

@@ -2,8 +2,8 @@ import { ariaState, Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
-import type { ReactNode } from 'react';
-import { Pressable } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { type GestureResponderEvent, Pressable } from 'react-native';
 import { Icon } from '#components/icons';
 import { numericKeypadStrings } from './strings';
 
@@ -106,28 +106,68 @@ interface KeypadButtonProps {
 
 function KeypadButton({ size, label, disabled, onPress, children }: KeypadButtonProps) {
   const { effectStyles } = useValtrioTheme();
+  const finger = useFinger(size, onPress);
   return (
     <Pressable
       accessibilityRole="keyboardkey"
       accessibilityLabel={label}
       {...ariaState({ disabled })}
       disabled={disabled}
-      onPress={onPress}
+      {...(!disabled && finger.handlers)}
+      {...keepFocus}
+      onPress={(event) => {
+        if (!isByFinger(event)) onPress();
+      }}
     >
-      {({ pressed }) => (
-        <Box
-          width={size}
-          height={size}
-          alignItems="center"
-          justifyContent="center"
-          borderRadius="full"
-          overflow="hidden"
-          backgroundColor={pressed ? 'surface-elevated-strong' : undefined}
-          style={pressed && effectStyles['borders-subtle']}
-        >
-          {children}
-        </Box>
-      )}
+      {({ pressed }) => {
+        const isDown = (pressed || finger.isDown) && !disabled;
+        return (
+          <Box
+            width={size}
+            height={size}
+            alignItems="center"
+            justifyContent="center"
+            borderRadius="full"
+            overflow="hidden"
+            backgroundColor={isDown ? 'surface-elevated-strong' : undefined}
+            style={isDown && effectStyles['borders-subtle']}
+          >
+            {children}
+          </Box>
+        );
+      }}
     </Pressable>
   );
+}
+
+/** In a browser a key would take the focus from the field that it types into. */
+const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
+
+const isByFinger = (event?: GestureResponderEvent) => !!event?.nativeEvent?.changedTouches?.length;
+
+/**
+ * Follows the finger on one key. Only one view of the app can be pressed at a time, so that of two
+ * thumbs that overlap a `Pressable` loses one.
+ */
+function useFinger(keySize: number, onPress: () => void) {
+  const [isDown, setDown] = useState(false);
+  // A quick tap has ended before its start is drawn.
+  const start = useRef<{ pageX: number; pageY: number }>(undefined);
+  const handlers = {
+    onTouchStart({ nativeEvent }: GestureResponderEvent) {
+      start.current = nativeEvent.changedTouches[0];
+      setDown(true);
+    },
+    onTouchCancel: () => setDown(false),
+    onTouchEnd(event: GestureResponderEvent) {
+      // Else the browser makes a click of it.
+      event.preventDefault();
+      setDown(false);
+      const [end] = event.nativeEvent.changedTouches;
+      if (!start.current || !end) return;
+      const { pageX, pageY } = start.current;
+      if (Math.hypot(end.pageX - pageX, end.pageY - pageY) < keySize / 2) onPress();
+    },
+  };
+  return { isDown, handlers };
 }

@@ -1,10 +1,10 @@
-import { Box, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
+import { Box, type GlyphName, Text, type TrackingProps, useSinglePress } from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { Icon } from '#components/icons';
 import { Divider } from '#components/list';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { ANIMATION_DURATION_OUT, Popover } from './Popover';
 
 export interface MenuAction extends TrackingProps {
@@ -46,6 +46,12 @@ export function ActionsPopoverMenu({
   const [contentHeight, setContentHeight] = useState(0);
   const anchorRef = useRef<HostInstance>(null);
   const close = () => setActive(false);
+  // Held here, since the items go with the menu: an opened menu waits for its last action.
+  const { press: choose } = useSinglePress(async (act: MenuAction['onPress']) => {
+    close();
+    await new Promise((resolve) => setTimeout(resolve, ANIMATION_DURATION_OUT));
+    await act();
+  });
 
   return (
     <Popover
@@ -63,14 +69,11 @@ export function ActionsPopoverMenu({
         {actions.map(({ id, icon, label, tone = 'default', onPress, ...item }, i) => (
           <Fragment key={id}>
             {i > 0 && <Divider />}
-            <TrackedPressable
+            <SinglePressable
               accessibilityLabel={label}
               {...item}
               role="menuitem"
-              onPress={() => {
-                close();
-                setTimeout(onPress, ANIMATION_DURATION_OUT);
-              }}
+              onPress={() => choose(onPress)}
             >
               {({ pressed }) => (
                 <Box
@@ -87,7 +90,7 @@ export function ActionsPopoverMenu({
                   </Text>
                 </Box>
               )}
-            </TrackedPressable>
+            </SinglePressable>
           </Fragment>
         ))}
       </Box>

@@ -1,4 +1,4 @@
-import { AppProvider, Box } from '@ledgora/design-kit';
+import { AppProvider, Box, useSinglePress } from '@ledgora/design-kit';
 import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
@@ -43,6 +43,8 @@ export function Popover({
   const platformBottomSpacing = theme.spacing['1000'];
   const [position, setPosition] = useState<ReturnType<typeof calculatePosition>>();
   const { isMounted, style } = useTransition(active);
+  // The second tap on the button that has opened it falls here.
+  const { press: pressBackdrop } = useSinglePress(onClose);
 
   useEffect(() => {
     const anchor = anchorRef.current;
@@ -95,7 +97,7 @@ export function Popover({
               testID="popover-backdrop"
               aria-hidden
               importantForAccessibility="no"
-              onPress={onClose}
+              onPress={() => pressBackdrop()}
               style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
             />
             {position && (

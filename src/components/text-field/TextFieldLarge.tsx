@@ -2,47 +2,29 @@ import { Box, ReanimatedText } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
-import { Pressable, TextInput } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { FieldFrame, FieldInput } from './FieldFrame';
 import { type TextFieldProps, useTextFieldState } from './useTextFieldState';
 
+// All measures are for the usual text size and grow with it.
 const FLOATED_SCALE = 10 / 14;
 const LABEL_LIFT = -17;
 const LABEL_TOP = 22;
 const ICON_DROP = 8;
 
-/** All measures are for the usual text size and grow with it. */
 const MIN_HEIGHT = 64;
 
 /** A text field whose label makes room for the text by moving to the upper edge. */
 export function TextFieldLarge(props: TextFieldProps) {
   const field = useTextFieldState(props);
-  const { borderRadii, spacing } = useValtrioTheme();
+  const { spacing } = useValtrioTheme();
   const isFloated = field.focused || !!field.value || !!field.placeholder;
   const scale = useDeviceValue(fontScale);
   const { labelStyle, iconStyle, setLabelWidth } = useFloating(isFloated, !!field.icon, scale);
 
   return (
     <Box testID={field.testID} gap="100">
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        disabled={field.disabled}
-        onPress={field.handlePress}
-        onPressIn={field.handlePressIn}
-        onPressOut={field.handlePressOut}
-        style={[
-          {
-            flexDirection: 'row',
-            alignItems: 'center',
-            minHeight: MIN_HEIGHT * scale,
-            paddingHorizontal: spacing['400'],
-            gap: spacing['200'],
-            borderRadius: borderRadii['rounded-md'],
-          },
-          field.containerStyle,
-        ]}
-      >
+      <FieldFrame field={field} minHeight={MIN_HEIGHT}>
         {field.leftIcon && <Animated.View style={iconStyle}>{field.leftIcon}</Animated.View>}
         <Box flex={1} justifyContent="center" alignSelf="stretch">
           <ReanimatedText
@@ -58,29 +40,17 @@ export function TextFieldLarge(props: TextFieldProps) {
           >
             {field.label}
           </ReanimatedText>
-          <TextInput
-            ref={field.setInput}
-            accessibilityLabel={field.accessibleLabel}
-            accessibilityHint={field.accessibleHint}
-            aria-disabled={field.disabled}
-            value={field.value}
-            onChangeText={field.onChange}
-            placeholder={field.placeholder}
-            placeholderTextColor={field.placeholderColor}
-            editable={!field.disabled}
-            onFocus={field.handleFocus}
-            onBlur={field.handleBlur}
-            style={[
-              field.inputStyle,
+          <FieldInput
+            field={field}
+            style={
               isFloated
                 ? { paddingTop: spacing['500'] * scale, paddingBottom: spacing['100'] }
-                : { paddingVertical: spacing['400'] },
-            ]}
-            {...field.textInputProps}
+                : { paddingVertical: spacing['400'] }
+            }
           />
         </Box>
         {field.rightContent}
-      </Pressable>
+      </FieldFrame>
       {field.descriptionContent}
     </Box>
   );

@@ -79,12 +79,18 @@ export function useTextFieldState({
     color: colors[ink],
   };
 
+  // Always the same function: React calls a new one at every keystroke.
+  const latestRef = useRef(inputRef);
+  latestRef.current = inputRef;
+  const [setInput] = useState(() => (element: TextInputInstance | null) => {
+    input.current = element;
+    const ref = latestRef.current;
+    if (typeof ref === 'function') ref(element);
+    else if (ref) ref.current = element;
+  });
+
   return {
-    setInput(element: TextInputInstance | null) {
-      input.current = element;
-      if (typeof inputRef === 'function') inputRef(element);
-      else if (inputRef) inputRef.current = element;
-    },
+    setInput,
     focused,
     hasError,
     errorMessage,

@@ -5,7 +5,7 @@ import { useEffect, useState } from 'react';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable, TrackedPressable } from '#components/tracked-pressable';
 import { animations } from './animations';
 
 export interface ToastAction {
@@ -57,13 +57,13 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
             </Text>
           </Box>
           {action && (
-            <TrackedPressable
+            <SinglePressable
               disableTracking
               accessibilityRole="button"
               hitSlop={12}
               onPress={() => {
                 onDismiss();
-                action.onPress();
+                return action.onPress();
               }}
             >
               <Box minHeight={24} justifyContent="center">
@@ -71,7 +71,7 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
                   {action.label}
                 </Text>
               </Box>
-            </TrackedPressable>
+            </SinglePressable>
           )}
         </Box>
       </TrackedPressable>

@@ -1,6 +1,7 @@
-import { Box } from '@ledgora/design-kit';
+import { AppProvider, Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { keyboard, useDeviceValue } from '@ledgora/platform';
+import { ModalWindow } from '@ledgora/platform/components';
 import {
   createContext,
   type PropsWithChildren,
@@ -48,6 +49,7 @@ export function ToastProvider({ children }: PropsWithChildren) {
 function Toasts({ queue }: { queue: ToastQueue }) {
   const { toasts, loading } = useSyncExternalStore(queue.subscribe, queue.getState, queue.getState);
   const place = usePlace();
+  const theme = useValtrioTheme();
   return (
     <>
       <FullWindowOverlay>
@@ -61,19 +63,14 @@ function Toasts({ queue }: { queue: ToastQueue }) {
           </Animated.View>
         )}
       </FullWindowOverlay>
-      <FullWindowOverlay>
-        {loading && (
-          <Box
-            style={StyleSheet.absoluteFill}
-            padding="400"
-            justifyContent="center"
-            backgroundColor="special-scrim"
-            accessibilityViewIsModal
-          >
-            <LoadingToast message={loading.message} />
+      {/* A window of its own also keeps out the keyboard, the screen reader and the back button. */}
+      <ModalWindow visible={!!loading} onRequestClose={nothing}>
+        <AppProvider theme={theme} androidSafeAreaEnabled>
+          <Box flex={1} padding="400" justifyContent="center" backgroundColor="special-scrim">
+            {loading && <LoadingToast message={loading.message} />}
           </Box>
-        )}
-      </FullWindowOverlay>
+        </AppProvider>
+      </ModalWindow>
     </>
   );
 }

@@ -3,6 +3,7 @@ import {
   ComponentType,
   InteractionType,
   type TrackingProps,
+  useSinglePress,
   useTracking,
 } from '@ledgora/design-kit';
 import type { Ref } from 'react';
@@ -20,7 +21,7 @@ interface Reported extends TrackingProps {
   componentValue?: string;
 }
 
-type PressHandler = ((event: GestureResponderEvent) => void) | null;
+type PressHandler = ((event: GestureResponderEvent) => unknown) | null;
 
 /** A press handler that reports the press before it acts on it. */
 export function useTrackedOnPress(
@@ -35,47 +36,66 @@ export function useTrackedOnPress(
   const { trackPress } = useTracking({ press: { componentType, interactionType, componentValue } });
   return (event: GestureResponderEvent) => {
     trackPress(tracking);
-    onPress?.(event);
+    return onPress?.(event);
   };
 }
 
-export interface TrackedPressableProps extends Reported, PressableProps {
+interface SurfaceProps extends PressableProps {
   ref?: Ref<HostInstance>;
   /** The page that a press opens: its code is fetched while the finger is still down. */
   opens?: keyof RouteParams;
 }
 
-/** Any pressable surface whose presses are reported. */
-export function TrackedPressable({
+export interface TrackedPressableProps extends Reported, Omit<SurfaceProps, 'onPress'> {
+  onPress?: PressHandler;
+}
+
+/** Any pressable surface whose presses are reported. It lets every press through. */
+export function TrackedPressable({ onPress, ...props }: TrackedPressableProps) {
+  const [tracking, surface] = splitTracking(props);
+  const press = useTrackedOnPress(onPress, tracking);
+  return <Surface {...surface} onPress={onPress ? press : undefined} />;
+}
+
+/**
+ * A button or row of any look. It keeps second presses away, as `Button` does, and reports only those
+ * that it lets through.
+ */
+export function SinglePressable({ onPress, ...props }: TrackedPressableProps) {
+  const [tracking, surface] = splitTracking(props);
+  const { press } = useSinglePress(useTrackedOnPress(onPress, tracking));
+  return <Surface {...surface} onPress={onPress ? press : undefined} />;
+}
+
+function splitTracking({
   trackingContext,
   trackingName,
   disableTracking,
   componentType,
   interactionType,
   componentValue,
-  onPress,
-  accessibilityState,
-  opens,
-  onPressIn,
-  ...pressable
+  ...surface
 }: TrackedPressableProps) {
-  const onTrackedPress = useTrackedOnPress(onPress, {
+  const tracking = {
     trackingContext,
     trackingName,
     disableTracking,
     componentType,
     interactionType,
     componentValue,
-  });
+  };
+  return [tracking, surface] as const;
+}
+
+function Surface({ accessibilityState, opens, onPressIn, ...pressable }: SurfaceProps) {
   return (
     <Pressable
-      {...pressable}
       {...ariaState(accessibilityState)}
+      {...pressable}
       onPressIn={(event) => {
         if (opens) preloadScreen(opens);
         onPressIn?.(event);
       }}
-      onPress={onPress ? onTrackedPress : undefined}
     />
   );
 }

@@ -1,4 +1,5 @@
 export {
+  SinglePressable,
   TrackedPressable,
   type TrackedPressableProps,
   useTrackedOnPress,

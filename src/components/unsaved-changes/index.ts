@@ -1,1 +1,2 @@
 export { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
+export { useUnsavedChangesGuard } from './useUnsavedChangesGuard';

@@ -1,5 +1,6 @@
 import type { Destination, DestinationsResult } from '@ledgora/admin-auth';
 import { Observability } from '@ledgora/observability';
+import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
 import {
   createContext,
   type PropsWithChildren,
@@ -73,6 +74,12 @@ export function DestinationsProvider({ children }: PropsWithChildren) {
   }, [account, adminAuth]);
 
   useEffect(() => void fetchDestinations(), [fetchDestinations]);
+  // Without the list nobody can switch.
+  const retry = () => {
+    if (account && state.error) void fetchDestinations();
+  };
+  useOnAppRefocus(retry);
+  useOnNetworkBack(retry);
 
   const resetDestinations = useCallback(() => {
     newestRequest.current += 1;

@@ -47,15 +47,18 @@ export interface LoadedBetaFlags {
   enabled?: readonly BetaFlagName[];
   loading: boolean;
   refreshBetaFlags(): Promise<void>;
+  /** Asks again if the last attempt failed. */
+  retryBetaFlags(): void;
 }
 
 export const BetaFlagsContext = createContext<LoadedBetaFlags>({
   loading: false,
   refreshBetaFlags: async () => {},
+  retryBetaFlags() {},
 });
 
 export function useBetaFlags() {
-  const { enabled, loading, refreshBetaFlags } = useContext(BetaFlagsContext);
+  const { enabled, loading, refreshBetaFlags, retryBetaFlags } = useContext(BetaFlagsContext);
   const overrides = useAtomValue(betaFlagOverridesState);
   return useMemo(() => {
     const isOn = (name: BetaFlagName): boolean =>
@@ -65,10 +68,13 @@ export function useBetaFlags() {
         (options?.skipOverrideCheck ? undefined : overrides[name]) ?? isOn(name),
       loading,
       refreshBetaFlags,
+      retryBetaFlags,
     };
-  }, [enabled, loading, refreshBetaFlags, overrides]);
+  }, [enabled, loading, refreshBetaFlags, retryBetaFlags, overrides]);
 }
 
 const useIsBetaFlagEnabled = (name: BetaFlagName) => useBetaFlags().isBetaFlagEnabled(name);
 export const useIsCheckDepositsEnabled = () => useIsBetaFlagEnabled(BetaFlagName.CheckDeposits);
 export const useIsDomesticUSWiresEnabled = () => useIsBetaFlagEnabled(BetaFlagName.DomesticUsWires);
+export const useIsFundaraLineRolloutEnabled = () =>
+  useIsBetaFlagEnabled(BetaFlagName.FundaraLineRollout);

@@ -1,6 +1,10 @@
 import { linking } from '@ledgora/platform';
 import { useEffect, useSyncExternalStore } from 'react';
-import { dispatchManifestPath } from './dispatchManifestPath';
+import { useCurrentWorkplace } from '#core/business';
+import { isSubmitting, onSubmittingChange } from '#core/submission';
+import { deepLinkTo } from './deepLink';
+import type { RouteRecord } from './defineRoute';
+import { openDeepLink } from './dispatchManifestPath';
 import { linkedPage } from './linkedPage';
 import { findLinkTarget } from './linkTable';
 import { navigationRef } from './navigationRef';
@@ -10,33 +14,41 @@ import {
   hasPendingDeepLink,
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
-import { routeRegistry } from './routeRegistry';
 
-/** Takes every link that belongs to the app into the slot for the next page. */
-export function DeepLinkCapture() {
+/**
+ * Takes every link that belongs to the app into the slot for the next page. It knows all routes:
+ * which of them exist is told only once somebody has signed in and chosen a business.
+ */
+export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) {
   useEffect(() => {
     const capture = (url: string | null) => {
       const page = url && linkedPage(url);
-      if (!page) return;
+      const target = page ? findLinkTarget(page, routes) : undefined;
+      if (!target) return;
       // Tools for developers need nobody to be signed in.
-      const target = findLinkTarget(page, routeRegistry.get());
-      if (target?.route.eligibility?.developmentOnly)
-        dispatchManifestPath(page, navigationRef, 'DeepLinkCapture');
-      else capturePendingDeepLink(page);
+      if (target.route.eligibility?.developmentOnly)
+        openDeepLink(deepLinkTo(target), navigationRef, 'DeepLinkCapture');
+      else capturePendingDeepLink(deepLinkTo(target));
     };
     linking.getInitialURL().then(capture, () => {});
     const subscription = linking.addEventListener('url', ({ url }) => capture(url));
     return () => subscription.remove();
-  }, []);
+  }, [routes]);
   return null;
 }
 
-/** Stands beside the tabs, and so follows a link only once there is a place to return to. */
+/**
+ * Stands beside the tabs, and so opens a page only once it is clear what this business has. It takes
+ * no form away that is being sent.
+ */
 export function DeepLinkReplay() {
-  const waits = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
+  const isPending = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
+  const isSending = useSyncExternalStore(onSubmittingChange, isSubmitting);
+  const currentWorkplace = useCurrentWorkplace();
   useEffect(() => {
-    const page = waits && consumePendingDeepLink();
-    if (page) dispatchManifestPath(page, navigationRef, 'DeepLinkReplay');
-  }, [waits]);
+    if (!isPending || isSending) return;
+    const link = consumePendingDeepLink(currentWorkplace());
+    if (link) openDeepLink(link, navigationRef, 'DeepLinkReplay');
+  }, [isPending, isSending, currentWorkplace]);
   return null;
 }

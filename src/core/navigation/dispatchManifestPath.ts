@@ -1,40 +1,41 @@
 import { Observability } from '@ledgora/observability';
-import { CommonActions, type NavigationAction } from '@react-navigation/native';
-import { findLinkTarget, type LinkTarget } from './linkTable';
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationState,
+} from '@react-navigation/native';
+import { type DeepLink, deepLinkTo, type Page } from './deepLink';
+import { findLinkTarget } from './linkTable';
+import { navigationRef } from './navigationRef';
 import { routeRegistry } from './routeRegistry';
 
 interface Dispatcher {
   dispatch(action: NavigationAction): void;
 }
 
-/** Where businesses are chosen instead of stores, their sheet answers the link to the other. */
-const getStateFromPath = (path: string): LinkTarget | undefined => {
-  const routes = routeRegistry.get();
-  const target = findLinkTarget(path, routes);
-  const businesses = routes.find(({ name }) => name === 'SwitchProfileSheet');
-  return target?.route.name === 'SwitchDestinationSheet' && businesses
-    ? { ...target, route: businesses }
-    : target;
-};
-
-/** Tabs lie inside the main screen; everything else opens above what is there. */
-const getActionFromState = ({ route, params }: LinkTarget): NavigationAction =>
-  route.navigationType === 'tab'
-    ? CommonActions.navigate('Main', { screen: route.name, params })
-    : CommonActions.navigate(route.name, params);
-
 /** Opens the page that a path of the app names; tells whether it did. */
 export function dispatchManifestPath(path: string, navigation: Dispatcher, tag: string): boolean {
-  const target = getStateFromPath(path);
-  if (!target) {
+  const target = findLinkTarget(path, routeRegistry.get());
+  if (target) return openDeepLink(deepLinkTo(target), navigation, tag);
+  Observability.logger.warn({
+    tags: [tag, 'getStateFromPath'],
+    message: 'No page for this path',
+  });
+  return false;
+}
+
+/** Opens what there is of a place in the app; tells whether there was anything. */
+export function openDeepLink(link: DeepLink, navigation: Dispatcher, tag: string): boolean {
+  const action = actionTo(link, navigationRef.getRootState());
+  if (!action) {
     Observability.logger.warn({
-      tags: [tag, 'getStateFromPath'],
-      message: 'No page for this path',
+      tags: [tag, 'getActionFromState'],
+      message: 'This page does not exist here',
     });
     return false;
   }
   try {
-    navigation.dispatch(getActionFromState(target));
+    navigation.dispatch(action);
     return true;
   } catch (error) {
     Observability.logger.error({
@@ -44,4 +45,36 @@ export function dispatchManifestPath(path: string, navigation: Dispatcher, tag: 
     });
     return false;
   }
+}
+
+/** One link serves both ways of switching: the business picker answers it where it is in use. */
+const answeredBy: Record<string, string> = { SwitchDestinationSheet: 'SwitchProfileSheet' };
+
+/** The page that this phone and this business have for a name, if they have one. */
+function findPage(page: Page): Page | undefined {
+  const exists = (name: string) => routeRegistry.get().some((route) => route.name === name);
+  const [name] = [answeredBy[page.name] ?? page.name, page.name].filter(exists);
+  return name ? { ...page, name } : undefined;
+}
+
+/**
+ * What opens a place, or nothing when this phone or this business has none of its pages. The main
+ * screen stays the same one: only what lies above it goes.
+ */
+function actionTo(
+  { routes }: DeepLink,
+  root: NavigationState | undefined,
+): NavigationAction | undefined {
+  const pages = routes.flatMap((page) => findPage(page) ?? []);
+  const [first, ...others] = pages;
+  if (!first) return undefined;
+  if (first.name !== 'Main') return CommonActions.navigate(first.name, first.params);
+
+  const main = root?.routes.find(({ name }) => name === 'Main');
+  const [tab] = first.state?.routes ?? [];
+  const kept = { ...main, name: 'Main', params: tab && { screen: tab.name, params: tab.params } };
+  return {
+    ...CommonActions.reset({ index: others.length, routes: [kept, ...others] } as never),
+    target: root?.key,
+  };
 }

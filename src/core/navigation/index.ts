@@ -1,4 +1,5 @@
 export { DeepLinkCapture, DeepLinkReplay } from './DeepLinks';
+export type { DeepLink } from './deepLink';
 export {
   defineRoute,
   type PresentationStyle,
@@ -13,6 +14,12 @@ export {
   useIncomingPushNotificationContext,
 } from './incomingNotification';
 export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
+export {
+  isLeavingEverything,
+  leaveEverything,
+  mayLeaveEverything,
+  useLeaveGuard,
+} from './leaving';
 export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';

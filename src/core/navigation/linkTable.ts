@@ -7,9 +7,6 @@ export interface LinkTarget {
   params: Record<string, string>;
 }
 
-/** One link serves both ways of switching: the business picker answers it where it is in use. */
-const answeredBy: Record<string, string> = { SwitchDestinationSheet: 'SwitchProfileSheet' };
-
 const isParam = (segment: string) => segment.startsWith(':');
 
 /** Why a text from outside can't be this parameter, or nothing when it can. */
@@ -83,7 +80,7 @@ export function findLinkTarget(
     const required = [...filled.keys()];
     const params = checkedParams(route, new Map([...new URLSearchParams(query), ...filled]));
     if (!required.every((name) => name in params)) return undefined;
-    return { route: routes.find(({ name }) => name === answeredBy[route.name]) ?? route, params };
+    return { route, params };
   }
   return undefined;
 }

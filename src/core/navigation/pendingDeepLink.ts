@@ -1,24 +1,35 @@
+import { isSameWorkplace, type Workplace } from '#core/business';
+import type { DeepLink } from './deepLink';
+
 export const PENDING_DEEP_LINK_TTL_MS = 300_000;
 
-let pending: { url: string; capturedAt: number } | null = null;
-const subscribers = new Set<() => void>();
-const notify = () => {
-  for (const subscriber of subscribers) subscriber();
-};
-
-/** Keeps a link that came before the tabs stood. A newer link replaces an older one. */
-export function capturePendingDeepLink(url: string): void {
-  pending = { url, capturedAt: Date.now() };
-  notify();
+interface PendingDeepLink {
+  link: DeepLink;
+  /** The only shop and business in which it leads anywhere; absent when any will do. */
+  workplace?: Workplace;
+  capturedAt: number;
 }
 
-/** Hands over the waiting link once, unless it has waited for too long. */
-export function consumePendingDeepLink(): string | null {
+let pending: PendingDeepLink | null = null;
+const subscribers = new Set<() => void>();
+
+function replace(next: PendingDeepLink | null) {
+  if (next === pending) return;
+  pending = next;
+  for (const subscriber of subscribers) subscriber();
+}
+
+/** Keeps a place in the app until it can be opened. A newer one takes the place of an older one. */
+export const capturePendingDeepLink = (link: DeepLink, workplace?: Workplace): void =>
+  replace({ link, workplace, capturedAt: Date.now() });
+
+/** Hands over the waiting place once, unless it has waited for too long or belongs elsewhere. */
+export function consumePendingDeepLink(workplace?: Workplace): DeepLink | null {
   if (!pending) return null;
-  const { url, capturedAt } = pending;
-  pending = null;
-  notify();
-  return Date.now() - capturedAt <= PENDING_DEEP_LINK_TTL_MS ? url : null;
+  const { link, workplace: own, capturedAt } = pending;
+  replace(null);
+  const belongsHere = !own || (!!workplace && isSameWorkplace(own, workplace));
+  return belongsHere && Date.now() - capturedAt <= PENDING_DEEP_LINK_TTL_MS ? link : null;
 }
 
 export const hasPendingDeepLink = (): boolean => pending !== null;

@@ -1,5 +1,5 @@
 import { ThemeProvider, valtrioTheme } from '@ledgora/design-tokens';
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
@@ -60,10 +60,10 @@ test('leaving, asking again and a page that does not exist all answer null', asy
   const second = ask();
   const nowhere = ask('Nowhere');
   await settled();
-  expect([left, first, second, nowhere]).toEqual([[null], [null], [], []]);
+  expect([left, first, second, nowhere]).toEqual([[null], [null], [], [null]]);
   act(() => navigationRef.goBack());
   await settled();
-  expect([second, nowhere]).toEqual([[null], [null]]);
+  expect(second).toEqual([null]);
 });
 
 test('a screen that replaced the answered one keeps the answer until the person leaves it', async () => {
@@ -85,4 +85,32 @@ test('a screen that was closed while it worked closes nothing', async () => {
   await settled();
   expect(current()).toBe('Done');
   expect(screen.getByText('Done')).toBeTruthy();
+});
+
+const push = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)));
+const names = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+test('a covered screen that finishes takes itself away, and nothing above it', async () => {
+  const results = ask();
+  const asked = on.Pick;
+  push('Done');
+  act(() => asked?.goBackWithResult({ id: '7' }));
+  expect(names()).toEqual(['Home', 'Done']);
+  act(() => navigationRef.goBack());
+  await settled();
+  expect(results).toEqual([{ id: '7' }]);
+
+  push('Pick');
+  const unasked = on.Pick;
+  push('Home');
+  act(() => unasked?.replaceWithResult('Done', undefined, { id: '8' }));
+  expect(names()).toEqual(['Home', 'Done', 'Home']);
+});
+
+test('a page that nobody asked doesn’t answer for one of the same name', async () => {
+  const results = ask();
+  push('Pick');
+  act(() => on.Pick?.goBackWithResult({ id: 'from the upper one' }));
+  await settled();
+  expect([names(), results]).toEqual([['Home', 'Pick'], []]);
 });

@@ -5,13 +5,14 @@ import { focusedRouteKeys, hasRouteKey, navigationRef } from './navigationRef';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
 interface Waiting {
+  pageName: string;
   callerKey: string;
   /** Waits until the caller is on screen again and has stopped moving. */
   coordinateAnimation: boolean;
   resolve(result: object | null): void;
 }
 
-/** Who waits for which route's result. */
+/** Who waits for which page's result, by the key of the page that was opened for it. */
 const waiting = new Map<string, Waiting>();
 /** Results on their way to callers that aren't on screen yet. */
 const answered = new Map<Waiting, { result: object; settleMs: number }>();
@@ -19,9 +20,9 @@ const answered = new Map<Waiting, { result: object; settleMs: number }>();
 function settle() {
   const state = navigationRef.getRootState();
   const focused = focusedRouteKeys(state);
-  for (const [name, caller] of waiting) {
+  for (const [pageKey, caller] of waiting) {
     if (hasRouteKey(state, caller.callerKey) && !focused.includes(caller.callerKey)) continue;
-    waiting.delete(name);
+    waiting.delete(pageKey);
     caller.resolve(null);
   }
   for (const [caller, { result, settleMs }] of answered) {
@@ -36,12 +37,21 @@ function settle() {
 }
 navigationRef.addListener('state', settle);
 
-function answer(name: string, result: object, settleMs: number) {
-  const caller = waiting.get(name);
+function answer(pageKey: string, result: object, settleMs: number) {
+  const caller = waiting.get(pageKey);
   if (!caller) return;
-  waiting.delete(name);
+  waiting.delete(pageKey);
   if (caller.coordinateAnimation) answered.set(caller, { result, settleMs });
   else caller.resolve(result);
+}
+
+/** Whoever asks the same page again has no use for its first answer. */
+function giveUp(pageName: string) {
+  for (const [pageKey, caller] of waiting) {
+    if (caller.pageName !== pageName) continue;
+    waiting.delete(pageKey);
+    caller.resolve(null);
+  }
 }
 
 interface AskOptions {
@@ -58,43 +68,52 @@ type Asked<Name extends ResultPage> = undefined extends RouteParams[Name]
  */
 export function useResultNavigation<Own extends ResultPage = never>() {
   const navigation = useNavigation();
-  const { key, name: ownName } = useRoute();
+  const { key } = useRoute();
   const settleMs = useValtrioTheme().durations.lg;
 
   return useMemo(() => {
-    const isOpen = () => !!navigation.getState()?.routes.some((route) => route.key === key);
+    /**
+     * Acts on this screen, wherever it lies by now. One that was closed while it still worked must
+     * not close another.
+     */
+    function finish(
+      action: ReturnType<typeof StackActions.pop | typeof StackActions.replace>,
+      result: object,
+    ) {
+      const stack = navigation.getState();
+      if (!stack?.routes.some((route) => route.key === key)) return;
+      answer(key, result, settleMs);
+      navigation.dispatch({ ...action, source: key, target: stack.key });
+    }
     return {
       navigateWithResult<Name extends ResultPage>(
         name: Name,
         ...[params, { coordinateAnimation = true } = {}]: Asked<Name>
       ): Promise<RouteResults[Name] | null> {
-        waiting.get(name)?.resolve(null);
+        giveUp(name);
         return new Promise((resolve) => {
-          waiting.set(name, {
+          (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
+          const opened = navigationRef.getRootState()?.routes.at(-1);
+          // A route that doesn't exist opens nothing, and nothing would ever come back from it.
+          if (opened?.name !== name) return resolve(null);
+          waiting.set(opened.key, {
+            pageName: name,
             callerKey: key,
             coordinateAnimation,
             resolve: resolve as Waiting['resolve'],
           });
-          (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
-          // A route that doesn't exist opens nothing, and nothing would ever come back from it.
-          if (navigation.isFocused()) settle();
         });
       },
       goBackWithResult(result: RouteResults[Own]) {
-        // A screen that was closed while it still worked must not close the one below it.
-        if (!isOpen()) return;
-        answer(ownName, result, settleMs);
-        navigation.goBack();
+        finish(StackActions.pop(), result);
       },
       replaceWithResult<Name extends keyof RouteParams>(
         name: Name,
         params: RouteParams[Name],
         result: RouteResults[Own],
       ) {
-        if (!isOpen()) return;
-        answer(ownName, result, settleMs);
-        navigation.dispatch({ ...StackActions.replace(name, params), source: key });
+        finish(StackActions.replace(name, params), result);
       },
     };
-  }, [navigation, key, ownName, settleMs]);
+  }, [navigation, key, settleMs]);
 }

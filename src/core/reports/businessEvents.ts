@@ -63,14 +63,12 @@ export function reportScreenView(view: {
 }
 
 export function reportNotificationOpenedApp(
-  notification: Ids & { notificationType: unknown; shopDomain: unknown },
+  notification: Ids & { notificationType?: string; shopDomain?: string },
 ): Promise<void> {
-  const { shopId, notificationType, shopDomain } = notification;
+  const { shopId } = notification;
   return reportWithDeviceId('push_notification_opened_app/1.0', {
     ...notification,
     shopId: isEmpty(shopId) ? undefined : Number(shopId),
-    notificationType: String(notificationType),
-    shopDomain: String(shopDomain),
   });
 }
 

@@ -1,21 +1,17 @@
-import { buildSettings } from '@ledgora/platform';
-
-const local = buildSettings.serviceEnvironment === 'local';
-
-const hostOf = (service: string) => `${service}.${local ? 'ledgora.localhost' : 'vendrix.com'}`;
+import { serviceHost } from '@ledgora/platform';
 
 /** The banking service: GraphQL, the lowest version that it still serves, and links into the app. */
-export const BANKING_SERVICE_HOST = hostOf('banking');
+export const BANKING_SERVICE_HOST = serviceHost('banking');
 /** The OAuth issuer, and the pages where people manage their identity. */
-export const IDENTITY_SERVICE_HOST = hostOf('identity');
-export const ADMIN_WEB_HOST = hostOf('admin');
+export const IDENTITY_SERVICE_HOST = serviceHost('identity');
+export const ADMIN_WEB_HOST = serviceHost('admin');
 /** Knows which stores a person can reach. */
-export const DESTINATIONS_HOST = hostOf('destinations');
+export const DESTINATIONS_HOST = serviceHost('destinations');
 /** Publishes the key with which PINs are encrypted. */
-export const CARD_ISSUER_HOST = hostOf('issuer');
+export const CARD_ISSUER_HOST = serviceHost('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
-export const STRIPE_IFRAME_HOST = hostOf('processor');
-export const SUPPORT_URL = `https://${hostOf('help')}/`;
+export const STRIPE_IFRAME_HOST = serviceHost('processor');
+export const SUPPORT_URL = `https://${serviceHost('help')}/`;
 
 export const OAUTH_CONFIG = Object.freeze({
   issuer: `https://${IDENTITY_SERVICE_HOST}`,

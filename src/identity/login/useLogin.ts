@@ -6,7 +6,8 @@ import {
 } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { getInstallId, uuid } from '@ledgora/platform';
-import { useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
 import { useIdentityContext } from '#core/account';
 import { logoutsToFinish } from '../logout/runningLogout';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
@@ -21,6 +22,13 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   const { biometricsTypeSupported } = useBiometricLogin();
   const handleError = useIdentityLoginErrorHandler();
   const [isContentHidden, setContentHidden] = useState(false);
+  const isLoggingIn = useRef(false);
+  // Somebody has come back from the picker.
+  useFocusEffect(
+    useCallback(() => {
+      if (!isLoggingIn.current) setContentHidden(false);
+    }, []),
+  );
 
   function begin(account: Account) {
     setSessionId(uuid());
@@ -73,7 +81,13 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   }
 
   async function handleLogin() {
+    isLoggingIn.current = true;
     setContentHidden(true);
+    await login();
+    isLoggingIn.current = false;
+  }
+
+  async function login() {
     await logoutsToFinish();
     const stored = await findStoredAccount().catch(() => undefined);
     if (stored) return begin(stored);

@@ -2,7 +2,7 @@ import type { IdentityClient } from '@ledgora/identity';
 import { useClearAllApolloStores } from '#api';
 import { signOutTasks, useIdentityContext } from '#core/account';
 import { useActiveShop, useResetDestinations, useSelectedBusiness } from '#core/business';
-import { consumePendingDeepLink, navigationRef, resetKivaroRoute } from '#core/navigation';
+import { leaveEverything, resetKivaroRoute } from '#core/navigation';
 import { removeTransientKeys } from '#core/storage';
 import { everyStep, type Step } from './everyStep';
 import { shareLogout } from './runningLogout';
@@ -70,10 +70,7 @@ export function useLogoutSteps() {
   const reset = useResetAccount();
   const clearStores = useClearAllApolloStores();
   return ({ deleteSensitiveData, tags }: LogoutOptions) => {
-    consumePendingDeepLink();
-    // After a fault no navigator stands; the next one begins with the login by itself.
-    if (navigationRef.isReady())
-      navigationRef.resetRoot({ index: 0, routes: [{ name: 'Welcome' }] });
+    leaveEverything('Welcome');
     return everyStep([[() => reset({ deleteSensitiveData })], [() => clearStores({ tags })]]);
   };
 }

@@ -1,13 +1,13 @@
 import { Box, ComponentType, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useNavigation } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useCallback, useEffectEvent } from 'react';
 import { Avatar } from '#components/avatar';
 import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
 import { ScreenHeader } from '#components/screen';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { useActiveShop, useBusiness, useDestinations } from '#core/business';
 import { useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { destinationSwitcherStrings } from './strings';
@@ -38,7 +38,11 @@ function NowScreenHeaderRight() {
 function DestinationSwitcherHeader() {
   const navigation = useNavigation();
   const { activeShop } = useActiveShop();
-  const { destinations } = useDestinations();
+  const { destinations, error, fetchDestinations } = useDestinations();
+  const retry = useEffectEvent(() => {
+    if (error) void fetchDestinations();
+  });
+  useFocusEffect(useCallback(() => retry(), []));
   const { businessName } = useBusiness();
   const choosesBusiness = useIsBusinessEntityPickerEnabled();
   const active = destinations?.find(
@@ -73,7 +77,7 @@ function DestinationSwitcherHeaderView({
   const [i18n] = useI18n(destinationSwitcherStrings);
   const { effectStyles } = useValtrioTheme();
   return (
-    <TrackedPressable
+    <SinglePressable
       accessible
       accessibilityRole="button"
       accessibilityLabel={destinationName}
@@ -116,6 +120,6 @@ function DestinationSwitcherHeaderView({
           )}
         </Box>
       )}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

@@ -14,6 +14,7 @@ import { NoDestinationsError } from './NoDestinationsError';
 import { PickerHeader } from './PickerHeader';
 import {
   type Business,
+  businessesOf,
   getShopDomainForBusiness,
   useCommerceConnectionImageUrl,
 } from './selection';
@@ -36,7 +37,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
     variables: { first: BUSINESSES_PAGE_SIZE },
     notifyOnNetworkStatusChange: true,
   });
-  const businesses = useMemo(() => data?.businesses?.edges.map(({ node }) => node), [data]);
+  const businesses = useMemo(() => businessesOf(data), [data]);
 
   const stored = useStoredBusiness({
     autoSelect: true,

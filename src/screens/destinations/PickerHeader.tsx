@@ -4,7 +4,7 @@ import { Avatar } from '#components/avatar';
 import { useLinking } from '#components/links';
 import { ActionsPopoverMenu } from '#components/popover-menu';
 import { ScreenHeader } from '#components/screen';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { useIdentityContext } from '#core/account';
 import { IDENTITY_SERVICE_HOST } from '#core/settings';
 import { useFullLogout } from '#identity';
@@ -63,7 +63,7 @@ export function ProfileMenu({ name, onViewProfile, onLogout }: ProfileMenuProps)
         },
       ]}
       renderActivator={({ active, toggle, anchorRef }) => (
-        <TrackedPressable
+        <SinglePressable
           accessibilityRole="button"
           accessibilityLabel={i18n.translate('ProfileMenu.accessibilityLabel')}
           hitSlop={8}
@@ -81,7 +81,7 @@ export function ProfileMenu({ name, onViewProfile, onLogout }: ProfileMenuProps)
               <Avatar size="large" shape="rounded" entityType="person" name={name} />
             </Box>
           )}
-        </TrackedPressable>
+        </SinglePressable>
       )}
     />
   );

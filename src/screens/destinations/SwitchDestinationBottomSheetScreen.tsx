@@ -4,7 +4,7 @@ import { useRef } from 'react';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
-import type { ScreenProps } from '#core/navigation';
+import { leaveEverything, mayLeaveEverything, type ScreenProps } from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
 import { destinationsStrings } from './strings';
 import { useSwitchDestination } from './useSwitch';
@@ -24,8 +24,9 @@ export function SwitchDestinationBottomSheetScreen({
     if (isSwitching.current) return;
     isSwitching.current = true;
     try {
+      if (!(await mayLeaveEverything())) return navigation.goBack();
       const { didChange } = await switchDestination(destination);
-      if (didChange) navigation.reset({ index: 0, routes: [{ name: 'Main' }] });
+      if (didChange) leaveEverything('Main');
       else navigation.goBack();
     } catch {
       // The sheet stays, with the store that still holds.

@@ -5,11 +5,12 @@ import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
-import type { ScreenProps } from '#core/navigation';
+import { leaveEverything, mayLeaveEverything, type ScreenProps } from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
 import { BUSINESSES_PAGE_SIZE } from './BusinessEntityPickerScreen';
 import {
   type Business,
+  businessesOf,
   getShopDomainForBusiness,
   useCommerceConnectionImageUrl,
 } from './selection';
@@ -28,7 +29,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     variables: { first: BUSINESSES_PAGE_SIZE },
     notifyOnNetworkStatusChange: true,
   });
-  const businesses = data?.businesses?.edges.map(({ node }) => node) ?? [];
+  const businesses = businessesOf(data) ?? [];
   const isSwitching = useRef(false);
 
   async function select(business: Business) {
@@ -37,11 +38,12 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     if (business.id === selectedBusiness?.businessId) return navigation.goBack();
     isSwitching.current = true;
     try {
+      if (!(await mayLeaveEverything())) return navigation.goBack();
       await switchToShopDomain(shopDomain, {
         businessId: business.id,
         businessName: business.profileName,
       });
-      navigation.reset({ index: 0, routes: [{ name: 'Main' }] });
+      leaveEverything('Main');
     } catch {
       // The sheet stays, with the business that still holds.
     } finally {

@@ -2,14 +2,18 @@ import type { Destination } from '@ledgora/admin-auth';
 import { useMemo } from 'react';
 import type { BusinessesOverviewQuery } from '#api';
 import { findShopDomain } from '#components/links';
-import type { SelectedBusiness } from '#core/business';
-import { useDestinations } from '#core/business';
+import { type BusinessPublicUuid, type SelectedBusiness, useDestinations } from '#core/business';
 
-export type Business = NonNullable<BusinessesOverviewQuery['businesses']>['edges'][number]['node'];
+type Node = NonNullable<BusinessesOverviewQuery['businesses']>['edges'][number]['node'];
+export type Business = Node & { id: BusinessPublicUuid };
 export type CommerceConnection = Business['commerceConnections'][number];
 
 export const SHOP_COMMERCE_CONNECTION_TYPE = 'shop';
 const isShop = ({ type }: CommerceConnection) => type === SHOP_COMMERCE_CONNECTION_TYPE;
+
+/** The businesses of an answer; nothing until there is one. */
+export const businessesOf = (answer: BusinessesOverviewQuery | undefined) =>
+  answer?.businesses?.edges.map(({ node }) => node as Business);
 
 /** Only a business with a shop can be worked on. */
 export const getShopDomainForBusiness = ({ commerceConnections }: Business) =>

@@ -1,13 +1,12 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { findShopDomain } from '#components/links';
 import {
+  type DeepLink,
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
   useIncomingPushNotificationContext,
 } from '#core/navigation';
 import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
-
-export type NavigationTarget = ReturnType<typeof getValtrioNavigationStateFromNotificationType>;
 
 /** Leads a notification that was opened too early to the choice that it belongs to. */
 function useNotificationNavigation<Choice>(
@@ -19,7 +18,7 @@ function useNotificationNavigation<Choice>(
     clearIncomingNotification,
     handleNotificationNavigation(
       choices: readonly Choice[],
-      onMatch: (choice: Choice, target: NavigationTarget) => void,
+      onMatch: (choice: Choice, target: DeepLink) => void,
     ) {
       if (!incomingNotification) return;
       const match = incomingNotification.type && find(choices, incomingNotification);

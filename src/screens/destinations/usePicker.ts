@@ -1,8 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { ScreenProps } from '#core/navigation';
-import type { NavigationTarget } from './useNotificationNavigation';
-
-const main: NavigationTarget = { index: 0, routes: [{ name: 'Main' }] };
+import { useCurrentWorkplace } from '#core/business';
+import {
+  capturePendingDeepLink,
+  type DeepLink,
+  leaveEverything,
+  type ScreenProps,
+} from '#core/navigation';
 
 interface PickerOptions<Choice> {
   navigation: ScreenProps<'Destinations'>['navigation'];
@@ -18,7 +21,7 @@ interface PickerOptions<Choice> {
     clearIncomingNotification(): void;
     handleNotificationNavigation(
       choices: readonly Choice[],
-      onMatch: (choice: Choice, target: NavigationTarget) => void,
+      onMatch: (choice: Choice, target: DeepLink) => void,
     ): void;
   };
   switchTo(choice: Choice, isAutomatic: boolean): Promise<unknown>;
@@ -28,7 +31,7 @@ interface PickerOptions<Choice> {
 
 /**
  * The way through a picker: the mark moves while there is something to wait for, then the list
- * shows, unless the choice is clear. After a choice the mark fades away over the app.
+ * shows, unless the choice is clear. After a choice the mark fades away, and the app opens.
  */
 export function usePicker<Choice>({
   navigation,
@@ -44,7 +47,8 @@ export function usePicker<Choice>({
   const [isMarkGone, setMarkGone] = useState(false);
   /** A notification fitted nothing here: now only the user chooses. */
   const [isUnmatched, setUnmatched] = useState(false);
-  const target = useRef<NavigationTarget>(undefined);
+  const target = useRef<DeepLink>(undefined);
+  const currentWorkplace = useCurrentWorkplace();
   const { incomingNotification, clearIncomingNotification } = notifications;
 
   async function select(choice: Choice, { to, isAutomatic = false }: Selection = {}) {
@@ -106,17 +110,21 @@ export function usePicker<Choice>({
     (status === 'idle' && (isListLoading || isCandidateLoading || isAutomaticDue));
   return {
     isLoading,
-    isMarkShown: isLoading || !isMarkGone,
+    // Once chosen, the faded mark keeps the list away until the app has taken the picker's place.
+    isMarkShown: isLoading || !isMarkGone || status === 'selected',
     isLeaving: status === 'selected',
     select: (choice: Choice) => void select(choice),
     onMarkGone() {
       setMarkGone(true);
-      if (status === 'selected') navigation.reset((target.current ?? main) as never);
+      // A notification for another store may have opened a new picker meanwhile.
+      if (status !== 'selected' || !navigation.isFocused()) return;
+      if (target.current) capturePendingDeepLink(target.current, currentWorkplace());
+      leaveEverything('Main');
     },
   };
 }
 
 interface Selection {
-  to?: NavigationTarget;
+  to?: DeepLink;
   isAutomatic?: boolean;
 }

@@ -5,7 +5,7 @@ import { useClearAllApolloStores } from '#api';
 import { useDialog } from '#components/dialogs';
 import { findShopDomain, getShopDomain, getShopHandle, useLinking } from '#components/links';
 import { useIdentityContext } from '#core/account';
-import { useActiveShop, useSelectedBusiness } from '#core/business';
+import { type BusinessPublicUuid, useActiveShop, useSelectedBusiness } from '#core/business';
 import { resetKivaroRoute } from '#core/navigation';
 import { ADMIN_WEB_HOST } from '#core/settings';
 import { getStoredBusinessKey, getStoredDestinationKey, saveItem } from '#core/storage';
@@ -52,13 +52,11 @@ export function useSwitchSelectedBusiness(screen: string) {
       businessId,
       businessName,
       persist = true,
-    }: { businessId: string; businessName: string; persist?: boolean },
+    }: { businessId: BusinessPublicUuid; businessName: string; persist?: boolean },
   ): Promise<SwitchResult> {
     const selected = createSelectedBusiness({ businessId, businessName, shopDomain });
     const didChange = shopDomain !== activeShop?.shopDomain;
     if (didChange || businessId !== selectedBusiness?.businessId) await forget();
-    // Both at once: between them requests would mix one business with the shop of another.
-    switchActiveShop({ shopDomain });
     setSelectedBusiness(selected);
     if (persist && userId) await remember(getStoredBusinessKey(userId), selected);
     return { didChange, shopDomain };

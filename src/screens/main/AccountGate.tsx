@@ -5,7 +5,7 @@ import { getShopHandle, useLinking } from '#components/links';
 import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen } from '#components/screen';
-import { useActiveShop, useBusinessState } from '#core/business';
+import { useActiveShop, useReloadBusiness, useWorkplace } from '#core/business';
 import { useBetaFlags } from '#core/flags';
 import { DeepLinkReplay } from '#core/navigation';
 import { ADMIN_WEB_HOST } from '#core/settings';
@@ -17,7 +17,8 @@ import { TabbedNavigator } from './TabbedNavigator';
 
 /** Opens the tabs once it is clear that this person may bank for this business. */
 export function AccountGate() {
-  const { core, scope, reload } = useBusinessState();
+  const { core, scope } = useWorkplace();
+  const reload = useReloadBusiness();
   const { loading: areFlagsLoading } = useBetaFlags();
   const state = gateState(core, scope);
 

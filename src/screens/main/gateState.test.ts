@@ -6,9 +6,9 @@ const features: CoreFeatures = {
   hasInitiatedOnboardingToBanking: true,
   userPermissions: ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'],
 };
-const core = { key: 'shop', data: features };
-const scope = { key: 'shop', data: { statusForBanking: ProductStatus.Onboarded } };
-const failed = (error: object) => ({ key: 'shop', error: Object.assign(new Error('No'), error) });
+const core = { data: features };
+const scope = { data: { statusForBanking: ProductStatus.Onboarded } };
+const failed = (error: object) => ({ error: Object.assign(new Error('No'), error) });
 const offline = failed({});
 const unpaid = failed({ statusCode: 402 });
 const withoutBanking = failed({

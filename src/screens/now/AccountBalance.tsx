@@ -6,7 +6,8 @@ import { apyPercentageFormat } from '#components/accounts';
 import { AmountDisplay } from '#components/amount-display';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
+import type { IdvRestrictionState } from '#core/business';
 import type { CurrencyCode } from '#core/schema';
 import { nowStrings } from './strings';
 
@@ -23,7 +24,7 @@ export interface AccountBalanceProps {
   currentEarningsRate?: EarningsRate | null;
   isAchPullEnabled: boolean;
   /** Whether the bank still wants to know who runs the business. */
-  idvRestrictionState: 'active' | 'pendingRemediation' | null;
+  idvRestrictionState: IdvRestrictionState;
 }
 
 export const isBalanceEmpty = (balance: Balance | null | undefined) =>
@@ -86,7 +87,7 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
   const rate = Number(currentEarningsRate?.apyRate ?? 0);
   if (rate === 0) return null;
   return (
-    <TrackedPressable
+    <SinglePressable
       accessibilityRole="button"
       componentType={ComponentType.Button}
       trackingName="AccountBalanceEarningsRatePill"
@@ -111,6 +112,6 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
           <Icon type="chevron-right" size="small" color="text-secondary" />
         </Box>
       )}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

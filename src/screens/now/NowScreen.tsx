@@ -1,15 +1,12 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import { useOnAppRefocus } from '@ledgora/platform';
-import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useGetNowScreenQuery } from '#api/banking/now';
-import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
-import { SkeletonCrossfade } from '#components/skeleton';
-import { type Business, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { DataStates, useScreenData } from '#components/screen-data';
+import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled } from '#core/flags';
-import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
 
@@ -20,57 +17,49 @@ export const NowScreen = () => (
   </Screen>
 );
 
-function idvRestrictionState({ riskRestrictions = [] }: Business) {
-  const restriction = riskRestrictions?.find(
-    ({ remediationKind }) => remediationKind === RemediationKind.IdvChallenge,
-  );
-  if (!restriction) return null;
-  return restriction.status === RiskRestrictionStatus.Active ? 'active' : 'pendingRemediation';
-}
-
 function NowContent() {
   const business = useBusiness();
-  const { data, error, refetch } = useGetNowScreenQuery({
+  const query = useGetNowScreenQuery({
     variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
     fetchPolicy: 'cache-first',
     context: { queryDeduplication: false },
   });
+  // Without a balance there is nothing to say: a zero would be read as one.
+  const now = useScreenData(
+    query,
+    ({ business }) => business?.aggregateBankAccountsBalance?.available && business,
+  );
   const paddingTop = useScreenHeaderHeight();
   const paddingBottom = useScreenFooterHeight();
-  const [isRefreshing, setRefreshing] = useState(false);
-  const shown = data?.business;
+  useOnAppRefocus(() => {
+    if (now.status === 'ready') query.refetch().catch(() => {});
+  });
 
-  async function refresh() {
-    setRefreshing(true);
-    await refetch().catch(() => {});
-    setRefreshing(false);
-  }
-  useOnAppRefocus(() => void refetch().catch(() => {}));
-
-  if (!shown && error) return <NetworkError error={error} onRefresh={() => void refresh()} />;
   return (
-    <SkeletonCrossfade loading={!shown} skeleton={<NowContentSkeleton />}>
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
-        refreshControl={
-          <AppRefreshControl
-            trackingName="NowScreenPullToRefresh"
-            refreshing={isRefreshing}
-            progressViewOffset={paddingTop}
-            onRefresh={() => void refresh()}
-          />
-        }
-      >
-        {shown && (
+    <DataStates state={now} placeholder={<NowContentSkeleton />}>
+      {(shown) => (
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+          refreshControl={
+            now.status === 'ready' ? (
+              <AppRefreshControl
+                trackingName="NowScreenPullToRefresh"
+                refreshing={now.isRefreshing}
+                progressViewOffset={paddingTop}
+                onRefresh={now.refresh}
+              />
+            ) : undefined
+          }
+        >
           <AccountBalance
             aggregateBankAccountsBalance={shown.aggregateBankAccountsBalance}
             currentEarningsRate={shown.currentApyRate}
             isAchPullEnabled={isBusinessFeatureEnabled(business.features, 'ACH_PULL_TRANSACTION')}
-            idvRestrictionState={idvRestrictionState(business)}
+            idvRestrictionState={getIdvRestrictionState(business.riskRestrictions)}
           />
-        )}
-      </ScrollView>
-    </SkeletonCrossfade>
+        </ScrollView>
+      )}
+    </DataStates>
   );
 }

@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Card } from '#components/card';
 import { Icon, IconButton } from '#components/icons';
 import { ListItem, type ListItemProps, ListProvider } from '#components/list';
-import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
 import { Toggle } from '#components/toggle';
 import type { ScreenProps } from '#core/navigation';
 import { useBiometricLogin, useFullLogout } from '#identity';
@@ -17,30 +17,13 @@ import { settingsStrings } from './strings';
 type Props = Pick<ScreenProps<'Settings'>, 'navigation'>;
 
 /** What concerns the user's account as a whole. */
-export const SettingsScreen = ({ navigation }: Props) => (
-  <Screen header={<SettingsScreenHeader navigation={navigation} />}>
-    <SettingsScreenContent navigation={navigation} />
-  </Screen>
-);
-
-function SettingsScreenHeader({ navigation }: Props) {
+export function SettingsScreen({ navigation }: Props) {
   const [i18n] = useI18n(settingsStrings);
   return (
-    <ScreenHeader
-      left={
-        <IconButton
-          type="chevron-left"
-          emphasis="secondary"
-          accessibilityLabel="Back"
-          trackingName="SettingsScreenBackButton"
-          onPress={navigation.goBack}
-        />
-      }
-      middle={
-        <Text variant="titleMedium+" accessibilityRole="header">
-          {i18n.translate('Settings.screenName')}
-        </Text>
-      }
+    <PageScreen
+      title={i18n.translate('Settings.screenName')}
+      trackingName="SettingsScreenBackButton"
+      backLabel="Back"
       right={
         <IconButton
           type="info"
@@ -50,7 +33,9 @@ function SettingsScreenHeader({ navigation }: Props) {
           onPress={() => navigation.navigate('SettingsInfo')}
         />
       }
-    />
+    >
+      <SettingsScreenContent navigation={navigation} />
+    </PageScreen>
   );
 }
 

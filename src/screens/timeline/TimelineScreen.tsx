@@ -1,10 +1,11 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useRef } from 'react';
+import { useRefetchTransactionQueries } from '#api';
 import { useGetTimelineV3Query } from '#api/banking/transactions';
-import { NetworkError } from '#components/network-error';
 import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
-import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';
+import { DataStates, useNextPage, useScreenData } from '#components/screen-data';
+import { SkeletonListAnimated } from '#components/skeleton';
 import { TransactionList } from '#screens/transactions';
 import { timelineStrings } from './strings';
 
@@ -19,59 +20,42 @@ export function TimelineScreen() {
 }
 
 function Timeline() {
-  const { data, error, refetch, fetchMore } = useGetTimelineV3Query({
-    fetchPolicy: 'cache-and-network',
+  const query = useGetTimelineV3Query({ fetchPolicy: 'cache-and-network' });
+  const timeline = useScreenData(query, ({ business }) => business?.transactionFeedV3 && business, {
+    refetch: useRefetchTransactionQueries(),
   });
+  const feed = timeline.status === 'ready' ? timeline.data.transactionFeedV3 : undefined;
+  const nextPage = useNextPage(feed?.pageInfo, query.fetchMore);
   const topInset = useScreenHeaderHeight();
   const bottomInset = useScreenFooterHeight();
-  const business = data?.business;
-  const feed = business?.transactionFeedV3;
-  const newest = feed?.edges[0]?.node.date;
   /** Before the refresh that runs, so that what it brings can be told apart. */
   const newestBefore = useRef<string>(undefined);
 
-  if (!business && error)
-    return <NetworkError error={error} onRefresh={() => void refetch().catch(() => {})} />;
-  const next = feed?.pageInfo.hasNextPage ? feed.pageInfo.endCursor : undefined;
   return (
-    <SkeletonCrossfade loading={!business} skeleton={<TimelineSkeleton />}>
-      {business && (
+    <DataStates state={timeline} placeholder={<TimelineSkeleton />}>
+      {({ bankAccountsIncludingPredecessors }) => (
         <TransactionList
           scrollable
           transactions={feed?.edges.map(({ node }) => node) ?? []}
-          bankAccounts={business.bankAccountsIncludingPredecessors}
+          bankAccounts={bankAccountsIncludingPredecessors}
           topInset={topInset}
           bottomInset={bottomInset}
           prevMostRecentDate={newestBefore.current}
-          refetch={() => {
-            newestBefore.current = newest;
-            return refetch();
+          refetch={async () => {
+            newestBefore.current = feed?.edges[0]?.node.date;
+            if (timeline.status === 'ready') await timeline.refresh();
           }}
-          fetchMore={() => {
-            if (next) fetchMore({ variables: { after: next } }).catch(() => {});
-          }}
+          nextPage={nextPage}
         />
       )}
-    </SkeletonCrossfade>
+    </DataStates>
   );
 }
 
-const rows = [0.5, 0.7, 0.4, 0.6, 0.55, 0.45, 0.65, 0.5];
-
-function TimelineSkeleton() {
-  const paddingTop = useScreenHeaderHeight();
-  return (
-    <Box gap="500" paddingHorizontal="400" style={{ paddingTop: paddingTop + 48 }}>
-      {rows.map((width, i) => (
-        <Box key={i} flexDirection="row" gap="400" alignItems="center">
-          <SkeletonBone width={44} height={44} />
-          <Box flex={1} gap="150">
-            <SkeletonBone width={`${width * 100}%`} height={16} />
-            <SkeletonBone width="35%" height={12} />
-          </Box>
-          <SkeletonBone width={64} height={16} />
-        </Box>
-      ))}
-    </Box>
-  );
-}
+/** The first day and its rows. */
+const TimelineSkeleton = () => (
+  <Box style={{ paddingTop: useScreenHeaderHeight() }}>
+    <Box height={16} marginTop="500" marginBottom="200" />
+    <SkeletonListAnimated testID="timeline-transaction-list-skeleton" />
+  </Box>
+);

@@ -12,7 +12,7 @@ import { FadeIn, FadeOut } from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
 import { Divider } from '#components/list';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
 import { TransactionSubtitle, type TransactionSubtitleProps } from './TransactionSubtitle';
@@ -85,7 +85,7 @@ export function TransactionCell({
   return (
     <ReanimatedBox paddingHorizontal="200" entering={showAsNew ? FadeIn.duration(1000) : undefined}>
       {isPressable ? (
-        <TrackedPressable
+        <SinglePressable
           accessible
           accessibilityRole="button"
           accessibilityLabel={[display.title, amountText, badge?.text, subtitle]
@@ -102,7 +102,7 @@ export function TransactionCell({
               {content}
             </Box>
           )}
-        </TrackedPressable>
+        </SinglePressable>
       ) : (
         content
       )}

@@ -7,6 +7,7 @@ import { useBankingApolloClient } from '#api';
 import { GetViewerCardIdsDocument } from '#api/banking/cards';
 import { EmptyState } from '#components/empty-state';
 import { usePreload } from '#components/preload';
+import { type NextPage, NextPageRow } from '#components/screen-data';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { parseGid } from '#core/schema';
 import filledCoin from './filled-coin.png';
@@ -41,7 +42,8 @@ export interface TransactionListProps {
   /** The day of the topmost row in sight; none while the list is at its top. */
   onTopDateChange?: (dayKey: string | undefined) => void;
   refetch?: () => Promise<unknown>;
-  fetchMore?: () => void;
+  /** Of a list that the servers give out page by page. */
+  nextPage?: NextPage;
 }
 
 /** What happened on the accounts of a business. */
@@ -56,7 +58,7 @@ export function TransactionList({
   prevMostRecentDate,
   onTopDateChange,
   refetch,
-  fetchMore,
+  nextPage,
 }: TransactionListProps) {
   const list = useRef<ListHandle>(null);
   const [pressedIndex, setPressedIndex] = useState<number>();
@@ -119,11 +121,13 @@ export function TransactionList({
       contentContainerStyle={{ flexGrow: 1, paddingTop: topInset, paddingBottom: bottomInset }}
       onScroll={onTopDateChange && reportTopDate}
       scrollEventThrottle={16}
-      onEndReached={fetchMore}
+      // After a failure the last row offers to try again; the list would ask at every touch.
+      onEndReached={nextPage?.status === 'waiting' ? nextPage.load : undefined}
       onEndReachedThreshold={0.5}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       ListEmptyComponent={<NoTransactions />}
+      ListFooterComponent={nextPage && <NextPageRow {...nextPage} />}
       // The list itself adds its upper padding to the spinner's place.
       refreshControl={
         <AppRefreshControl

@@ -1,17 +1,16 @@
-import { AppRefreshControl, Box, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { useState } from 'react';
-import { ScrollView } from 'react-native';
-import type { GetWalletV3Query } from '#api';
+import { type GetWalletV3Query, useRefetchTransactionQueries } from '#api';
 import { useGetWalletV3Query } from '#api/banking/accounts';
 import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Card } from '#components/card';
+import { EmptyState } from '#components/empty-state';
 import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
-import { NetworkError } from '#components/network-error';
-import { TabScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
-import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';
+import { TabScreen } from '#components/screen';
+import { DataScroll, useScreenData } from '#components/screen-data';
+import { SkeletonBone } from '#components/skeleton';
 import { walletStrings } from './strings';
 
 type Account = NonNullable<GetWalletV3Query['business']>['bankAccounts'][number];
@@ -27,49 +26,42 @@ export function WalletScreen() {
 }
 
 function Accounts() {
-  const { data, error, refetch } = useGetWalletV3Query({
-    fetchPolicy: 'cache-and-network',
-    errorPolicy: 'all',
-  });
-  const paddingTop = useScreenHeaderHeight();
-  const paddingBottom = useScreenFooterHeight();
-  const [isRefreshing, setRefreshing] = useState(false);
-  const accounts = data?.business?.bankAccounts;
-
-  async function refresh() {
-    setRefreshing(true);
-    await refetch().catch(() => {});
-    setRefreshing(false);
-  }
-
-  if (!accounts && error) return <NetworkError error={error} onRefresh={() => void refresh()} />;
+  const accounts = useScreenData(
+    useGetWalletV3Query({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' }),
+    (answer) => answer.business?.bankAccounts,
+    { refetch: useRefetchTransactionQueries() },
+  );
   return (
-    <SkeletonCrossfade loading={!accounts} skeleton={<AccountsSkeleton />}>
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingTop, paddingBottom }}
-        refreshControl={
-          <AppRefreshControl
-            trackingName="WalletScreenPullToRefresh"
-            refreshing={isRefreshing}
-            progressViewOffset={paddingTop}
-            onRefresh={() => void refresh()}
-          />
-        }
-      >
-        <Box padding="400">
-          <Card variant="fill">
-            <Box paddingVertical="200">
-              <ListProvider>
-                {accounts?.map((account) => (
-                  <AccountRow key={account.id} account={account} />
-                ))}
-              </ListProvider>
-            </Box>
-          </Card>
-        </Box>
-      </ScrollView>
-    </SkeletonCrossfade>
+    <DataScroll
+      state={accounts}
+      placeholder={<AccountsSkeleton />}
+      trackingName="WalletScreenPullToRefresh"
+    >
+      {(accounts) => (accounts.length > 0 ? <AccountList accounts={accounts} /> : <NoAccounts />)}
+    </DataScroll>
+  );
+}
+
+const AccountList = ({ accounts }: { accounts: readonly Account[] }) => (
+  <Box padding="400">
+    <Card variant="fill">
+      <Box paddingVertical="200">
+        <ListProvider>
+          {accounts.map((account) => (
+            <AccountRow key={account.id} account={account} />
+          ))}
+        </ListProvider>
+      </Box>
+    </Card>
+  </Box>
+);
+
+function NoAccounts() {
+  const [i18n] = useI18n(walletStrings);
+  return (
+    <Box flexGrow={1} justifyContent="center">
+      <EmptyState title={i18n.translate('noAccounts')} />
+    </Box>
   );
 }
 
@@ -97,13 +89,8 @@ function AccountRow({ account }: { account: Account }) {
   );
 }
 
-function AccountsSkeleton() {
-  const paddingTop = useScreenHeaderHeight();
-  return (
-    <Box style={{ paddingTop }}>
-      <Box padding="400">
-        <SkeletonBone height={196} borderRadius="rounded-md" />
-      </Box>
-    </Box>
-  );
-}
+const AccountsSkeleton = () => (
+  <Box padding="400">
+    <SkeletonBone height={196} borderRadius="rounded-md" />
+  </Box>
+);

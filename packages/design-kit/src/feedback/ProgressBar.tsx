@@ -1,7 +1,9 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { isValidElement, type ReactNode, useEffect, useMemo, useState } from 'react';
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
@@ -42,6 +44,7 @@ export function ProgressBar({
   const [width, setWidth] = useState(0);
   const sweeps = type === 'indeterminate';
   const clamped = clampProgress(progress, 0, 1);
+  const isStill = useDeviceValue(reduceMotion);
   const controller = useSharedValue(animated ? 0 : clamped);
 
   useEffect(() => {
@@ -51,29 +54,39 @@ export function ProgressBar({
         easing: Easing.out(Easing.quad),
       });
     else if (isProbatoRunning()) controller.value = STILL_POSITION;
-    else
-      controller.value = withRepeat(
-        withTiming(1, { duration: SWEEP_MS, easing: Easing.bezier(0.6, 0, 0.4, 1) }),
-        -1,
-      );
-  }, [sweeps, clamped, animated, controller]);
+    else {
+      const sweep = withTiming(1, {
+        duration: SWEEP_MS,
+        easing: Easing.bezier(0.6, 0, 0.4, 1),
+        reduceMotion: ReduceMotion.Never,
+      });
+      controller.value = withRepeat(sweep, -1, isStill, undefined, ReduceMotion.Never);
+    }
+  }, [sweeps, clamped, animated, controller, isStill]);
 
-  const fill = useAnimatedStyle(
-    () =>
-      sweeps
-        ? {
-            width: INDETERMINATE_BAR_WIDTH,
-            height: BAR_HEIGHT,
-            transform: [
-              {
-                translateX:
-                  -INDETERMINATE_BAR_WIDTH + controller.value * (width + INDETERMINATE_BAR_WIDTH),
-              },
-            ],
-          }
-        : { width: `${controller.value * 100}%`, height: BAR_HEIGHT, transform: [] },
-    [sweeps, width],
-  );
+  const fill = useAnimatedStyle(() => {
+    // Whoever wants less motion sees the whole bar fade and come back.
+    if (sweeps && isStill)
+      return {
+        width: '100%',
+        height: BAR_HEIGHT,
+        opacity: 1 - 0.7 * controller.value,
+        transform: [],
+      };
+    return sweeps
+      ? {
+          width: INDETERMINATE_BAR_WIDTH,
+          height: BAR_HEIGHT,
+          opacity: 1,
+          transform: [
+            {
+              translateX:
+                -INDETERMINATE_BAR_WIDTH + controller.value * (width + INDETERMINATE_BAR_WIDTH),
+            },
+          ],
+        }
+      : { width: `${controller.value * 100}%`, height: BAR_HEIGHT, opacity: 1, transform: [] };
+  }, [sweeps, isStill, width]);
   const radius = useMemo(
     () => ({ borderRadius: rounded ? borderRadii.full : 0 }),
     [rounded, borderRadii],

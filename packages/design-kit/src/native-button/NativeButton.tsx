@@ -17,7 +17,7 @@ import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reani
 import { Box, ReanimatedBox } from '../box';
 import { type GlyphName, getIconType, Icon } from '../icons';
 import { Text } from '../text';
-import { ariaState } from '../touchable';
+import { ariaState, useSinglePress } from '../touchable';
 import { ComponentType, InteractionType, useTracking } from '../tracking';
 
 export interface NativeButtonProps {
@@ -33,7 +33,8 @@ export interface NativeButtonProps {
   isDestructive: boolean;
   isLoading: boolean;
   loadingText: string;
-  onButtonPress?: () => void;
+  /** While the promise that it may return is open, the button shows that it loads. */
+  onButtonPress?: () => unknown;
   trackingName?: string;
   componentValue?: string;
   accessibilityLabelText: string;
@@ -90,7 +91,7 @@ export function NativeButton({
   iconPosition,
   isDisabled,
   isDestructive,
-  isLoading,
+  isLoading: isToldToLoad,
   loadingText,
   onButtonPress,
   trackingName,
@@ -106,21 +107,26 @@ export function NativeButton({
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
+  const { press, isWaiting } = useSinglePress(() => {
+    if (trackingName) trackOnPress({ trackingName, componentValue });
+    return onButtonPress?.();
+  });
+  const isLoading = isToldToLoad || isWaiting;
   const look = (looks[emphasis] ?? looks.medium)?.(isDestructive) as Look;
   const isLow = emphasis === 'low';
   const measures = valtrioButtonSizes[isLow ? 'small' : size];
   const ink: Color = isDisabled ? 'content-disabled' : look.ink;
   const glyph = getIconType(icon);
 
-  const press = useSharedValue(0);
+  const depth = useSharedValue(0);
   const giveWay = (pressed: number) => {
-    press.value = withTiming(pressed, { duration: theme.durations.xsm });
+    depth.value = withTiming(pressed, { duration: theme.durations.xsm });
   };
   const body = useAnimatedStyle(() => ({
-    opacity: isLow ? 1 - press.value * 0.5 : 1,
-    transform: [{ scale: isStill ? 1 : 1 - press.value * (1 - PRESSED_SCALE) }],
+    opacity: isLow ? 1 - depth.value * 0.5 : 1,
+    transform: [{ scale: isStill ? 1 : 1 - depth.value * (1 - PRESSED_SCALE) }],
   }));
-  const veil = useAnimatedStyle(() => ({ opacity: press.value }));
+  const veil = useAnimatedStyle(() => ({ opacity: depth.value }));
 
   const sign = glyph && (
     <Box flexShrink={0}>
@@ -141,10 +147,7 @@ export function NativeButton({
       hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
       onPressIn={() => giveWay(1)}
       onPressOut={() => giveWay(0)}
-      onPress={() => {
-        if (trackingName) trackOnPress({ trackingName, componentValue });
-        onButtonPress?.();
-      }}
+      onPress={() => press()}
       onLayout={({ nativeEvent }) =>
         onContentSizeChange?.({
           nativeEvent: { width: nativeEvent.layout.width, height: nativeEvent.layout.height },

@@ -1,4 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { monotonicClock } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -47,7 +48,7 @@ function usePressGate({ onPress, throttlingDisabled }: TouchableProps) {
     let lastPress = Number.NEGATIVE_INFINITY;
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
-        const now = Date.now();
+        const now = monotonicClock.now();
         if (now - lastPress < PRESS_WINDOW_MS) return;
         lastPress = now;
       }

@@ -2,3 +2,4 @@ export { LongPressTimeoutNativeModule } from '@ledgora/platform';
 export { ariaState } from './ariaState';
 export { Touchable, type TouchableProps } from './Touchable';
 export { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';
+export { useSinglePress } from './useSinglePress';

@@ -28,9 +28,17 @@ export function formatCurrency(
   const places = precision ?? currencyDecimalPlaces[code] ?? DEFAULT_DECIMAL_PLACES;
   const { negative, integer, fraction } = roundDecimal(decimal, places);
 
-  // The whole part is exact as a number; the fraction takes its place digit by digit.
-  return moneyParts(locale, code, form, places, Number(negative ? `-${integer}` : integer))
-    .map((part) => (part.type === 'fraction' ? localDigits(locale, fraction) : part.value))
+  // A number carries the sign and the amount's length; it can't carry more than 15 digits safely.
+  const sized = Number((negative ? '-' : '') + integer.replace(/\B\d/g, '0'));
+  let written = 0;
+  return moneyParts(locale, code, form, places, sized)
+    .map(({ type, value }) => {
+      if (type === 'fraction') return localDigits(locale, fraction);
+      if (type !== 'integer') return value;
+      const group = integer.slice(written, written + [...value].length);
+      written += group.length;
+      return localDigits(locale, group);
+    })
     .join('');
 }
 

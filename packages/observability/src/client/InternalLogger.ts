@@ -1,3 +1,4 @@
+import { attempt } from '../core/attempt';
 import {
   type LoggerService,
   type LoggerStartOptions,
@@ -57,9 +58,11 @@ export class InternalLogger implements LoggerService {
 
   flush() {
     for (const handler of this.startOptions.handlers)
-      handler.flush().catch((error) => {
-        logTheLogger.logError({ message: `[${handler.className}] Failed to flush`, error });
-      });
+      attempt(
+        () => handler.flush(),
+        (error) =>
+          logTheLogger.logError({ message: `[${handler.className}] Failed to flush`, error }),
+      );
   }
 
   private handleEvent(event: UnstampedEvent) {
@@ -77,18 +80,15 @@ export class InternalLogger implements LoggerService {
     const error = event.error && getObservabilityError(event.error);
     for (const handler of handlers) {
       if (!admits(handler.footprint, event)) continue;
-      const failed = (failure: unknown) =>
-        logTheLogger.log({
-          message: `[${handler.className}] Failed to handle log event`,
-          logEvent,
-          error: getObservabilityError(failure),
-        });
-      // A handler may also fail before it has a promise to give.
-      try {
-        handler.handleEvent({ ...logEvent, error, handlerMetadata: undefined }).catch(failed);
-      } catch (failure) {
-        failed(failure);
-      }
+      attempt(
+        () => handler.handleEvent({ ...logEvent, error, handlerMetadata: undefined }),
+        (failure) =>
+          logTheLogger.log({
+            message: `[${handler.className}] Failed to handle log event`,
+            logEvent,
+            error: getObservabilityError(failure),
+          }),
+      );
     }
   }
 }

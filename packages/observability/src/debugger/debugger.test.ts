@@ -24,6 +24,8 @@ test('answered operations are shown, without what is secret in them', async () =
   loop.push(loop);
   const input = {
     accountNumber: '000123',
+    externalAccountNumberMask: '0123',
+    linkToken: 'link-1',
     pin: '1234',
     last4: '4242',
     amount: '12.50',
@@ -50,6 +52,8 @@ test('answered operations are shown, without what is secret in them', async () =
         variables: {
           input: {
             accountNumber: '[REDACTED]',
+            externalAccountNumberMask: '[REDACTED]',
+            linkToken: '[REDACTED]',
             pin: '[REDACTED]',
             last4: '[REDACTED]',
             amount: '12.50',

@@ -2,7 +2,7 @@ import type { Metadata } from '../core/events';
 import { redactPII } from '../redaction/redactPII';
 import { REDACTED } from '../redaction/redactPIIString';
 
-const secretVariables = /^(?:accountNumber|routingNumber|publicToken|pin|last4|token)$/i;
+const secretVariables = /accountNumber|routingNumber|^(?:(?:public|link)?token|pin|last4)$/i;
 
 /** Variables as a developer may see them: without account numbers, tokens and what names a person. */
 export function maskVariables(variables: Metadata): Metadata | undefined {

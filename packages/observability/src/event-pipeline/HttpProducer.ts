@@ -1,4 +1,4 @@
-import { buildSettings, http, uuid } from '@ledgora/platform';
+import { http, serviceHost, uuid } from '@ledgora/platform';
 import {
   type EdgeResponse,
   VelotraxBatchProduceError,
@@ -23,10 +23,7 @@ import {
 
 const PRODUCE_ENDPOINT = '/v1/produce';
 const PRODUCE_BATCH_ENDPOINT = '/unstable/produce_batch';
-export const PRODUCTION_DOMAIN =
-  buildSettings.serviceEnvironment === 'local'
-    ? 'https://events.ledgora.localhost'
-    : 'https://events.vendrix.com';
+export const PRODUCTION_DOMAIN = `https://${serviceHost('events')}`;
 export const DEVELOPMENT_DOMAIN = 'http://localhost:8082';
 
 export interface HttpProducerOptions {

@@ -1,3 +1,4 @@
+import { attempt } from '../core/attempt';
 import type {
   Count,
   Logger,
@@ -50,19 +51,25 @@ export class InternalMeter implements MeterService {
     const createdTimeMs = event.createdTimeMs ?? Date.now();
     for (const handler of handlers) {
       const copy = { ...event, createdTimeMs, application, handlerMetadata: undefined };
-      handler.handleEvent(copy).catch((error) => {
-        const message = `[${handler.className}] Failed to handle metric event`;
-        this.logger.error({ tags: this.tags, message, metadata: copy, error });
-      });
+      attempt(
+        () => handler.handleEvent(copy),
+        (error) => {
+          const message = `[${handler.className}] Failed to handle metric event`;
+          this.logger.error({ tags: this.tags, message, metadata: copy, error });
+        },
+      );
     }
   }
 
   flush() {
     for (const handler of this.startOptions.handlers)
-      handler.flush().catch((error) => {
-        const message = `[${handler.className}] Failed to flush`;
-        this.logger.error({ tags: this.tags, message, error });
-      });
+      attempt(
+        () => handler.flush(),
+        (error) => {
+          const message = `[${handler.className}] Failed to flush`;
+          this.logger.error({ tags: this.tags, message, error });
+        },
+      );
   }
 
   private record(type: MeterEvent['type'], { name, value, attributes }: Measurement) {

@@ -1,4 +1,5 @@
 import { uuid } from '@ledgora/platform';
+import { attempt } from '../core/attempt';
 import type {
   Logger,
   SpanEnd,
@@ -44,10 +45,13 @@ export class InternalTracer implements TracerService {
 
   flush() {
     for (const handler of this.startOptions.handlers)
-      handler.flush().catch((error) => {
-        const message = `[${handler.className}] Failed to flush`;
-        this.logger.error({ tags: this.tags, message, error });
-      });
+      attempt(
+        () => handler.flush(),
+        (error) => {
+          const message = `[${handler.className}] Failed to flush`;
+          this.logger.error({ tags: this.tags, message, error });
+        },
+      );
   }
 
   private async send(

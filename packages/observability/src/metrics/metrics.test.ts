@@ -6,6 +6,7 @@ import {
   type MetricHandlerInterceptor,
   NoOpLogger,
   NoOpLoggerService,
+  NoOpUpdateGlobals,
   ObservabilityEnvironment,
   OpenTelemetry,
   OpenTelemetryLogHandler,
@@ -86,6 +87,22 @@ test('a measurement that cannot be sent is logged, one that is dropped is not se
     message: '[OpenTelemetryMetricsHandler] Failed to handle metric event',
     metadata: { name: 'broken' },
   });
+});
+
+test('whoever measures never sees a handler fail', async () => {
+  const error = jest.spyOn(NoOpLogger.Instance(), 'error').mockClear();
+  const fail = () => {
+    throw new Error('broken');
+  };
+  const handler = { className: 'Broken', globals: NoOpUpdateGlobals.Instance() };
+  const meter = new InternalMeter(startOptions({ ...handler, handleEvent: fail, flush: fail }));
+  meter.increment({ name: 'logins' });
+  meter.flush();
+  await records();
+  expect(error.mock.calls.map(([{ message }]) => message)).toEqual([
+    '[Broken] Failed to handle metric event',
+    '[Broken] Failed to flush',
+  ]);
 });
 
 test('spans carry the context that holds when they end', async () => {

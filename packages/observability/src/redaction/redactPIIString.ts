@@ -20,19 +20,22 @@ const credentialHint = new RegExp(
   'i',
 );
 
-const has = (sign: string) => (text: string) => text.includes(sign);
+/**
+ * An e-mail address, or a run of letters that is none: taken whole, it is looked at only once. No
+ * address is longer than 254 characters.
+ */
+const addressOrWord = (() => {
+  const domain = `(?:(?:[a-zA-Z\\d-]+\\.)+[a-zA-Z]{2,}|localhost|${quad}|\\[${quad}\\])`;
+  const quoted = '"(?:[^"\\\\]|\\\\.){0,254}"';
+  return new RegExp(`${atom}(?:\\.${atom})*(?:@${domain})?|${quoted}@${domain}`, 'g');
+})();
+const redactAddresses = (text: string) =>
+  text.includes('@')
+    ? text.replace(addressOrWord, (found) => (found.includes('@') ? REDACTED : found))
+    : text;
 
-/** In this order, each on what the one before it has left. */
+/** In this order, each on what the one before it has left; e-mail addresses come before them all. */
 const secrets: { pattern: RegExp; mayOccur?: (text: string) => boolean }[] = [
-  // E-mail addresses.
-  {
-    pattern: new RegExp(
-      `(?:${atom}(?:\\.${atom})*|"(?:[^"\\\\]|\\\\.)*")` +
-        `@(?:(?:[a-zA-Z\\d-]+\\.)+[a-zA-Z]{2,}|localhost|${quad}|\\[${quad}\\])`,
-      'g',
-    ),
-    mayOccur: has('@'),
-  },
   // Card numbers: by how they begin, or four groups of four digits.
   {
     pattern: new RegExp(
@@ -82,6 +85,6 @@ export function redactPIIString(text: string | undefined): string | undefined {
   return secrets.reduce(
     (left, { pattern, mayOccur }) =>
       !mayOccur || mayOccur(left) ? left.replace(pattern, REDACTED) : left,
-    text,
+    redactAddresses(text),
   );
 }

@@ -21,6 +21,12 @@ test.each([
   expect(redactPIIString(text)).toBe(redacted);
 });
 
+test('a long text takes no longer than its length', () => {
+  const before = performance.now();
+  redactPIIString(`${'a'.repeat(100_000)} and ${'a.'.repeat(50_000)} @`);
+  expect(performance.now() - before).toBeLessThan(1000);
+});
+
 test('keys decide over what stands under them', () => {
   const record = {
     token: { any: 'thing' },

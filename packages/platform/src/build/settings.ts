@@ -8,3 +8,7 @@ export const buildSettings = {
   serviceEnvironment: process.env.EXPO_PUBLIC_SERVICE_ENVIRONMENT ?? 'production',
   isInternal: internalBuild.get(),
 };
+
+/** Where one of Vendrix's services answers, for example "identity". */
+export const serviceHost = (service: string) =>
+  `${service}.${buildSettings.serviceEnvironment === 'local' ? 'ledgora.localhost' : 'vendrix.com'}`;

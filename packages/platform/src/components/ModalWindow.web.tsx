@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
+import { useSettling } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
 
 export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
+  useSettling(props.visible || null);
   useEffect(() => {
     if (!props.visible) return;
     // Escape counts as the back button; of several windows only the one on top hears of it.

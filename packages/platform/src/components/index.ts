@@ -2,6 +2,7 @@
 
 export { reactTagOf } from '../react-tag/reactTag';
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
+export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';

@@ -1,4 +1,38 @@
-import Bugsnag from '@bugsnag/react-native';
+import Bugsnag, { type Breadcrumb } from '@bugsnag/react-native';
+import { serviceHost } from '../build/settings';
 import type { CrashReporter } from './crashReporter';
 
-export const crashReporter: CrashReporter = Bugsnag;
+/** The library notes every request with its whole address, and a logout's holds an ID token. */
+function keepSecret({ type, metadata }: Breadcrumb) {
+  if (type !== 'request') return;
+  const [address = ''] = String(metadata.url).split(/[?#]/);
+  if (address.startsWith(`https://${serviceHost('identity')}/`)) return false;
+  metadata.url = address;
+}
+
+const silent: CrashReporter = {
+  isStarted: () => true,
+  start() {},
+  leaveBreadcrumb() {},
+  notify() {},
+  addMetadata() {},
+  getMetadata: () => undefined,
+  addFeatureFlag() {},
+  addFeatureFlags() {},
+  clearFeatureFlag() {},
+  clearFeatureFlags() {},
+  getUser: () => ({}),
+  setUser() {},
+};
+
+export const crashReporter: CrashReporter = {
+  ...(Bugsnag as CrashReporter),
+  start(options) {
+    try {
+      Bugsnag.start({ ...options, onBreadcrumb: keepSecret });
+    } catch {
+      // The host application has no reporter, or no key for one. The app does without.
+      Object.assign(crashReporter, silent);
+    }
+  },
+};

@@ -1,4 +1,5 @@
 import { deviceSimulator, type HttpRequest, http } from '@ledgora/platform';
+import { http as phoneHttp } from './http.android';
 
 const url = 'https://banking.ledgora.localhost/';
 const silence = () => new Promise<Response>(() => {});
@@ -30,4 +31,12 @@ test('a test answers requests itself, and the app may read their cookies', async
   const answer = await http.fetch(url, { method: 'POST', body: '{"amount":5}' });
   expect(answer.headers.get('set-cookie')).toBe('a=1; Path=/');
   expect(await answer.json()).toEqual({ amount: 5 });
+});
+
+test("on a phone requests don't take the web views' cookies along, unless they are for them", async () => {
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response());
+  await phoneHttp.fetch(url);
+  await phoneHttp.fetch(url, { credentials: 'include' });
+  expect(fetch.mock.calls.map(([, request]) => request?.credentials)).toEqual(['omit', 'include']);
+  fetch.mockRestore();
 });

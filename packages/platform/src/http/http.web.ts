@@ -1,7 +1,12 @@
+import { browserEvent } from '../simulator/browserValue';
 import type { Http } from './http';
 import { reachableUrl } from './localHosts';
+import { noteReachability } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
+
+network.subscribe((connection) => connection !== 'off' && noteReachability(true));
+browserEvent(globalThis.window, 'online')(() => noteReachability(true));
 
 export const http: Http = {
   fetch: (url, init) =>

@@ -1,4 +1,5 @@
 import type { HttpRequest } from './http';
+import { noteReachability } from './networkBack';
 
 /** Sends one request and words its failures; each `fetch` has words of its own for them. */
 export async function send(
@@ -21,9 +22,12 @@ export async function send(
   );
   try {
     if (controller.signal.aborted) throw new Error();
-    return await Promise.race([fetch({ ...init, signal: controller.signal }), aborted]);
+    const answer = await Promise.race([fetch({ ...init, signal: controller.signal }), aborted]);
+    noteReachability(true);
+    return answer;
   } catch (cause) {
     if (signal?.aborted) throw Object.assign(new Error('Aborted'), { name: 'AbortError' });
+    noteReachability(false);
     throw new TypeError(timedOut ? 'Network request timed out' : 'Network request failed', {
       cause,
     });

@@ -1,8 +1,41 @@
-import { NativeModules } from 'react-native';
+import { NativeModules, type TurboModule, TurboModuleRegistry } from 'react-native';
+import { http } from '../http/http';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 
-export const identityModule: VendrixIdentityModule | undefined =
-  NativeModules.VendrixIdentityModule ?? undefined;
+interface Networking extends TurboModule {
+  clearCookies(done: () => void): void;
+}
+
+/** Empties the store of cookies that web views and requests share on Android. */
+const clearCookies = () =>
+  new Promise<void>((done) =>
+    TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done()),
+  );
+
+export const identityModule: VendrixIdentityModule = {
+  // The login request has left its cookies in that store already; the redirects add theirs.
+  async followIdentityWebviewRedirects(
+    userAgent,
+    _endpoint,
+    loginUrl,
+    _cookies,
+    _domains,
+    headers,
+  ) {
+    const answer = await http.fetch(loginUrl, {
+      credentials: 'include',
+      headers: { ...headers, 'user-agent': userAgent },
+    });
+    if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
+  },
+  // One domain's cookies alone can't be cleared. The other sites sign in again by themselves.
+  clearDomainWebviewCookies: clearCookies,
+  clearAllWebviewCookies: clearCookies,
+  // Android has no second safe for phones whose first one fails: there, people sign in each time.
+  fallbackStorageGetStringAndroid: async () => null,
+  fallbackStorageSetStringAndroid: async () => {},
+  fallbackStorageRemoveStringAndroid: async () => {},
+};
 
 export const backgroundModule: BackgroundModule = {
   setAuthenticating: (isAuthenticating) =>

@@ -1,18 +1,22 @@
 import { Keyboard as NativeKeyboard } from 'react-native';
+import { KeyboardEvents } from 'react-native-keyboard-controller';
+import { createEvent } from '../simulator/event';
 import type { Keyboard } from './keyboard';
 
+// React Native's own events leave out the system's bar, over which the app draws as well.
+let height = 0;
+const changed = createEvent<number>();
+function change(next: number) {
+  if (next === height) return;
+  height = next;
+  changed.emit(height);
+}
+KeyboardEvents.addListener('keyboardWillShow', (keyboard) => change(keyboard.height));
+KeyboardEvents.addListener('keyboardDidShow', (keyboard) => change(keyboard.height));
+KeyboardEvents.addListener('keyboardWillHide', () => change(0));
+KeyboardEvents.addListener('keyboardDidHide', () => change(0));
+
 export const keyboard: Keyboard = {
-  height: {
-    get: () => NativeKeyboard.metrics()?.height ?? 0,
-    subscribe(listener) {
-      const subscriptions = [
-        NativeKeyboard.addListener('keyboardDidShow', (event) =>
-          listener(event.endCoordinates.height),
-        ),
-        NativeKeyboard.addListener('keyboardDidHide', () => listener(0)),
-      ];
-      return () => subscriptions.forEach((subscription) => void subscription.remove());
-    },
-  },
+  height: { get: () => height, subscribe: changed.subscribe },
   dismiss: () => NativeKeyboard.dismiss(),
 };

@@ -9,25 +9,45 @@ const accessibility = {
 };
 const accessControl = { anyBiometry: Keychain.ACCESS_CONTROL.BIOMETRY_ANY };
 
+/** What the contract calls the library's failures. */
+const codes: Record<string, string> = {
+  E_BIOMETRIC_TIMEOUT: 'E_TIMEOUT_ERROR',
+  E_INTERNAL_ERROR: 'E_CRYPTO_FAILED',
+  E_STORAGE_ACCESS_ERROR: 'E_KEYSTORE_ACCESS_ERROR',
+};
+
+async function named<T>(result: Promise<T>): Promise<T> {
+  try {
+    return await result;
+  } catch (cause) {
+    const { message, code = '' } = cause as Error & { code?: string };
+    throw Object.assign(new Error(message, { cause }), { code: codes[code] ?? code });
+  }
+}
+
 export const secureStore: SecureStore = {
   write: (item) =>
-    Keychain.setGenericPassword(item.userName, item.secret, {
-      service: item.service,
-      accessible: accessibility[item.accessibility],
-      accessControl: item.accessControl && accessControl[item.accessControl],
-      authenticationPrompt: item.prompt,
-      securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
-      storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
-    }),
+    named(
+      Keychain.setGenericPassword(item.userName, item.secret, {
+        service: item.service,
+        accessible: accessibility[item.accessibility],
+        accessControl: item.accessControl && accessControl[item.accessControl],
+        authenticationPrompt: item.prompt,
+        securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
+        storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
+      }),
+    ),
   async read(service, options) {
-    const found = await Keychain.getGenericPassword({
-      service,
-      accessControl: options?.accessControl && accessControl[options.accessControl],
-      authenticationPrompt: options?.prompt,
-    });
+    const found = await named(
+      Keychain.getGenericPassword({
+        service,
+        accessControl: options?.accessControl && accessControl[options.accessControl],
+        authenticationPrompt: options?.prompt,
+      }),
+    );
     return found && { userName: found.username, secret: found.password, storage: found.storage };
   },
-  reset: (service) => Keychain.resetGenericPassword({ service }),
+  reset: (service) => named(Keychain.resetGenericPassword({ service })),
   supportedBiometryType: () =>
     Keychain.getSupportedBiometryType() as unknown as Promise<BiometryType | null>,
   securityLevel: async () => (await Keychain.getSecurityLevel()) ?? undefined,

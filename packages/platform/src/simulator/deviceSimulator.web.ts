@@ -26,6 +26,7 @@ import { platformVersion } from '../phone/simulatedPhone';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
+import { settlingTime } from '../settling/settlingTime.web';
 import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
@@ -60,6 +61,7 @@ export const deviceSimulator = {
   push,
   reduceMotion,
   secureStoreFailure,
+  settlingTime,
   timeZone,
   webViews,
   windowSize,

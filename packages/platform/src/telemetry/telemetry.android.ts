@@ -1,11 +1,82 @@
-import { NativeModules } from 'react-native';
+import { JsonMetricsSerializer } from '@opentelemetry/otlp-transformer';
+import { resourceFromAttributes } from '@opentelemetry/resources';
+import {
+  AggregationTemporality,
+  MeterProvider,
+  PeriodicExportingMetricReader,
+  type PushMetricExporter,
+} from '@opentelemetry/sdk-metrics';
+import { serviceHost } from '../build/settings';
+import { http } from '../http/http';
 import { createTelemetry, type Exporter } from './createTelemetry';
+import type { TelemetryAttributes, TelemetryConfig } from './telemetry';
 
-// A build without the exporter measures nothing, and says so once: when it is set up.
-const absent = new Proxy({} as Exporter, {
-  get: (_, call) => async () => {
-    if (call === 'setup') throw new Error('This build has no OpenTelemetry module.');
+const exporter: PushMetricExporter = {
+  // Each time what is new. Running totals of many phones would mix in one series.
+  selectAggregationTemporality: () => AggregationTemporality.DELTA,
+  export(metrics, done) {
+    http
+      .fetch(`https://${serviceHost('metrics')}/v1/metrics`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JsonMetricsSerializer.serializeRequest(metrics) as BodyInit,
+      })
+      .then(
+        ({ ok, status }) => done(ok ? { code: 0 } : { code: 1, error: new Error(`${status}`) }),
+        (error) => done({ code: 1, error }),
+      );
   },
-});
+  forceFlush: async () => {},
+  shutdown: async () => {},
+};
 
-export const telemetry = createTelemetry(NativeModules.OpenTelemetry ?? absent);
+let provider: MeterProvider | undefined;
+
+async function setup({ metricsConfig }: TelemetryConfig) {
+  const { serviceName, environment, exportInterval, defaultAttributes } = metricsConfig;
+  const former = provider;
+  provider = new MeterProvider({
+    resource: resourceFromAttributes({
+      ...defaultAttributes,
+      'service.name': serviceName,
+      'deployment.environment.name': environment,
+    }),
+    readers: [
+      new PeriodicExportingMetricReader({ exporter, exportIntervalMillis: exportInterval * 1000 }),
+    ],
+  });
+  await former?.shutdown();
+}
+
+const meter = () => provider?.getMeter('ledgora');
+/** Measurements come with attributes that `convertToAttributes` has made plain. */
+const plain = (attributes: TelemetryAttributes) => attributes as Record<string, string | number>;
+
+const emitCounter: Exporter['emitDoubleCounter'] = async (name, value, attributes) => {
+  meter()?.createCounter(name).add(value, plain(attributes));
+};
+const emitHistogram: Exporter['emitDoubleHistogram'] = async (name, value, attributes) => {
+  meter()?.createHistogram(name).record(value, plain(attributes));
+};
+const emitGauge: Exporter['emitDoubleGauge'] = async (name, value, attributes) => {
+  meter()?.createGauge(name).record(value, plain(attributes));
+};
+/** Measurements alone leave the phone this way; the log goes to the crash reporter. */
+const keep = async () => {};
+
+export const telemetry = createTelemetry({
+  setup,
+  emitDoubleCounter: emitCounter,
+  emitDoubleHistogram: emitHistogram,
+  emitDoubleGauge: emitGauge,
+  emitLongCounter: emitCounter,
+  emitLongHistogram: emitHistogram,
+  emitLongGauge: emitGauge,
+  incrementCounter: (name, attributes) => emitCounter(name, 1, attributes),
+  forceFlush: async () => provider?.forceFlush(),
+  startSpan: keep,
+  addSpanEvent: keep,
+  setSpanAttributes: keep,
+  endSpan: keep,
+  emitLogRecord: keep,
+});

@@ -12,7 +12,7 @@ import {
   useScreenHeaderHeight,
 } from '#components/screen';
 import { useShowToast } from '#components/toasts';
-import { useUnsavedChangesAlert } from '#components/unsaved-changes';
+import { useUnsavedChangesGuard } from '#components/unsaved-changes';
 import { Sample } from '../Sample';
 
 const nothing = () => {};
@@ -85,7 +85,8 @@ function Lines() {
 
 function DialogSamples() {
   const { showDialog, hideDialog } = useDialog();
-  const askAboutChanges = useUnsavedChangesAlert();
+  const [hasChanges, setHasChanges] = useState(false);
+  useUnsavedChangesGuard(hasChanges);
   const ask = (yes: string) =>
     showDialog({
       title: 'Log out of owner@harbor.example?',
@@ -109,8 +110,13 @@ function DialogSamples() {
         >
           Long labels
         </Button>
-        <Button size="small" fullWidth={false} emphasis="medium" onPress={() => askAboutChanges()}>
-          Unsaved changes
+        <Button
+          size="small"
+          fullWidth={false}
+          emphasis="medium"
+          onPress={() => setHasChanges(!hasChanges)}
+        >
+          {hasChanges ? 'Save the changes' : 'Change something'}
         </Button>
       </Box>
     </Sample>

@@ -10,7 +10,7 @@ import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinTextInputHandle } from '#components/pin-input';
 import { ProgressCircle } from '#components/progress-circle';
 import { SegmentedButton } from '#components/segmented-button';
-import { TextFieldLarge } from '#components/text-field';
+import { TextField, TextFieldLarge } from '#components/text-field';
 import { CurrencyCode } from '#core/schema';
 import { Sample } from '../Sample';
 
@@ -81,6 +81,16 @@ export function InputsSection() {
           onChange={nothing}
         />
         <TextFieldLarge label="Share" value="25" suffix="%" helperText="At least 25" disabled />
+        <TextField label="Street" value={name} placeholder="1 Pier Street" onChange={setName} />
+        <TextField
+          label="Description"
+          hideLabel
+          value="Rent 🏠"
+          suffix="7/10"
+          error="No emojis or special characters"
+          onChange={nothing}
+        />
+        <TextField label="Amount" value="12.00" prefix="$" icon="cash" disabled />
       </Sample>
       <Amount />
       <NewPin />

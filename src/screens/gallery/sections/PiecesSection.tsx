@@ -2,10 +2,12 @@ import { Box, Text } from '@ledgora/design-kit';
 import { AccountSelect } from '#components/account-select';
 import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
+import { CheckDepositImagePreview } from '#components/check-deposits';
 import { EmptyState } from '#components/empty-state';
 import { ErrorState } from '#components/error-state';
 import { Icon, IconButton, Spinner } from '#components/icons';
 import { NetworkError } from '#components/network-error';
+import { ProgressBar } from '#components/progress-bar';
 import { Sample } from '../Sample';
 
 const nothing = () => {};
@@ -13,6 +15,11 @@ const sizes = ['small', 'medium', 'large'] as const;
 const emphases = ['primary', 'secondary', 'tertiary', 'ghost'] as const;
 const avatarSizes = ['micro', 'small', 'medium', 'large'] as const;
 const avatarVariants = ['default', 'highlight', 'highlightSubtle', 'warning', 'critical'] as const;
+const checkPhoto = {
+  originalUrl: `data:image/svg+xml,${encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><rect width="160" height="90" fill="#dfe9d8"/><path d="M12 24h70M12 48h136M90 72h58" stroke="#6b7b62"/></svg>',
+  )}`,
+};
 const longName = 'Lindqvist & Söhne Kaffeerösterei Hamburg GmbH';
 
 export function PiecesSection() {
@@ -61,6 +68,17 @@ export function PiecesSection() {
         </Banner>
         <Banner variant="transparent">Funds are held by our partner bank.</Banner>
       </Sample>
+      <Sample name="progress">
+        {(['highlight', 'success'] as const).map((tone) => (
+          <Box key={tone} flexDirection="row" gap="100">
+            {[1, 0.4, 0].map((progress) => (
+              <Box key={progress} flex={1}>
+                <ProgressBar progress={progress} tone={tone} />
+              </Box>
+            ))}
+          </Box>
+        ))}
+      </Sample>
       <Sample name="avatars">
         {(['rectangle', 'rounded'] as const).map((shape) => (
           <Box key={shape} flexDirection="row" flexWrap="wrap" gap="200" alignItems="center">
@@ -88,6 +106,17 @@ export function PiecesSection() {
         />
         <AccountSelect selected={false} label="Choose an account" onPress={nothing} />
         <AccountSelect title="Savings" balance="$12.00" disabled onPress={nothing} />
+      </Sample>
+      <Sample name="photos of a check">
+        {[false, true].map((uploading) => (
+          <CheckDepositImagePreview
+            key={String(uploading)}
+            frontImage={checkPhoto}
+            backImage={checkPhoto}
+            uploading={uploading}
+            cameraButton={{ accessibilityLabel: 'Take again', onPress: nothing }}
+          />
+        ))}
       </Sample>
       <Sample name="nothing to show, failures">
         <EmptyState title="No transactions yet" />

@@ -1,0 +1,116 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, fillIn, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const coffee = '6f2d1c94-8b07-4e35-a1d6-3c90be57f412';
+const roastery = {
+  shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+  businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+};
+
+const openNotification = (page: Page, data: Record<string, string>) =>
+  page.evaluate((message) => deviceSimulator.push.open({ data: message }), data);
+
+test('what waits for a proof goes to its own business, also after a switch', async ({ page }) => {
+  const sent: string[] = [];
+  await page.route(/operation=UpdateMerchantAction/, (route) => {
+    sent.push(route.request().url());
+    const errors = ['STALE_AUTHENTICATION', 'MISSING_PUSH_CODE'].map((code) => ({
+      message: code,
+      extensions: { code },
+    }));
+    return sent.length === 1
+      ? route.fulfill({
+          json: { data: null, errors },
+          headers: { 'access-control-allow-origin': '*' },
+        })
+      : route.continue();
+  });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'proof-switch'), 'Harbor Coffee');
+  await page.getByText('Authentication in progress').waitFor();
+
+  await openNotification(page, { type: 'low_balance', ...roastery });
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+  const repeated = page.waitForRequest(
+    (request) => request.headers()['ledgora-auth-push-code'] === '123456',
+  );
+  await page.evaluate(() => deviceSimulator.push.receive({ data: { push_code: '123456' } }));
+  expect((await repeated).url()).toContain(`/banking/businesses/${coffee}/`);
+});
+
+test('a notification about a card of another store leads to the card, or at least to the store', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'card-push'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await openNotification(page, {
+    type: 'card_purchase_declined_spending_limit',
+    cardId: '8841001',
+    ...roastery,
+  });
+  await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
+  await page.getByRole('tab', { name: 'Now' }).click();
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+});
+
+test('a notification takes nobody away from unsaved changes', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'unsaved'), 'Harbor Coffee');
+  await page.evaluate(() =>
+    deviceSimulator.links.follow('com.vendrix.banking://gallery?section=Frames'),
+  );
+  await page.getByRole('button', { name: 'Change something' }).click();
+
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+  await openNotification(page, { type: 'low_balance', ...roastery });
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  await expect(question).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Save the changes' })).toBeVisible();
+
+  await openNotification(page, { type: 'low_balance', ...roastery });
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+});
+
+test('a link to a tab shows it on the one main screen that there is', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'tab-link'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  await expect(page.getByRole('tab', { name: 'Timeline', selected: true })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Timeline', includeHidden: true })).toHaveCount(1);
+});
+
+test('after the choice of a business its list does not come back', async ({ page }) => {
+  await page.goto('/');
+  await page.evaluate(() => {
+    const seen: string[] = [];
+    Object.assign(window, { seen });
+    const look = () => {
+      // biome-ignore lint/performance/useDomNodeTextContent: what is hidden can't be read
+      seen.push(document.body.innerText);
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await signIn(page, aPerson('solo', 'no-flash'));
+  const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen);
+  expect(seen.filter((text) => text.includes('Select profile'))).toEqual([]);
+});
+
+test('whoever goes back from the list of businesses finds the first screen as it was', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const login = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await login.click();
+  await fillIn(page, aPerson('owner', 'back-from-picker'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).waitFor();
+  await page.evaluate(() => deviceSimulator.backButton.press());
+  await login.click();
+  await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
+});

@@ -1,0 +1,155 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { aPerson, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const openGallery = async (page: Page, section: string) => {
+  await page.goto(`/gallery?section=${section}`);
+  await expect(page.getByRole('heading', { name: section })).toBeVisible();
+};
+const settlingTime = 400;
+/** As on a real phone. The page has been there for a while. */
+async function waitLikePeople(page: Page) {
+  await page.evaluate((time) => deviceSimulator.settlingTime.set(time), settlingTime);
+  await page.waitForTimeout(settlingTime);
+}
+
+const centreOf = async (element: Locator) => {
+  const box = await element.boundingBox();
+  if (!box) throw new Error('It is not on the screen');
+  return [box.x + box.width / 2, box.y + box.height / 2] as const;
+};
+/** A finger doesn't wait until a button is ready, as `tap()` does. */
+const tapAt = async (page: Page, element: Locator) =>
+  page.touchscreen.tap(...(await centreOf(element)));
+
+async function doubleTap(page: Page, element: Locator) {
+  const place = await centreOf(element);
+  await page.touchscreen.tap(...place);
+  await page.waitForTimeout(150);
+  await page.touchscreen.tap(...place);
+}
+
+test('a double tap never sends what has not been read, nor twice', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await waitLikePeople(page);
+
+  await doubleTap(page, page.getByRole('button', { name: 'Review' }));
+  await page.waitForTimeout(settlingTime);
+  const send = page.getByRole('button', { name: 'Send' });
+  await expect(send).not.toHaveAttribute('aria-busy', 'true');
+
+  await doubleTap(page, send);
+  await expect(send).toHaveAttribute('aria-busy', 'true');
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+  await tapAt(page, send);
+  await page.waitForTimeout(800);
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await waitLikePeople(page);
+  await page.getByRole('button', { name: 'Ask', exact: true }).tap();
+  const discard = page.getByRole('button', { name: 'Discard' });
+  await discard.waitFor();
+  await tapAt(page, discard);
+  await page.waitForTimeout(settlingTime);
+  await expect(page.getByText('Answer: none')).toBeVisible();
+  await tapAt(page, discard);
+  await expect(page.getByText('Answer: go')).toBeVisible();
+});
+
+test('a double tap presses nothing on the screen that comes, nor on the one below', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'presses'), 'Harbor Coffee');
+  await waitLikePeople(page);
+  await tapAt(page, page.getByRole('button', { name: 'Settings' }));
+  const back = page.getByRole('button', { name: 'Back' });
+  await back.waitFor();
+  await tapAt(page, back);
+  await page.waitForTimeout(settlingTime);
+  await expect(back).toBeVisible();
+
+  // The button that switches businesses lies below it.
+  await doubleTap(page, back);
+  await page.waitForTimeout(settlingTime);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('two thumbs that overlap type every digit', async ({ page }) => {
+  await openGallery(page, 'Inputs');
+  const key = (digit: string) => page.getByLabel(digit, { exact: true }).first();
+  await key('5').scrollIntoViewIfNeeded();
+  const fingers = await page.context().newCDPSession(page);
+  const places: { x: number; y: number; id: number }[] = [];
+  for (const [id, digit] of [...'12345678'].entries()) {
+    const [x, y] = await centreOf(key(digit));
+    places.push({ x, y, id });
+  }
+  /** All fingers that lie on the screen; whichever is missing has been lifted. */
+  const hold = (touchPoints: typeof places) =>
+    fingers.send('Input.dispatchTouchEvent', {
+      type: touchPoints.length ? 'touchStart' : 'touchEnd',
+      touchPoints,
+    });
+  // Each thumb comes down before the other has left.
+  for (const i of places.keys()) {
+    await hold(places.slice(Math.max(0, i - 1), i + 1));
+    await hold(places.slice(i, i + 1));
+  }
+  await hold([]);
+  await expect(page.getByTestId('amount')).toHaveText('$12345678');
+});
+
+test('a chosen digit of a PIN is corrected', async ({ page }) => {
+  await openGallery(page, 'Inputs');
+  await page.getByRole('button', { name: 'Choose a PIN' }).click();
+  await page.getByRole('button', { name: 'Show PIN' }).click();
+  const key = (digit: string) => page.getByLabel(digit, { exact: true }).last();
+  const cells = page.locator('input[inputmode=none]');
+  for (const digit of '1234') await key(digit).click();
+  await cells.nth(1).click();
+  await key('8').click();
+  await key('9').tap();
+  await expect
+    .poll(() =>
+      cells.evaluateAll((all) => all.map((cell) => (cell as HTMLInputElement).value).join('')),
+    )
+    .toBe('1894');
+});
+
+test('a swipe presses no row, and neither does the tap that closes it', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  const row = page.getByRole('button', { name: 'Harbor Supplies' });
+  const [x, y] = await centreOf(row);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 100, y, { steps: 8 });
+  await page.mouse.up();
+  await expect(page.getByRole('button', { name: 'Delete' })).toBeInViewport();
+  await page.waitForTimeout(500);
+  await page.mouse.click(x - 60, y);
+  await page.waitForTimeout(500);
+  await expect(page.getByText('Times opened: 0')).toBeVisible();
+
+  await page.mouse.click(x, y);
+  await expect(page.getByText('Times opened: 1')).toBeVisible();
+});
+
+test('nothing reaches the app behind a loading toast', async ({ page }) => {
+  await openGallery(page, 'Frames');
+  await page.getByRole('button', { name: 'Loading' }).click();
+  await expect(page.getByText('Sending…')).toBeVisible();
+  for (const _press of [1, 2, 3]) {
+    await page.keyboard.press('Tab');
+    await expect(page.locator('[role=button]:focus')).toHaveCount(0);
+  }
+  await page.evaluate(() => deviceSimulator.backButton.press());
+  await expect(page.getByText('Sending…')).toBeVisible();
+  await expect(page.getByText('Sending…')).toBeHidden();
+});

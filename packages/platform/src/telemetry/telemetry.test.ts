@@ -1,0 +1,43 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { telemetry } from './telemetry.android';
+
+test('the phone sends each measurement once, and nothing when nothing is new', async () => {
+  const sent: unknown[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const [{ resource, scopeMetrics }] = (await request.json()).resourceMetrics;
+    sent.push({ url: request.url, resource, metrics: scopeMetrics[0].metrics });
+    return new Response('{}');
+  });
+  await telemetry.setup({
+    metricsConfig: {
+      serviceName: 'cofferly',
+      environment: 'production',
+      exportInterval: 10,
+      defaultAttributes: { os: 'android' },
+    },
+  });
+
+  await telemetry.emitDoubleCounter('logins', 1, { way: 'push' });
+  await telemetry.emitDoubleCounter('logins', 2, { way: 'push' });
+  await telemetry.emitDoubleHistogram('ms', 12.5, {});
+  await telemetry.emitDoubleGauge('open', 3, {});
+  await telemetry.forceFlush();
+  await telemetry.forceFlush();
+  await telemetry.emitDoubleCounter('logins', 4, {});
+  await telemetry.forceFlush();
+
+  const way = { key: 'way', value: { stringValue: 'push' } };
+  const service = { key: 'service.name', value: { stringValue: 'cofferly' } };
+  expect(sent).toMatchObject([
+    {
+      url: expect.stringMatching(/metrics\.ledgora\.localhost:\d+\/v1\/metrics$/),
+      resource: { attributes: expect.arrayContaining([service]) },
+      metrics: [
+        { name: 'logins', sum: { dataPoints: [{ asDouble: 3, attributes: [way] }] } },
+        { name: 'ms', histogram: { dataPoints: [{ count: 1, sum: 12.5 }] } },
+        { name: 'open', gauge: { dataPoints: [{ asDouble: 3 }] } },
+      ],
+    },
+    { metrics: [{ name: 'logins', sum: { dataPoints: [{ asDouble: 4 }] } }] },
+  ]);
+});

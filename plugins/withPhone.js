@@ -1,0 +1,41 @@
+// What the phone's host application needs beyond app.json. `expo prebuild` runs it.
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withMainActivity,
+  withMainApplication,
+} = require('expo/config-plugins');
+const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
+
+/** Fails when Expo's template has changed, instead of leaving the app half set up. */
+function replace(file, from, to) {
+  if (!file.contents.includes(from)) throw new Error(`The Android template no longer has: ${from}`);
+  file.contents = file.contents.replace(from, to);
+}
+
+/** The host asks for the app by the name under which index.ts registers it. */
+const withComponentName = (config) =>
+  withMainActivity(config, (config) => {
+    replace(config.modResults, 'String = "main"', 'String = "Ledgora"');
+    return config;
+  });
+
+/** Reports the host's own crashes too. The reporter's JavaScript side can't start before this one. */
+const withCrashReporter = (config, key) =>
+  withMainApplication(
+    withAndroidManifest(config, (config) => {
+      const application = getMainApplicationOrThrow(config.modResults);
+      addMetaDataItemToMainApplication(application, 'com.bugsnag.android.API_KEY', key);
+      return config;
+    }),
+    (config) => {
+      const start = 'super.onCreate()\n    com.bugsnag.android.Bugsnag.start(this)\n';
+      replace(config.modResults, 'super.onCreate()\n', start);
+      return config;
+    },
+  );
+
+module.exports = (config) => {
+  const key = process.env.CRASH_REPORTER_KEY;
+  return key ? withCrashReporter(withComponentName(config), key) : withComponentName(config);
+};

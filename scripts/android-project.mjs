@@ -1,0 +1,58 @@
+// Generates the phone's host application and looks whether the app can start in it. It takes
+// seconds and no Android tools.
+import { copyFileSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import path from 'node:path';
+import { offline, root, run } from './run.mjs';
+
+// Apart from the repository, where it would also change package.json.
+const project = path.join(root, 'dist/phone');
+rmSync(project, { recursive: true, force: true });
+mkdirSync(project, { recursive: true });
+copyFileSync(path.join(root, 'package.json'), path.join(project, 'package.json'));
+for (const name of ['app.json', 'index.ts', 'plugins', 'node_modules'])
+  symlinkSync(path.join(root, name), path.join(project, name));
+
+const expo = path.join(root, 'node_modules/expo/bin/cli');
+const generated = await run(
+  process.execPath,
+  [expo, 'prebuild', project, '--platform', 'android', '--no-install'],
+  { ...offline, CRASH_REPORTER_KEY: 'a key' },
+);
+if (generated !== 0) process.exit(generated);
+
+const read = (file) => readFileSync(path.join(project, file), 'utf8');
+const manifest = read('android/app/src/main/AndroidManifest.xml');
+const gradle = read('android/app/build.gradle');
+const kotlin = 'android/app/src/main/java/com/vendrix/banking';
+const component = read(`${kotlin}/MainActivity.kt`).match(/getMainComponentName.*"(.+)"/)?.[1];
+const permissions = manifest
+  .split('\n')
+  .filter((line) => line.includes('<uses-permission') && !line.includes('tools:node="remove"'))
+  .map((line) => line.match(/permission\.(\w+)/)?.[1]);
+const login = 'com.vendrix.ledgora';
+
+const facts = {
+  'The host asks for the component that index.ts registers': read('index.ts').includes(
+    `registerComponent('${component}'`,
+  ),
+  'The crash reporter starts with the host':
+    /super\.onCreate\(\)\n\s*com\.bugsnag\.android\.Bugsnag\.start/.test(
+      read(`${kotlin}/MainApplication.kt`),
+    ) && manifest.includes('API_KEY" android:value="a key"'),
+  // An app that listens to the same address itself would take the answer away from the login.
+  'The login gets its answer':
+    gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
+  'Links to the banking pages open the app': /autoVerify="true"[\s\S]*"banking\.vendrix\.com"/.test(
+    manifest,
+  ),
+  'The app has a version, or it would be asked to upgrade for ever': !/versionName "0\.0/.test(
+    gradle,
+  ),
+  'App data stay out of backups': manifest.includes('allowBackup="false"'),
+  // Old phones want the last one for what people download.
+  'The app asks for no more than it uses':
+    permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',
+};
+const wrong = Object.keys(facts).filter((fact) => !facts[fact]);
+for (const fact of wrong) console.log(`Not so in the Android project: ${fact}`);
+process.exit(wrong.length ? 1 : 0);

@@ -1,0 +1,67 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { GetBusinessScopeDocument } from '#api/banking/business';
+import { BankingLockCardDocument } from '#api/banking/cards';
+import { FundaraAgreementDocument } from '#api/bankingDrovanneProxy/lending';
+import {
+  createBankingApolloClient,
+  createBankingBusinessApolloClient,
+  createBankingDrovanneProxyApolloClient,
+} from '../clients/clients';
+import { answerWith, refusal, rejectedToken } from '../testing/servers';
+import { aSession } from '../testing/session';
+
+afterEach(() => deviceSimulator.reset());
+
+/** Somebody who changes the shop and the business at any moment. */
+function aWanderer() {
+  let place = 'first';
+  const session = aSession({
+    getDestinationDomain: () => `${place}.ledgora.localhost`,
+    getBusinessPublicUuid: () => place,
+    async getStepUpToken() {
+      place = 'second';
+      return {};
+    },
+  });
+  const leave = () => {
+    place = 'second';
+  };
+  return { session, leave };
+}
+const stale = () => ({ errors: [refusal('STALE_AUTHENTICATION')] });
+
+test.each([
+  [createBankingApolloClient, 'first.ledgora.localhost/admin/banking/graphql'],
+  [createBankingBusinessApolloClient, '/banking/businesses/first/graphql'],
+])('%p: a card that waits for a proof is locked where it was begun', async (create, address) => {
+  const sent = answerWith(stale);
+  const client = create(aWanderer().session);
+  await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
+  expect(sent.map((operation) => operation.address)).toEqual([
+    expect.stringContaining(address),
+    expect.stringContaining(address),
+  ]);
+});
+
+test('a new token does not carry a request to the next business', async () => {
+  const { session, leave } = aWanderer();
+  const sent = answerWith(() => {
+    leave();
+    return rejectedToken();
+  });
+  const client = createBankingDrovanneProxyApolloClient(session);
+  await client.query({ query: FundaraAgreementDocument }).catch(() => {});
+  expect(sent.map(({ headers }) => headers.get('x-business-uuid'))).toEqual(['first', 'first']);
+});
+
+test('what a query brings after the switch does not reach the cache', async () => {
+  const { session, leave } = aWanderer();
+  answerWith(() => {
+    leave();
+    return { data: { business: { __typename: 'Business', id: '5101' } } };
+  });
+  const client = createBankingBusinessApolloClient(session);
+  const query = client.query({ query: GetBusinessScopeDocument, fetchPolicy: 'network-only' });
+  await expect(query).rejects.toThrow('has left the business');
+  expect(client.extract()).toEqual({});
+});

@@ -1,0 +1,58 @@
+import { deviceSimulator, keyStore } from '@ledgora/platform';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const comeBack = () =>
+  act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+
+test('stores that could not be listed are asked for again, so that people can switch', async () => {
+  const { change } = await openInApp('Main', undefined, {
+    business: 'Harbor Coffee',
+    prepare: (bank) => bank.change({ destinationsStatus: 401 }),
+  });
+  await screen.findByLabelText(/^Your balance is/);
+  const switcher = await screen.findByRole('button', { name: 'Harbor Coffee' });
+  expect(switcher).toBeDisabled();
+  change({ destinationsStatus: 200 });
+  await comeBack();
+  await waitFor(() => expect(switcher).toBeEnabled());
+});
+
+test.each([
+  ['once the network is back', 'cut', async () => {}],
+  ['when the person returns', 500, comeBack],
+] as const)('flags that could not be loaded come %s', async (_when, failure, help) => {
+  await openInApp('Main', undefined, {
+    business: 'Harbor Coffee',
+    prepare: (bank) => bank.change({ operations: { ShopBetaFlags: [failure] } }),
+  });
+  await help();
+  const kept = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
+  await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
+});
+
+test('a version that is too old is noticed at the first answer, not an hour later', async () => {
+  await openInApp('Welcome', undefined, {
+    as: 'nobody',
+    prepare({ service }) {
+      service.world.minimumVersion = '99.0.0';
+      deviceSimulator.network.set('off');
+    },
+  });
+  await screen.findByText('Log in with Vendrix');
+  await act(async () => deviceSimulator.network.set('on'));
+  await screen.findByText('Time for an update');
+});
+
+test('the system asks about notifications once the first screen has been looked at', async () => {
+  await openInApp('Main', undefined, {
+    prepare: () => deviceSimulator.permissionAnswer.set('ask'),
+  });
+  const questions = () => deviceSimulator.alerts.shown.get().map(({ title }) => title);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(questions()).toEqual([]);
+  await waitFor(() => expect(questions()).toEqual([expect.stringContaining('notifications')]));
+});

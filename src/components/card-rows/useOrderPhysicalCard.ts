@@ -1,0 +1,27 @@
+import { useCallback } from 'react';
+import { useResultNavigation } from '#core/navigation';
+import type { Address } from '#core/schema';
+
+interface Order {
+  /** The account that the card will spend from. */
+  bankAccountId: string;
+  cardHolder?: { id: string; name?: string | null; latestShippingAddress?: Address | null } | null;
+  /** Loads again what the new card changes. */
+  onUpdate(): void;
+}
+
+/** Lets the card holder order a physical card. */
+export function useOrderPhysicalCard({ bankAccountId, cardHolder, onUpdate }: Order) {
+  const { navigateWithResult } = useResultNavigation();
+  return useCallback(async () => {
+    if (!cardHolder) return;
+    const { id, name, latestShippingAddress } = cardHolder;
+    const answer = await navigateWithResult('OrderCard', {
+      cardHolderId: id,
+      cardHolderName: name ?? '',
+      bankAccountId,
+      ...(latestShippingAddress && { shippingAddress: latestShippingAddress }),
+    });
+    if (answer?.action === 'update') onUpdate();
+  }, [bankAccountId, cardHolder, onUpdate, navigateWithResult]);
+}

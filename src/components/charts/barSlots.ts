@@ -1,0 +1,30 @@
+/** The balance of one day of UTC, "YYYY-MM-DD". */
+export interface BarPoint {
+  date: string;
+  amount: number;
+}
+
+export interface BarSlot {
+  date: string;
+  /** None for a day that the bank says nothing of. */
+  amount?: number;
+  /** The day of the month stands below it. */
+  hasLabel: boolean;
+}
+
+const DAY_MS = 86_400_000;
+/** Counted from the last day. */
+const LABEL_START = 2;
+const LABEL_INTERVAL = 5;
+
+/** One place for each day, up to today, or up to the last point when a day has begun meanwhile. */
+export function barSlots(points: readonly BarPoint[], dayCount: number, today: string): BarSlot[] {
+  const amounts = new Map(points.map(({ date, amount }) => [date, amount]));
+  const last = [...amounts.keys(), today].reduce((a, b) => (a > b ? a : b));
+  return Array.from({ length: dayCount }, (_, index) => {
+    const daysAgo = dayCount - 1 - index;
+    const date = new Date(Date.parse(last) - daysAgo * DAY_MS).toISOString().slice(0, 10);
+    const hasLabel = daysAgo >= LABEL_START && (daysAgo - LABEL_START) % LABEL_INTERVAL === 0;
+    return { date, amount: amounts.get(date), hasLabel };
+  });
+}

@@ -1,0 +1,39 @@
+import { KitTestRoot } from '@ledgora/design-kit/testing';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { CheckDepositImagePreview } from '.';
+
+const retake = jest.fn();
+const preview = (props: { uploading?: boolean; uploadingLabel?: string } = {}) => (
+  <CheckDepositImagePreview
+    testID="check"
+    frontImageTestID="front"
+    backImageTestID="back"
+    frontImage={{ originalUrl: 'file:///front.jpg', smallUrl: 'https://files.example/small' }}
+    backImage={{ originalUrl: 'file:///back.jpg' }}
+    cameraButton={{ accessibilityLabel: 'Retake', onPress: retake }}
+    {...props}
+  />
+);
+const photo = (side: string) => screen.getByTestId(side, { includeHiddenElements: true });
+
+test('photos can be taken again, but not while they are on their way', async () => {
+  await render(preview(), { wrapper: KitTestRoot });
+  expect([photo('front').props.source.uri, photo('back').props.source.uri]).toEqual([
+    'https://files.example/small',
+    'file:///back.jpg',
+  ]);
+  await fireEvent.press(screen.getByRole('button', { name: 'Retake' }));
+  expect(retake).toHaveBeenCalledTimes(1);
+
+  await screen.rerender(preview({ uploading: true }));
+  screen.getByText('Uploading');
+  expect(screen.queryByRole('button')).toBeNull();
+  await screen.rerender(preview({ uploading: true, uploadingLabel: 'One moment' }));
+  screen.getByText('One moment');
+});
+
+test.each(['front', 'back'])('a check whose %s is lost is not shown', async (side) => {
+  await render(preview(), { wrapper: KitTestRoot });
+  await fireEvent(photo(side), 'error');
+  expect(screen.queryByTestId('check')).toBeNull();
+});

@@ -1,0 +1,6 @@
+export {
+  CheckDepositImagePreview,
+  type CheckDepositImagePreviewProps,
+  type CheckImage,
+} from './CheckDepositImagePreview';
+export { useCheckDepositAvailability } from './useCheckDepositAvailability';

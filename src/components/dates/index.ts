@@ -1,0 +1,1 @@
+export { isDateTodayOrPast, isPastExpectedArrival, parseLocalDate } from './localDate';

@@ -1,0 +1,20 @@
+/**
+ * Midnight on the phone at the start of a day that came without a time, such as "2026-04-20".
+ * Any other text gives an invalid date, which is neither before nor after anything.
+ */
+export function parseLocalDate(text: string): Date {
+  const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number);
+  return new Date(year, month - 1, day);
+}
+
+/** Whether a day has wholly gone by: something expected on it should be there by now. */
+export function isPastExpectedArrival(text?: string | null): boolean {
+  if (!text) return false;
+  const dayAfter = parseLocalDate(text);
+  // Not 24 hours later: a day on which the clocks change is longer or shorter.
+  dayAfter.setDate(dayAfter.getDate() + 1);
+  return new Date() >= dayAfter;
+}
+
+/** Whether a day has begun on the phone. */
+export const isDateTodayOrPast = (text: string): boolean => parseLocalDate(text) <= new Date();

@@ -1,0 +1,70 @@
+import { AppRefreshControl, Box } from '@ledgora/design-kit';
+import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { NetworkError } from '#components/network-error';
+import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { SkeletonCrossfade } from '#components/skeleton';
+import type { ScreenData } from './useScreenData';
+
+interface DataStatesProps<Data> {
+  state: ScreenData<Data>;
+  /** Stands in the shape of the content until that is there. */
+  placeholder: ReactNode;
+  children: (data: Data) => ReactNode;
+}
+
+/**
+ * Draws the situations of a screen whose content scrolls by itself: a list keeps clear of the header
+ * and the footer with paddings of its own.
+ */
+export function DataStates<Data>({ state, placeholder, children }: DataStatesProps<Data>) {
+  if (state.status === 'failed')
+    return (
+      <NetworkError error={state.error} isRetrying={state.isRetrying} onRefresh={state.retry} />
+    );
+  return (
+    <SkeletonCrossfade loading={state.status === 'loading'} skeleton={placeholder}>
+      {state.status === 'ready' && children(state.data)}
+    </SkeletonCrossfade>
+  );
+}
+
+interface DataScrollProps<Data> extends DataStatesProps<Data> {
+  /** Of pulling to refresh; without it the content can't be pulled. */
+  trackingName?: string;
+}
+
+/** The body of a screen that shows what `useScreenData` reads, between its header and its footer. */
+export function DataScroll<Data>({
+  state,
+  placeholder,
+  trackingName,
+  children,
+}: DataScrollProps<Data>) {
+  const paddingTop = useScreenHeaderHeight();
+  const paddingBottom = Math.max(useScreenFooterHeight(), useSafeAreaInsets().bottom);
+
+  return (
+    <DataStates state={state} placeholder={<Box style={{ paddingTop }}>{placeholder}</Box>}>
+      {(data) => (
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+          refreshControl={
+            trackingName && state.status === 'ready' ? (
+              <AppRefreshControl
+                trackingName={trackingName}
+                refreshing={state.isRefreshing}
+                progressViewOffset={paddingTop}
+                onRefresh={state.refresh}
+              />
+            ) : undefined
+          }
+        >
+          {children(data)}
+        </ScrollView>
+      )}
+    </DataStates>
+  );
+}

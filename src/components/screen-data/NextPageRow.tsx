@@ -1,0 +1,46 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Button } from '#components/button';
+import { Spinner } from '#components/icons';
+import { screenDataStrings } from './strings';
+import type { NextPage } from './useNextPage';
+
+/** The last row of a list that has more to show: it comes, or it failed and can be asked for again. */
+export function NextPageRow({ status, load }: NextPage) {
+  const [i18n] = useI18n(screenDataStrings);
+  if (status === 'none') return null;
+  const retry = i18n.translate('nextPageRetry');
+  return (
+    <Box
+      minHeight={76}
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="center"
+      gap="400"
+      padding="400"
+      accessibilityLiveRegion="polite"
+    >
+      {status === 'failed' ? (
+        <>
+          <Box flexShrink={1}>
+            <Text variant="body" color="text-secondary">
+              {i18n.translate('nextPageFailed')}
+            </Text>
+          </Box>
+          <Button
+            emphasis="medium"
+            size="small"
+            fullWidth={false}
+            accessibilityLabel={retry}
+            trackingName="NextPageRetryButton"
+            onPress={load}
+          >
+            {retry}
+          </Button>
+        </>
+      ) : (
+        <Spinner />
+      )}
+    </Box>
+  );
+}

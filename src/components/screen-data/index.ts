@@ -1,0 +1,4 @@
+export { DataScroll, DataStates } from './DataScroll';
+export { NextPageRow } from './NextPageRow';
+export { type NextPage, useNextPage } from './useNextPage';
+export { type ScreenData, useScreenData } from './useScreenData';

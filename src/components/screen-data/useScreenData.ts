@@ -1,0 +1,130 @@
+import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
+import { useI18n } from '@ledgora/i18n';
+import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useShowToast } from '#components/toasts';
+import { useRootBusinessPublicUuid } from '#core/business';
+import { isUserAuthCancelled } from '#core/errors';
+import { screenDataStrings } from './strings';
+
+/** What a person finds on a screen that shows something from the servers. */
+export type ScreenData<Data> =
+  | { status: 'loading' }
+  | { status: 'failed'; error: unknown; retry(): Promise<void>; isRetrying: boolean }
+  | { status: 'ready'; data: Data; isRefreshing: boolean; refresh(): Promise<void> };
+
+interface Options {
+  /** Refreshes other screens too, as `useRefetchTransactionQueries` does. */
+  refetch?: () => RefetchQueriesResult<any>;
+}
+
+/** A retry that fails at once would look as if the button did nothing. */
+const shortestRetry = 400;
+
+/**
+ * Reads a query as the situations that a person can be in. `pick` takes out of the answer what the
+ * screen shows; an answer without it is a failure.
+ *
+ * What has been loaded stays when a refresh fails, and a toast says so. A failed screen loads again
+ * when it is shown again and when the network is back.
+ */
+export function useScreenData<Answer, Data>(
+  query: QueryResult<Answer, any>,
+  pick: (answer: Answer) => Data | null | undefined,
+  { refetch }: Options = {},
+): ScreenData<Data> {
+  const [reload, setReload] = useState<'retry' | 'refresh'>();
+  const tellFailure = useTellFailedRefresh();
+
+  const found = query.data && pick(query.data);
+  const data = useLastFound(found, query.variables);
+  const isFailed = data === undefined && query.called && !query.loading;
+
+  async function load() {
+    try {
+      const answer = await newAnswer(query, refetch);
+      return answer.data && pick(answer.data) != null ? 'good' : answer.error;
+    } catch (error) {
+      return error;
+    }
+  }
+
+  async function retry() {
+    if (reload) return;
+    setReload('retry');
+    const shortest = new Promise((resolve) => setTimeout(resolve, shortestRetry));
+    if ((await load()) !== 'good') await shortest;
+    setReload(undefined);
+  }
+
+  async function refresh() {
+    if (reload) return;
+    setReload('refresh');
+    const outcome = await load();
+    setReload(undefined);
+    if (outcome !== 'good') tellFailure(outcome);
+  }
+
+  const retryIfFailed = useEffectEvent(() => {
+    if (isFailed) void retry();
+  });
+  useFocusEffect(useCallback(() => retryIfFailed(), []));
+  useOnAppRefocus(() => isFailed && void retry());
+  useOnNetworkBack(() => isFailed && void retry());
+
+  // What the phone still knew is on screen while the servers are asked for news.
+  const isUpdating = query.loading && data !== undefined && !reload;
+  const wasUpdating = useRef(false);
+  const tellFailedUpdate = useEffectEvent(() => {
+    if (query.error || found === undefined || found === null) tellFailure(query.error);
+  });
+  useEffect(() => {
+    if (wasUpdating.current && !isUpdating) tellFailedUpdate();
+    wasUpdating.current = isUpdating;
+  }, [isUpdating]);
+
+  if (data !== undefined)
+    return {
+      status: 'ready',
+      data,
+      isRefreshing: reload === 'refresh',
+      refresh,
+    };
+  if (!isFailed) return { status: 'loading' };
+  return {
+    status: 'failed',
+    error: query.error ?? new Error('The answer lacks what was asked for'),
+    retry,
+    isRetrying: !!reload,
+  };
+}
+
+/** Of all that is refreshed together, only the screen's own answer tells how it went. */
+function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['refetch']) {
+  const shared = refetch?.();
+  shared?.catch(() => {});
+  const own = shared?.queries.indexOf(query.observable as ObservableQuery<any>) ?? -1;
+  return shared && own >= 0
+    ? (shared.results[own] as ReturnType<typeof query.refetch>)
+    : query.refetch();
+}
+
+/** Keeps what was found for the same question, asked for the same business. */
+function useLastFound<Data>(found: Data | null | undefined, variables: unknown) {
+  const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
+  const last = useRef<{ question: string; data: Data }>(undefined);
+  if (found !== undefined && found !== null) last.current = { question, data: found };
+  return last.current?.question === question ? last.current.data : undefined;
+}
+
+function useTellFailedRefresh() {
+  const [i18n] = useI18n(screenDataStrings);
+  const { showErrorToast } = useShowToast();
+  const navigation = useNavigation();
+  return (error: unknown) => {
+    // Whoever has gone on to another screen would take it for that one's failure.
+    if (navigation.isFocused() && !isUserAuthCancelled(error))
+      showErrorToast(i18n.translate('refreshFailed'));
+  };
+}

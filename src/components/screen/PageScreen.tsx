@@ -1,0 +1,54 @@
+import { Text } from '@ledgora/design-kit';
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { IconButton } from '#components/icons';
+import { Screen, type ScreenProps } from './Screen';
+import { ScreenHeader } from './ScreenHeader';
+
+export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
+  title?: string;
+  /** Of the back button. */
+  trackingName: string;
+  backLabel: string;
+  /** Leads to the screen before, unless something else is to be left first. */
+  onBack?: () => void;
+  right?: ReactNode;
+}
+
+/** The frame of a page that was opened from another one: the way back, and its title. */
+export function PageScreen({
+  title,
+  trackingName,
+  backLabel,
+  onBack,
+  right,
+  ...screen
+}: PageScreenProps) {
+  const navigation = useNavigation();
+  return (
+    <Screen
+      {...screen}
+      header={
+        <ScreenHeader
+          left={
+            <IconButton
+              type="chevron-left"
+              emphasis="secondary"
+              accessibilityLabel={backLabel}
+              trackingName={trackingName}
+              onPress={onBack ?? navigation.goBack}
+            />
+          }
+          middle={
+            title && (
+              <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+                {title}
+              </Text>
+            )
+          }
+          right={right}
+        />
+      }
+    />
+  );
+}

@@ -1,0 +1,61 @@
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, TextInput, type TextStyle } from 'react-native';
+import type { useTextFieldState } from './useTextFieldState';
+
+type Field = ReturnType<typeof useTextFieldState>;
+
+interface FieldFrameProps {
+  field: Field;
+  /** For the usual text size; it grows with it. */
+  minHeight: number;
+  children: ReactNode;
+}
+
+/** What lies around the input. A press anywhere in it begins the typing. */
+export function FieldFrame({ field, minHeight, children }: FieldFrameProps) {
+  const { borderRadii, spacing } = useValtrioTheme();
+  const scale = useDeviceValue(fontScale);
+  return (
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      disabled={field.disabled}
+      onPress={field.handlePress}
+      onPressIn={field.handlePressIn}
+      onPressOut={field.handlePressOut}
+      style={[
+        {
+          flexDirection: 'row',
+          alignItems: 'center',
+          minHeight: minHeight * scale,
+          paddingHorizontal: spacing['400'],
+          gap: spacing['200'],
+          borderRadius: borderRadii['rounded-md'],
+        },
+        field.containerStyle,
+      ]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+export const FieldInput = ({ field, style }: { field: Field; style?: StyleProp<TextStyle> }) => (
+  <TextInput
+    ref={field.setInput}
+    accessibilityLabel={field.accessibleLabel}
+    accessibilityHint={field.accessibleHint}
+    aria-disabled={field.disabled}
+    value={field.value}
+    onChangeText={field.onChange}
+    placeholder={field.placeholder}
+    placeholderTextColor={field.placeholderColor}
+    editable={!field.disabled}
+    onFocus={field.handleFocus}
+    onBlur={field.handleBlur}
+    style={[field.inputStyle, style]}
+    {...field.textInputProps}
+  />
+);

@@ -1,0 +1,79 @@
+import { Box, ComponentType, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { Icon } from '#components/icons';
+import { TrackedPressable } from '#components/tracked-pressable';
+
+type Color = ColorKey<AppTheme>;
+
+const looks = {
+  active: ['arrow-down', 'icon'],
+  idle: ['arrow-down', 'icon-secondary'],
+  inTransit: ['clock', 'icon-brand'],
+  requiresAction: ['alert-circle', 'icon-warning'],
+  failed: ['minus-circle', 'icon-critical'],
+  canceled: ['stop-circle', 'icon-secondary'],
+} as const satisfies Record<string, readonly [GlyphName, Color]>;
+
+export interface TransferDirectionIconProps extends TrackingProps {
+  variant: keyof typeof looks;
+  /** In place of the colour that the variant has. */
+  color?: Color;
+  /** Makes it a button. */
+  onPress?: () => void;
+  accessibilityLabel?: string;
+}
+
+/** Stands between two rows, over the edges of both: money goes from the upper one to the lower. */
+export function TransferDirectionIcon({
+  variant,
+  color,
+  onPress,
+  accessibilityLabel,
+  ...tracking
+}: TransferDirectionIconProps) {
+  const { effectStyles } = useValtrioTheme();
+  const [glyph, ownColor] = looks[variant];
+  const isActive = variant === 'active';
+  const size = isActive ? 44 : 28;
+
+  const badge = (pressed: boolean) => {
+    const outline = pressed ? 'borders-strong' : isActive && 'borders-subtle';
+    const raised = isActive ? 'surface-elevated-strong' : 'surface-elevated';
+    return (
+      <Box
+        width={size}
+        height={size}
+        borderRadius="full"
+        alignItems="center"
+        justifyContent="center"
+        backgroundColor={pressed ? 'surface-sunken' : raised}
+        style={outline && effectStyles[outline]}
+      >
+        <Icon type={glyph} color={color ?? ownColor} fontScaling={false} />
+      </Box>
+    );
+  };
+  return (
+    <Box
+      testID="transfer-direction-icon"
+      alignSelf="center"
+      zIndex={1}
+      style={{ marginVertical: -size / 2 }}
+    >
+      {onPress ? (
+        <TrackedPressable
+          {...tracking}
+          accessibilityRole="button"
+          accessibilityLabel={accessibilityLabel}
+          componentType={ComponentType.Button}
+          hitSlop={(44 - size) / 2}
+          onPress={onPress}
+        >
+          {({ pressed }) => badge(pressed)}
+        </TrackedPressable>
+      ) : (
+        badge(false)
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,1 @@
+export { TransferDirectionIcon, type TransferDirectionIconProps } from './TransferDirectionIcon';

@@ -1,0 +1,169 @@
+import { Box, Text, type TrackingProps } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import type { ReactNode } from 'react';
+import { Card } from '#components/card';
+import { Icon } from '#components/icons';
+import { Divider } from '#components/list';
+import { CardKind, CardStatus } from '#core/schema';
+import {
+  type CardFacts,
+  glowForState,
+  isGreyed,
+  resolveAccountName,
+  TRANSLATION_KEY,
+} from './cardModel';
+import { walletCardStrings } from './strings';
+import { useBadgeState } from './useBadgeState';
+import { WalletCardBadge } from './WalletCardBadge';
+import { Wordmark } from './Wordmark';
+
+/** The width of a whole card divided by its height. */
+export const CARD_ASPECT_RATIO = 1.586;
+export const CARD_ROW_HEIGHT = 64;
+
+interface CardLookProps {
+  card: CardFacts;
+  /** Stands where there is no number to show. */
+  cardHolderName: string;
+  /** No card of the business works. */
+  deactivated?: boolean;
+  /** Keeps the look of the card's own state although no card of the business works. */
+  hideDisabledStyling?: boolean;
+}
+
+export interface WalletCardProps extends CardLookProps, TrackingProps {
+  variant?: 'large' | 'row';
+  /** Leaves "Physical" or "Virtual" away; a row always says it. */
+  hideKindLabel?: boolean;
+  /** The card can be pressed only when it also has a label for screen readers. */
+  onPress?: () => void;
+  accessibilityLabel?: string;
+  /** Stands under a row, inside the same surface. */
+  footer?: ReactNode;
+}
+
+/** A bank card: whole, as it would lie in the hand, or as a row among others. */
+export function WalletCard({
+  variant = 'large',
+  hideKindLabel,
+  footer,
+  onPress,
+  accessibilityLabel,
+  trackingName,
+  trackingContext,
+  disableTracking,
+  ...look
+}: WalletCardProps) {
+  const { card, deactivated = false, hideDisabledStyling } = look;
+  const state = useBadgeState(card, deactivated && !hideDisabledStyling);
+  const glow = glowForState(state, card.kind);
+  const press = accessibilityLabel &&
+    onPress && { onPress, accessibilityLabel, trackingName, trackingContext, disableTracking };
+  const isRow = variant === 'row';
+  return (
+    <Card
+      {...press}
+      borderRadius="rounded-md"
+      // Among rows only a card that waits for its owner shines.
+      glow={isRow && state !== 'activate' ? undefined : glow}
+    >
+      {isRow ? (
+        <CardRow {...look} footer={footer} />
+      ) : (
+        <WholeCard {...look} hideKindLabel={hideKindLabel} />
+      )}
+    </Card>
+  );
+}
+
+/** The colours of a card's texts. */
+const inksOf = ({ card, deactivated = false, hideDisabledStyling }: CardLookProps) =>
+  isGreyed(card, deactivated && !hideDisabledStyling)
+    ? ({ main: 'text-disabled', secondary: 'text-disabled' } as const)
+    : ({ main: 'text', secondary: 'text-secondary' } as const);
+
+const kindKey = ({ kind }: CardFacts) => (kind === CardKind.Virtual ? 'virtual' : 'physical');
+
+function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?: boolean }) {
+  const [i18n] = useI18n(walletCardStrings);
+  const { card, cardHolderName, deactivated } = look;
+  const inks = inksOf(look);
+  const state = useBadgeState(card, deactivated);
+  const accountName = resolveAccountName(card.account, i18n);
+  const kindLine = [
+    !hideKindLabel && i18n.translate(kindKey(card)),
+    state && i18n.translate(TRANSLATION_KEY[state]),
+  ]
+    .filter(Boolean)
+    .join(' · ');
+  return (
+    <Box padding="400" justifyContent="space-between" style={{ aspectRatio: CARD_ASPECT_RATIO }}>
+      <Box flexDirection="row" justifyContent="space-between" gap="200">
+        <Box flexShrink={1}>
+          {accountName && (
+            <Text variant="bodySmall+" color="text-disabled" numberOfLines={1}>
+              {i18n.translate('linkedToAccount', {
+                accountName: (
+                  <Text key="name" variant="bodySmall+" color={inks.main}>
+                    {accountName}
+                  </Text>
+                ),
+              })}
+            </Text>
+          )}
+          {kindLine !== '' && (
+            <Text variant="bodySmall+" color={inks.secondary} numberOfLines={1}>
+              {kindLine}
+            </Text>
+          )}
+        </Box>
+        <Icon type="vendrix" size={32} color="text" fontScaling={false} />
+      </Box>
+      <Box flexDirection="row" justifyContent="space-between" alignItems="center" gap="200">
+        <Text variant="bodySmall+" color={inks.main} numberOfLines={1} flexShrink={1}>
+          {card.last4
+            ? i18n.translate('cardHolderInfo', { cardHolderName, last4: card.last4 })
+            : cardHolderName}
+        </Text>
+        <Wordmark />
+      </Box>
+    </Box>
+  );
+}
+
+function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
+  const [i18n] = useI18n(walletCardStrings);
+  const { card, cardHolderName, deactivated } = look;
+  return (
+    <>
+      <Box
+        flexDirection="row"
+        alignItems="center"
+        gap="300"
+        paddingHorizontal="400"
+        height={CARD_ROW_HEIGHT}
+      >
+        <Card borderRadius="rounded-xsm">
+          <Box width={46} height={32} alignItems="center" justifyContent="center">
+            <Icon type="vendrix" size={24} color="text" fontScaling={false} />
+          </Box>
+        </Card>
+        <Text variant="body+" color={inksOf(look).main} numberOfLines={1} flex={1}>
+          {card.status === CardStatus.Inactive
+            ? cardHolderName
+            : i18n.translate('cardInfo', {
+                kindLabel: i18n.translate(kindKey(card)),
+                last4: card.last4 ?? '',
+              })}
+        </Text>
+        <WalletCardBadge card={card} size="row" deactivated={deactivated} />
+      </Box>
+      {footer && (
+        <>
+          <Divider marginHorizontal="400" />
+          {footer}
+        </>
+      )}
+    </>
+  );
+}

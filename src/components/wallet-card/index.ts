@@ -1,0 +1,16 @@
+export {
+  type CardBadgeState,
+  type CardFacts,
+  deliveryProgress,
+  glowForState,
+  resolveAccountName,
+  TRANSLATION_KEY,
+} from './cardModel';
+export { useBadgeState } from './useBadgeState';
+export {
+  CARD_ASPECT_RATIO,
+  CARD_ROW_HEIGHT,
+  WalletCard,
+  type WalletCardProps,
+} from './WalletCard';
+export { WalletCardBadge, type WalletCardBadgeProps } from './WalletCardBadge';

@@ -1,0 +1,40 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { act, screen } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+import { beginSending } from '../submission/sending';
+import { navigationRef } from './navigationRef';
+
+const follow = (path: string) =>
+  act(async () => deviceSimulator.links.follow(`com.vendrix.banking://${path}`));
+const notify = (data: Record<string, string>) =>
+  act(async () =>
+    deviceSimulator.push.open({
+      data: { type: 'low_balance', shopDomain: 'harbor-coffee.shops.ledgora.localhost', ...data },
+    }),
+  );
+
+test('the link to another store leads to the businesses where these are chosen', async () => {
+  await openInApp('Main');
+  await follow('destinations/switch');
+  await screen.findByText('Switch profile');
+});
+
+test.each([
+  ['a link', () => follow('settings'), 'Log out'],
+  ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
+])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  const endSending = beginSending();
+  await open();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  await act(async () => endSending());
+  await screen.findByText(page);
+});
+
+test('from the list of businesses a notification leads back into the present one', async () => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  await notify({ shopDomain: 'closed.shops.ledgora.localhost', businessId: 'gone' });
+  await screen.findByText('Select profile');
+  await notify({});
+  await screen.findByRole('tab', { name: 'Now', selected: true });
+});

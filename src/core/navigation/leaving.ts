@@ -1,0 +1,70 @@
+// biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { isSubmitting, onSubmittingChange } from '#core/submission';
+import { navigationRef } from './navigationRef';
+import { consumePendingDeepLink } from './pendingDeepLink';
+
+let isLeaving = false;
+/** True while everything is left: then nothing may keep its screen. */
+export const isLeavingEverything = (): boolean => isLeaving;
+
+/**
+ * Closes every page for one of the app's three beginnings: after a logout, a kick-out or a switch.
+ * No guard and no dialog can refuse it. A logout also forgets the page that waits to be opened.
+ */
+export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
+  if (to === 'Welcome') consumePendingDeepLink();
+  // After a fault no navigator stands; the next one begins with the login by itself.
+  if (!navigationRef.isReady()) return;
+  isLeaving = true;
+  try {
+    navigationRef.resetRoot({ index: 0, routes: [{ name: to }] });
+  } finally {
+    isLeaving = false;
+  }
+}
+
+type Ask = () => Promise<boolean>;
+/** The questions of the screens that hold something unsaved, the newest last. */
+const questions = new Set<Ask>();
+
+/**
+ * Keeps the person on this screen while `isNeeded`, unless `ask` answers that they may go. Takes the
+ * place of `usePreventRemove`, which would also keep somebody who is logged out.
+ */
+export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
+  const navigation = useNavigation();
+  usePreventRemove(isNeeded, ({ data }) => {
+    const goOn = () => navigation.dispatch(data.action);
+    if (isLeaving) goOn();
+    else void ask().then((mayLeave) => mayLeave && goOn());
+  });
+
+  const askNow = useEffectEvent(ask);
+  useEffect(() => {
+    if (!isNeeded) return;
+    const question = () => askNow();
+    questions.add(question);
+    return () => void questions.delete(question);
+  }, [isNeeded]);
+}
+
+const nothingIsSent = () =>
+  new Promise<void>((resolve) => {
+    if (!isSubmitting()) return resolve();
+    const end = onSubmittingChange(() => {
+      end();
+      resolve();
+    });
+  });
+
+/**
+ * Comes before a switch that the person wants: waits for what is being sent, and asks about
+ * everything unsaved. False when they stay.
+ */
+export async function mayLeaveEverything(): Promise<boolean> {
+  await nothingIsSent();
+  for (const ask of [...questions].reverse()) if (!(await ask())) return false;
+  return true;
+}

@@ -1,0 +1,40 @@
+import { keyStore } from '@ledgora/platform';
+import { OpenPayments } from './openPayments';
+
+afterEach(() => jest.restoreAllMocks());
+
+const rent = { amount: '950', to: 'Landlord' };
+const keyOf = async (payments: OpenPayments) => (await payments.open(rent)).payment.idempotencyKey;
+
+test('a payment whose answer never came is the same one after the app has started again', async () => {
+  const before = await new OpenPayments().open(rent);
+
+  const restarted = new OpenPayments();
+  const again = await restarted.open(rent);
+  expect(again.payment).toEqual(before.payment);
+
+  await again.end();
+  expect(await keyOf(new OpenPayments())).not.toBe(before.payment.idempotencyKey);
+});
+
+test('a broken storage stops no payment and makes no second one', async () => {
+  for (const operation of ['getItem', 'setItem', 'removeItem'] as const)
+    jest.spyOn(keyStore, operation).mockRejectedValue(new Error('store is closed'));
+  const payments = new OpenPayments();
+  const first = await payments.open(rent);
+  expect(await keyOf(payments)).toBe(first.payment.idempotencyKey);
+  await first.end();
+  expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
+});
+
+test('what is left of old payments goes when the app starts', async () => {
+  const payments = new OpenPayments();
+  await payments.forgetAll();
+  await payments.open(rent);
+  await payments.tidy();
+  expect(await keyStore.getAllKeys()).toHaveLength(1);
+
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  await payments.tidy();
+  expect(await keyStore.getAllKeys()).toHaveLength(0);
+});
