@@ -41,3 +41,16 @@ test('a choice in a tray is taken and closes it', async ({ page }) => {
   await page.getByRole('button', { name: 'Open tray' }).click();
   await expect(page.getByRole('radio', { name: 'Sales tax' })).toBeChecked();
 });
+
+test('choices are taken by the space bar', async ({ page }) => {
+  await page.goto('/gallery?section=Cells');
+  for (const [role, name] of [
+    ['radio', 'Every month'],
+    ['checkbox', 'By itself'],
+  ] as const) {
+    const choice = page.getByRole(role, { name });
+    await choice.focus();
+    await page.keyboard.press(' ');
+    await expect(choice).toBeChecked();
+  }
+});

@@ -14,6 +14,20 @@ export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
 export * from './box';
 export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
 export {
+  CellAccessory,
+  CellContext,
+  type CellImage,
+  CellMedia,
+  type CellProps,
+  Collapsible,
+  defaultCellVariant,
+  defaultTitleVariant,
+  Labels,
+  type LabelsProps,
+  type NavigationCellProps,
+  NavigationChevron,
+} from './cell';
+export {
   clampProgress,
   HAPTIC_FEEDBACK,
   HapticFeedbackNativeModule,
@@ -36,10 +50,18 @@ export {
   PullDownMenu,
 } from './icon-button';
 export * from './icons';
+export { Illustration, type IllustrationProps, illustrationSizeToThemeKey } from './illustration';
 export { FastImageBox, type FastImageBoxProps } from './image/FastImageBox';
 export * from './layout';
 export * from './list';
 export * from './native-button';
+export {
+  CheckboxIcon,
+  type CheckboxProps,
+  RadioButtonIcon,
+  type RadioButtonIconProps,
+  type RadioButtonProps,
+} from './selection';
 export {
   type FocusedSheetProps,
   FocusedSheetProvider,

@@ -1,4 +1,9 @@
 import { BaseButton as PlainBaseButton } from './button';
+import {
+  StaticProps as CellParts,
+  Cell as PlainCell,
+  NavigationCell as PlainNavigationCell,
+} from './cell';
 import { AppRefreshControl as PlainAppRefreshControl } from './feedback';
 import {
   type IconButtonProps,
@@ -6,6 +11,7 @@ import {
   IconButton as PlainIconButton,
   StaticProps,
 } from './icon-button';
+import { Checkbox as PlainCheckbox, RadioButton as PlainRadioButton } from './selection';
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
 import { BaseHtmlText } from './text';
 import { Touchable as PlainTouchable } from './touchable';
@@ -32,6 +38,20 @@ export const Touchable = withInteractionCallback(PlainTouchable, {
 export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
 /** The kit's own text button. Screens of the app take the one of the app's components. */
 export const Button = BaseButton;
+
+const cellPresses = {
+  onPress: { ...press, componentType: ComponentType.Cell },
+  onLongPress: { componentType: ComponentType.Cell, interactionType: InteractionType.LongPress },
+};
+export const Cell = Object.assign(withInteractionCallback(PlainCell, cellPresses), CellParts);
+export const NavigationCell = withInteractionCallback(PlainNavigationCell, cellPresses);
+export const Checkbox = createValueTrackingWrapper(PlainCheckbox, [{ propName: 'onChange' }]);
+export const RadioButton = createValueTrackingWrapper(
+  PlainRadioButton,
+  [{ propName: 'onChange' }],
+  { componentType: ComponentType.RadioButton },
+);
+
 export const HtmlText = withInteractionCallback(BaseHtmlText, {
   onLinkPress: { ...press, componentType: ComponentType.Text },
 });
