@@ -110,14 +110,12 @@ function documentsModule(file, document, fragments) {
   }
   return `import {
   gql,
-  type LazyQueryHookOptions,
   type MutationHookOptions,
-  type QueryHookOptions,
   type SkipToken,
   type SuspenseQueryHookOptions,
   type TypedDocumentNode,
 } from '@apollo/client';
-import type { WithVariables } from '../clientContext';
+import type { LazyQueryHookOptions, QueryHookOptions, WithVariables } from '../clientContext';
 import type * as Types from '../operationTypes.generated';
 import * as client from './context';
 ${[...imports].join('\n')}

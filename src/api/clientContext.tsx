@@ -1,12 +1,12 @@
 import {
   type ApolloClient,
+  type LazyQueryHookOptions as ApolloLazyQueryHookOptions,
+  type QueryHookOptions as ApolloQueryHookOptions,
   type DocumentNode,
-  type LazyQueryHookOptions,
   type LazyQueryResultTuple,
   type MutationHookOptions,
   type MutationTuple,
   type OperationVariables,
-  type QueryHookOptions,
   type QueryResult,
   type SkipToken,
   type SuspenseQueryHookOptions,
@@ -22,6 +22,17 @@ import { createContext, type ReactNode, use, useCallback } from 'react';
 
 export type GraphQLClient = ApolloClient<object>;
 type Operation<Data, Variables> = DocumentNode | TypedDocumentNode<Data, Variables>;
+
+/** The client's next version has them no more; what follows an answer is worked out from it. */
+type Callbacks = 'onCompleted' | 'onError';
+export type QueryHookOptions<Data, Variables extends OperationVariables> = Omit<
+  ApolloQueryHookOptions<Data, Variables>,
+  Callbacks
+>;
+export type LazyQueryHookOptions<Data, Variables extends OperationVariables> = Omit<
+  ApolloLazyQueryHookOptions<Data, Variables>,
+  Callbacks
+>;
 
 /** Options of a query that cannot do without its variables, unless it is skipped. */
 export type WithVariables<Options, Variables> = Options &

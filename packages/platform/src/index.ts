@@ -50,6 +50,11 @@ export {
 } from './oauth/oauthClient';
 export { type Permission, type PermissionStatus, permissions } from './permissions/permissions';
 export { phone } from './phone/phone';
+export {
+  canAddCardToWallet,
+  WalletProvisioningNativeModule,
+  type WalletToken,
+} from './phone-wallet/phoneWallet';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,

@@ -21,8 +21,8 @@ import { createStepUpErrorLink } from '../links/stepUpErrorLink';
 import { bankingTypePolicies } from './bankingTypePolicies';
 import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './clientConfig';
 
-// The app relies on `onCompleted`, `onError` and the error shape of this major version. While it is
-// being developed, each use would be answered by a warning that the next one has them no more.
+// The app relies on the error shape of this major version. While it is being developed, each use would
+// be answered by a warning that the next one has it no more.
 Object.assign(globalThis, { [Symbol.for('apollo.deprecations')]: true });
 
 export const ADMIN_API_VERSION = '2026-07';

@@ -78,7 +78,7 @@ export function Avatar({
       backgroundColor={ground}
       style={effect && effectStyles[effect]}
     >
-      {name?.trim() && (
+      {!!name?.trim() && (
         <Text variant={text} color={ink} numberOfLines={1} allowFontScaling={false}>
           {formatInitials(name)}
         </Text>

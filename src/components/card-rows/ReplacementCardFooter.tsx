@@ -24,7 +24,7 @@ export function ReplacementCardFooter({ card }: { card: Pick<CardFacts, 'deliver
       paddingVertical="300"
     >
       <Icon type={icon} size="small" color="icon-brand" />
-      <Text variant="bodySmall+" color="text-brand" flexShrink={1}>
+      <Text variant="bodySmall+" color="text-brand" flex={1}>
         {i18n.translate(text)}
       </Text>
     </Box>

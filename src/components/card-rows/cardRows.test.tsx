@@ -22,7 +22,7 @@ function Home() {
   });
   const { switchActiveShop } = useActiveShop();
   const card = (kind: CardKind, status: CardStatus) => (
-    <Text onPress={() => void press({ id: '7', kind, status })}>{`${status} ${kind}`}</Text>
+    <Text onPress={() => press({ id: '7', kind, status })}>{`${status} ${kind}`}</Text>
   );
   return (
     <>
@@ -30,7 +30,7 @@ function Home() {
       {card(CardKind.Physical, CardStatus.Locked)}
       {card(CardKind.Physical, CardStatus.Inactive)}
       {card(CardKind.Virtual, CardStatus.Inactive)}
-      <Text onPress={() => void order()}>order</Text>
+      <Text onPress={order}>order</Text>
     </>
   );
 }

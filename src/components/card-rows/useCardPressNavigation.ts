@@ -20,12 +20,16 @@ export function useCardPressNavigation() {
   const { activeShop } = useActiveShop();
 
   return useCallback(
-    async ({ id: cardId, kind, status }: PressedCard) => {
-      if (status !== CardStatus.Inactive) return navigation.navigate('Card', { cardId });
-      const answer = await navigateWithResult('ActivateCardSheet', { cardId });
-      if (answer?.action !== 'activate') return;
-      if (kind === CardKind.Physical) navigation.navigate('ActivateCard', { cardId });
-      else if (activeShop) openURL(adminCardPage(activeShop.shopDomain, cardId, 'activate'));
+    ({ id: cardId, kind, status }: PressedCard) => {
+      async function activate() {
+        const answer = await navigateWithResult('ActivateCardSheet', { cardId });
+        if (answer?.action !== 'activate') return;
+        if (kind === CardKind.Physical) navigation.navigate('ActivateCard', { cardId });
+        else if (activeShop) openURL(adminCardPage(activeShop.shopDomain, cardId, 'activate'));
+      }
+      // Not returned: the row would take no press until the sheet has been closed.
+      if (status === CardStatus.Inactive) void activate();
+      else navigation.navigate('Card', { cardId });
     },
     [navigation, navigateWithResult, openURL, activeShop],
   );

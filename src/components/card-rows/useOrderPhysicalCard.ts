@@ -13,15 +13,17 @@ interface Order {
 /** Lets the card holder order a physical card. */
 export function useOrderPhysicalCard({ bankAccountId, cardHolder, onUpdate }: Order) {
   const { navigateWithResult } = useResultNavigation();
-  return useCallback(async () => {
+  return useCallback(() => {
     if (!cardHolder) return;
     const { id, name, latestShippingAddress } = cardHolder;
-    const answer = await navigateWithResult('OrderCard', {
+    // Not returned: the button would look busy for as long as the order is open.
+    void navigateWithResult('OrderCard', {
       cardHolderId: id,
       cardHolderName: name ?? '',
       bankAccountId,
       ...(latestShippingAddress && { shippingAddress: latestShippingAddress }),
+    }).then((answer) => {
+      if (answer?.action === 'update') onUpdate();
     });
-    if (answer?.action === 'update') onUpdate();
   }, [bankAccountId, cardHolder, onUpdate, navigateWithResult]);
 }

@@ -33,7 +33,13 @@ export interface DialogOperations {
   hideDialog(): void;
 }
 
+interface QueuedDialog extends Dialog {
+  /** Runs once it has gone, whoever has ended it. */
+  onEnd?(): void;
+}
+
 interface DialogQueue extends DialogOperations {
+  showDialog(dialog: QueuedDialog): void;
   isWaiting(dialog: Dialog): boolean;
   /** Ends this dialog and no other, wherever it stands in the queue. */
   endDialog(dialog: Dialog): void;
@@ -51,8 +57,12 @@ export function useShowDialog(): DialogOperations {
 export function DialogProvider({ children }: PropsWithChildren) {
   const [queue, setQueue] = useState<readonly Dialog[]>([]);
   const [operations] = useState((): DialogQueue => {
-    let latest: readonly Dialog[] = [];
-    const change = (next: readonly Dialog[]) => setQueue((latest = next));
+    let latest: readonly QueuedDialog[] = [];
+    const change = (next: readonly QueuedDialog[]) => {
+      const gone = latest.filter((dialog) => !next.includes(dialog));
+      setQueue((latest = next));
+      for (const dialog of gone) dialog.onEnd?.();
+    };
     return {
       showDialog(dialog) {
         keyboard.dismiss();

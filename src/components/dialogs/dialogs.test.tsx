@@ -4,7 +4,9 @@ import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { DialogProvider } from './DialogProvider';
+import { leaveEverything, navigationRef } from '#core/navigation';
+import { DialogProvider, useShowDialog } from './DialogProvider';
+import { useAsk } from './useAsk';
 import { useDialog } from './useDialog';
 
 afterEach(() => deviceSimulator.reset());
@@ -15,47 +17,104 @@ const dialog = (name: string, onPress: () => void) => ({
   actions: [{ label: `End ${name}`, variant: 'primary' as const, onPress }],
 });
 
+const answers: string[] = [];
+
 function Details() {
   const { showDialog, hideDialog } = useDialog();
+  const ask = useAsk();
   const navigation = useNavigation();
-  const ask = () => {
+  const showBoth = () => {
     showDialog(dialog('first', hideDialog));
     showDialog(dialog('second', hideDialog));
   };
+  const askFor = async (title: string) => {
+    const answer = await ask({
+      title,
+      actions: [{ answer: 'yes', label: `Yes, ${title}`, variant: 'primary' }],
+    });
+    answers.push(`${title}: ${answer}`);
+  };
   return (
     <>
-      <Text onPress={ask}>Ask</Text>
+      <Text onPress={showBoth}>Ask</Text>
+      <Text onPress={() => void askFor('send')}>Send</Text>
+      <Text onPress={() => void askFor('delete')}>Delete</Text>
       <Text onPress={navigation.goBack}>Leave</Text>
     </>
   );
 }
 
-test('dialogs wait for each other, and their screen stays until they are over', () => {
+/** Somebody outside the screen, with dialogs too. */
+function Outsider() {
+  const { showDialog, hideDialog } = useShowDialog();
+  return (
+    <>
+      <Text onPress={() => showDialog(dialog('news', hideDialog))}>Announce</Text>
+      <Text onPress={hideDialog}>Hide</Text>
+    </>
+  );
+}
+
+const openDetails = () =>
   render(
     <KitTestRoot>
       <DialogProvider>
+        <Outsider />
         <NavigationContainer
-          initialState={{ index: 1, routes: [{ name: 'Home' }, { name: 'Details' }] }}
+          ref={navigationRef}
+          initialState={{ index: 1, routes: [{ name: 'Welcome' }, { name: 'Details' }] }}
         >
           <Stack.Navigator>
-            <Stack.Screen name="Home">{() => null}</Stack.Screen>
+            <Stack.Screen name="Welcome">{() => null}</Stack.Screen>
             <Stack.Screen name="Details" component={Details} />
           </Stack.Navigator>
         </NavigationContainer>
       </DialogProvider>
     </KitTestRoot>,
   );
-  const leave = () => fireEvent.press(screen.getByText('Leave', { hidden: true }));
+const press = (text: string) => fireEvent.press(screen.getByText(text, { hidden: true }));
 
+test('dialogs wait for each other, and their screen stays until they are over', () => {
+  openDetails();
   fireEvent.press(screen.getByText('Ask'));
   expect(screen.queryByText('second')).toBeNull();
-  leave();
+  press('Leave');
   fireEvent.press(screen.getByText('End first'));
   expect(screen.getByText('second')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('End second'));
+  // Whoever ends it, the screen is free again.
+  press('Hide');
 
-  leave();
+  press('Leave');
   expect(screen.queryByText('Ask')).toBeNull();
+});
+
+test('after a logout no dialog of a screen is left', () => {
+  openDetails();
+  press('Ask');
+  act(() => leaveEverything('Welcome'));
+  expect(screen.queryByText('first')).toBeNull();
+  expect(screen.queryByText('second')).toBeNull();
+});
+
+test('a question ends by its own answer, and goes with its screen', async () => {
+  openDetails();
+  press('Send');
+  press('Delete');
+  press('Ask');
+  await act(async () => press('Yes, send'));
+  expect(answers).toEqual(['send: yes']);
+  expect(screen.getByText('delete')).toBeOnTheScreen();
+
+  await act(async () => press('Hide'));
+  press('End first');
+  press('End second');
+  press('Announce');
+  press('Send');
+  await act(async () => press('Leave'));
+  expect(answers).toEqual(['send: yes', 'delete: undefined', 'send: undefined']);
+  expect(screen.getByText('news')).toBeOnTheScreen();
+  press('End news');
+  expect(screen.queryByText('send')).toBeNull();
 });
 
 test('without dialogs of its own the app asks by the system', () => {

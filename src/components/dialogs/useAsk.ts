@@ -9,7 +9,7 @@ interface Question<Answer> extends Omit<Dialog, 'actions'> {
 
 /**
  * Asks by a dialog: `const answer = await ask({ title, body, actions })`. It goes with the screen that
- * asks, when that is left or covered; then the answer is undefined.
+ * asks, when that is left or covered. Whatever ends it but an answer gives undefined.
  */
 export function useAsk() {
   const queue = useContext(DialogContext);
@@ -31,17 +31,21 @@ export function useAsk() {
   return useCallback(
     <const Answer extends string>({ actions, ...question }: Question<Answer>) =>
       new Promise<Answer | undefined>((resolve) => {
-        const answerWith = (answer?: Answer) => () => {
+        let given: Answer | undefined;
+        const onEnd = () => {
           open.current.delete(end);
-          queue?.endDialog(dialog);
-          resolve(answer);
+          resolve(given);
         };
-        const end = answerWith();
-        const dialog: Dialog = {
+        const end = () => (queue ? queue.endDialog(dialog) : onEnd());
+        const dialog = {
           ...question,
+          onEnd,
           actions: actions.map(({ answer, ...action }) => ({
             ...action,
-            onPress: answerWith(answer),
+            onPress() {
+              given = answer;
+              end();
+            },
           })),
         };
         open.current.add(end);

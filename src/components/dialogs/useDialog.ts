@@ -10,7 +10,7 @@ const buttonStyles = {
   destructive: 'destructive',
 } as const;
 
-/** Dialogs of one screen, which can't be left while its dialog is up. */
+/** Dialogs of one screen, which can't be left while its dialog is up, unless everything is left. */
 export function useDialog(): DialogOperations {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
@@ -19,8 +19,9 @@ export function useDialog(): DialogOperations {
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', (event) => {
-        const isWaiting = shown.current.some((dialog) => queue?.isWaiting(dialog));
-        if (isWaiting && !isLeavingEverything()) event.preventDefault();
+        const waiting = queue ? shown.current.filter(queue.isWaiting) : [];
+        if (isLeavingEverything()) waiting.forEach((dialog) => queue?.endDialog(dialog));
+        else if (waiting.length > 0) event.preventDefault();
       }),
     [navigation, queue],
   );

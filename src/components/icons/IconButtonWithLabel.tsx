@@ -2,7 +2,7 @@ import { Box, ComponentType, type GlyphName, Text, type TrackingProps } from '@l
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import { type HostInstance, StyleSheet } from 'react-native';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 import { Icon } from './Icon';
 import { BUTTON_SIZE } from './IconButton';
 import { Spinner } from './Spinner';
@@ -18,7 +18,7 @@ const looks = {
 export interface IconButtonWithLabelProps extends TrackingProps {
   type: GlyphName;
   label: string;
-  onPress: () => void;
+  onPress: () => unknown;
   emphasis?: keyof typeof looks;
   loading?: boolean;
   testID?: string;
@@ -41,7 +41,7 @@ export function IconButtonWithLabel({
   const look = looks[emphasis];
   const isDisabled = loading || emphasis === 'disabled';
   return (
-    <TrackedPressable
+    <SinglePressable
       {...tracking}
       testID={testID}
       accessibilityRole="button"
@@ -79,6 +79,6 @@ export function IconButtonWithLabel({
           </Text>
         </Box>
       )}
-    </TrackedPressable>
+    </SinglePressable>
   );
 }

@@ -42,7 +42,7 @@ export function lazyScreen<Props extends object>(
 
     if (Screen) return <Screen {...props} />;
     if (!failure) return null;
-    return <NetworkError error={failure} onRefresh={() => void preload().then(redraw)} />;
+    return <NetworkError error={failure} onRefresh={() => preload().then(redraw)} />;
   }
   return Object.assign(Lazy, { preload });
 }

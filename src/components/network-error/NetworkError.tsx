@@ -8,11 +8,16 @@ import { networkErrorStrings } from './strings';
 
 export interface NetworkErrorProps {
   error: unknown;
-  /** Tries again; without it there is no button. */
-  onRefresh?: () => void;
+  /** Tries again; without it there is no button. The button loads until its promise settles. */
+  onRefresh?: () => unknown;
+  /** It is tried again by itself. */
   isRetrying?: boolean;
   layout?: 'fill' | 'fitContent';
 }
+
+/** A retry that fails at once would look as if the button did nothing. */
+const SHORTEST_RETRY_MS = 400;
+const pause = () => new Promise((resolve) => setTimeout(resolve, SHORTEST_RETRY_MS));
 
 /** Stands where content would, when it couldn't be loaded. */
 export function NetworkError({
@@ -53,7 +58,7 @@ export function NetworkError({
           trackingName="NetworkErrorRetryButton"
           accessibilityLabel={retry}
           loading={isRetrying}
-          onPress={onRefresh}
+          onPress={() => Promise.all([onRefresh(), pause()])}
         >
           {retry}
         </Button>

@@ -1,6 +1,6 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
 const wallet = { screen: 'Wallet' };
@@ -46,4 +46,23 @@ test('an answer without what was asked for is a failure; what was loaded before 
   deviceSimulator.network.connect(service.fetch);
   await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
   expect(await screen.findByText('Today')).toBeOnTheScreen();
+});
+
+test('whoever gives up proving who they are is not asked again on the way back', async () => {
+  const { change } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByText(/Earns/);
+  change({ stepUp: 'browser', stepUpFor: 'everything' });
+  deviceSimulator.login.set('cancel');
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  const resting = { name: 'Retry', busy: false };
+  await screen.findByRole('button', resting);
+
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  expect(screen.getByRole('button', resting)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  expect(screen.getByRole('button', resting)).toBeOnTheScreen();
 });

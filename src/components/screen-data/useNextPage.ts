@@ -18,7 +18,7 @@ type FetchMore = (options: { variables: { after: string } }) => Promise<{
 
 /** Hands the next page to a list: `load` belongs to its end, `NextPageRow` below its last row. */
 export function useNextPage(pageInfo: PageInfo | undefined, fetchMore: FetchMore): NextPage {
-  // It counts only for the page that it was about: a list that was refreshed starts afresh.
+  // It counts only for the page that it was about: a search has pages of its own.
   const [attempt, setAttempt] = useState<{ after: string; status: 'loading' | 'failed' }>();
   const after = pageInfo?.hasNextPage ? pageInfo.endCursor : undefined;
   const status = !after ? 'none' : attempt?.after === after ? attempt.status : 'waiting';

@@ -19,9 +19,6 @@ interface Options {
   refetch?: () => RefetchQueriesResult<any>;
 }
 
-/** A retry that fails at once would look as if the button did nothing. */
-const shortestRetry = 400;
-
 /**
  * Reads a query as the situations that a person can be in. `pick` takes out of the answer what the
  * screen shows; an answer without it is a failure.
@@ -41,10 +38,12 @@ export function useScreenData<Answer, Data>(
   const data = useLastFound(found, query.variables);
   const isFailed = data === undefined && query.called && !query.loading;
 
-  async function load() {
+  /** Gives what went wrong, if anything did. */
+  async function load(): Promise<unknown> {
     try {
-      const answer = await newAnswer(query, refetch);
-      return answer.data && pick(answer.data) != null ? 'good' : answer.error;
+      const { data, error } = await newAnswer(query, refetch);
+      const isComplete = data && isThere(pick(data));
+      return isComplete ? undefined : (error ?? incomplete());
     } catch (error) {
       return error;
     }
@@ -53,31 +52,32 @@ export function useScreenData<Answer, Data>(
   async function retry() {
     if (reload) return;
     setReload('retry');
-    const shortest = new Promise((resolve) => setTimeout(resolve, shortestRetry));
-    if ((await load()) !== 'good') await shortest;
+    await load();
     setReload(undefined);
   }
 
   async function refresh() {
     if (reload) return;
     setReload('refresh');
-    const outcome = await load();
+    const failure = await load();
     setReload(undefined);
-    if (outcome !== 'good') tellFailure(outcome);
+    if (failure) tellFailure(failure);
   }
 
-  const retryIfFailed = useEffectEvent(() => {
-    if (isFailed) void retry();
-  });
-  useFocusEffect(useCallback(() => retryIfFailed(), []));
-  useOnAppRefocus(() => isFailed && void retry());
-  useOnNetworkBack(() => isFailed && void retry());
+  function retryIfFailed() {
+    // Whoever gave up proving who they are would be asked again on the way back from it.
+    if (isFailed && !isUserAuthCancelled(query.error)) void retry();
+  }
+  const onShownAgain = useEffectEvent(retryIfFailed);
+  useFocusEffect(useCallback(() => onShownAgain(), []));
+  useOnAppRefocus(retryIfFailed);
+  useOnNetworkBack(retryIfFailed);
 
   // What the phone still knew is on screen while the servers are asked for news.
   const isUpdating = query.loading && data !== undefined && !reload;
   const wasUpdating = useRef(false);
   const tellFailedUpdate = useEffectEvent(() => {
-    if (query.error || found === undefined || found === null) tellFailure(query.error);
+    if (query.error || !isThere(found)) tellFailure(query.error);
   });
   useEffect(() => {
     if (wasUpdating.current && !isUpdating) tellFailedUpdate();
@@ -85,20 +85,19 @@ export function useScreenData<Answer, Data>(
   }, [isUpdating]);
 
   if (data !== undefined)
-    return {
-      status: 'ready',
-      data,
-      isRefreshing: reload === 'refresh',
-      refresh,
-    };
+    return { status: 'ready', data, isRefreshing: reload === 'refresh', refresh };
   if (!isFailed) return { status: 'loading' };
   return {
     status: 'failed',
-    error: query.error ?? new Error('The answer lacks what was asked for'),
+    error: query.error ?? incomplete(),
     retry,
     isRetrying: !!reload,
   };
 }
+
+const isThere = <Data>(found: Data | null | undefined): found is Data =>
+  found !== undefined && found !== null;
+const incomplete = () => new Error('The answer lacks what was asked for');
 
 /** Of all that is refreshed together, only the screen's own answer tells how it went. */
 function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['refetch']) {
@@ -114,7 +113,7 @@ function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['re
 function useLastFound<Data>(found: Data | null | undefined, variables: unknown) {
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
   const last = useRef<{ question: string; data: Data }>(undefined);
-  if (found !== undefined && found !== null) last.current = { question, data: found };
+  if (isThere(found)) last.current = { question, data: found };
   return last.current?.question === question ? last.current.data : undefined;
 }
 
@@ -122,9 +121,16 @@ function useTellFailedRefresh() {
   const [i18n] = useI18n(screenDataStrings);
   const { showErrorToast } = useShowToast();
   const navigation = useNavigation();
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
   return (error: unknown) => {
     // Whoever has gone on to another screen would take it for that one's failure.
-    if (navigation.isFocused() && !isUserAuthCancelled(error))
+    if (!isGone.current && navigation.isFocused() && !isUserAuthCancelled(error))
       showErrorToast(i18n.translate('refreshFailed'));
   };
 }

@@ -55,7 +55,8 @@ export const FieldInput = ({ field, style }: { field: Field; style?: StyleProp<T
     editable={!field.disabled}
     onFocus={field.handleFocus}
     onBlur={field.handleBlur}
-    style={[field.inputStyle, style]}
+    // Large texts would push aside what stands beside it.
+    style={[field.inputStyle, { minWidth: 0 }, style]}
     {...field.textInputProps}
   />
 );

@@ -1,7 +1,7 @@
 import { Box, ComponentType, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { Icon } from '#components/icons';
-import { TrackedPressable } from '#components/tracked-pressable';
+import { SinglePressable } from '#components/tracked-pressable';
 
 type Color = ColorKey<AppTheme>;
 
@@ -19,7 +19,7 @@ export interface TransferDirectionIconProps extends TrackingProps {
   /** In place of the colour that the variant has. */
   color?: Color;
   /** Makes it a button. */
-  onPress?: () => void;
+  onPress?: () => unknown;
   accessibilityLabel?: string;
 }
 
@@ -61,7 +61,7 @@ export function TransferDirectionIcon({
       style={{ marginVertical: -size / 2 }}
     >
       {onPress ? (
-        <TrackedPressable
+        <SinglePressable
           {...tracking}
           accessibilityRole="button"
           accessibilityLabel={accessibilityLabel}
@@ -70,7 +70,7 @@ export function TransferDirectionIcon({
           onPress={onPress}
         >
           {({ pressed }) => badge(pressed)}
-        </TrackedPressable>
+        </SinglePressable>
       ) : (
         badge(false)
       )}

@@ -100,7 +100,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
     <Box padding="400" justifyContent="space-between" style={{ aspectRatio: CARD_ASPECT_RATIO }}>
       <Box flexDirection="row" justifyContent="space-between" gap="200">
         <Box flexShrink={1}>
-          {accountName && (
+          {!!accountName && (
             <Text variant="bodySmall+" color="text-disabled" numberOfLines={1}>
               {i18n.translate('linkedToAccount', {
                 accountName: (

@@ -11,6 +11,8 @@ export const DESTINATIONS_HOST = serviceHost('destinations');
 export const CARD_ISSUER_HOST = serviceHost('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
 export const STRIPE_IFRAME_HOST = serviceHost('processor');
+/** Has the card processor's payment pages, to which a receipt may lead. */
+export const STRIPE_PAYMENTS_ORIGIN = `https://${serviceHost('payments')}`;
 export const SUPPORT_URL = `https://${serviceHost('help')}/`;
 
 export const OAUTH_CONFIG = Object.freeze({

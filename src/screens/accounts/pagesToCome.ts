@@ -2,7 +2,7 @@
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      EarningsRate: undefined;
+      AdminWebViewEarningsRateTerms: undefined;
       LinkedAccounts: { title: string };
     }
   }

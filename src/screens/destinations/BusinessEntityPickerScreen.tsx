@@ -92,7 +92,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
           getCommerceConnectionImageUrl={getCommerceConnectionImageUrl}
         />
       ) : (
-        <NetworkError error={error} onRefresh={() => void refetch().catch(() => {})} />
+        <NetworkError error={error} onRefresh={() => refetch().catch(() => {})} />
       )}
     </Screen>
   );

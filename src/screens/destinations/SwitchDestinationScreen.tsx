@@ -77,7 +77,7 @@ export function SwitchDestinationScreen({ navigation }: ScreenProps<'Destination
           onSelectInactiveDestination={selectInactiveDestination}
         />
       ) : (
-        <NetworkError error={error} onRefresh={() => void fetchDestinations()} />
+        <NetworkError error={error} onRefresh={fetchDestinations} />
       )}
     </Screen>
   );

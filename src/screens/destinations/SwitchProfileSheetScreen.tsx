@@ -60,7 +60,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
       loading={loading && businesses.length === 0}
     >
       {error && businesses.length === 0 ? (
-        <NetworkError error={error} onRefresh={() => void refetch().catch(() => {})} />
+        <NetworkError error={error} onRefresh={() => refetch().catch(() => {})} />
       ) : (
         <ListUnderHeader
           businesses={businesses}

@@ -6,6 +6,7 @@ import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { isUserAuthCancelled } from '#core/errors';
 import { useIsCheckDepositsEnabled } from '#core/flags';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
@@ -32,7 +33,9 @@ function NowContent() {
   const paddingTop = useScreenHeaderHeight();
   const paddingBottom = useScreenFooterHeight();
   useOnAppRefocus(() => {
-    if (now.status === 'ready') query.refetch().catch(() => {});
+    // Giving up a login leads back into the app, too, and must not start it anew.
+    if (now.status === 'ready' && !isUserAuthCancelled(query.error))
+      query.refetch().catch(() => {});
   });
 
   return (

@@ -23,6 +23,7 @@ import { nativeSide } from '../native-bridge/nativeBridge';
 import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
+import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulatedPhoneWallet';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
@@ -63,6 +64,9 @@ export const deviceSimulator = {
   secureStoreFailure,
   settlingTime,
   timeZone,
+  walletAnswer,
+  walletCards,
+  walletCheck,
   webViews,
   windowSize,
 

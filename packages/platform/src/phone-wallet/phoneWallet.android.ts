@@ -1,0 +1,13 @@
+import type { CanAddCardToWallet, WalletProvisioningModule } from './phoneWallet';
+
+// Adding a card from inside an app needs the wallet provider's own kit, which is given to banks alone.
+
+export const canAddCardToWallet: CanAddCardToWallet = async () => ({ canAddCard: false });
+
+export const WalletProvisioningNativeModule: WalletProvisioningModule = {
+  async present() {
+    throw Object.assign(new Error("This phone can't add cards to its wallet"), {
+      code: 'unavailable',
+    });
+  },
+};

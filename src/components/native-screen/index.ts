@@ -1,0 +1,1 @@
+export { createNativeScreen, type NativeScreenProps } from './createNativeScreen';

@@ -1,0 +1,43 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import { Button } from '#components/button';
+import type { NativeScreenProps } from '#components/native-screen';
+import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
+import { earningsRateStrings } from './strings';
+
+/** What the bank pays for the money that lies on its accounts. */
+export function EarningsRateInfo({ onFinish }: NativeScreenProps) {
+  const [i18n] = useI18n(earningsRateStrings);
+  return (
+    <SheetScreen
+      title={i18n.translate('title')}
+      closeAccessibilityLabel={i18n.translate('close')}
+      onClose={onFinish}
+      trackingName="EarningsRateDismiss"
+    >
+      <Explanation />
+    </SheetScreen>
+  );
+}
+
+function Explanation() {
+  const [i18n] = useI18n(earningsRateStrings);
+  const navigation = useNavigation();
+  return (
+    <Box padding="400" gap="400" style={{ paddingTop: useSheetScreenHeaderHeight() + 16 }}>
+      <Text variant="body" color="text-secondary">
+        {i18n.translate('whatItIs')}
+      </Text>
+      <Text variant="body" color="text-secondary">
+        {i18n.translate('howItChanges')}
+      </Text>
+      <Button
+        trackingName="EarningsRateTermsButton"
+        onPress={() => navigation.navigate('AdminWebViewEarningsRateTerms')}
+      >
+        {i18n.translate('terms')}
+      </Button>
+    </Box>
+  );
+}
