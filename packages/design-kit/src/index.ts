@@ -11,6 +11,8 @@ export {
   useTheme,
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
+export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
+export { Badge, type BadgeProps } from './badge/Badge';
 export * from './box';
 export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
 export {

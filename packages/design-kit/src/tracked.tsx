@@ -1,3 +1,4 @@
+import { Avatar as PlainAvatar } from './avatar';
 import { BaseButton as PlainBaseButton } from './button';
 import {
   StaticProps as CellParts,
@@ -35,6 +36,7 @@ export const Touchable = withInteractionCallback(PlainTouchable, {
   onPress: press,
   onLongPress: { ...press, interactionType: InteractionType.LongPress },
 });
+export const Avatar = withInteractionCallback(PlainAvatar, { onPress: press });
 export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
 /** The kit's own text button. Screens of the app take the one of the app's components. */
 export const Button = BaseButton;
