@@ -74,6 +74,17 @@ export {
 export * from './skeleton';
 export * from './text';
 export {
+  AnimationTokens,
+  Counter,
+  type FieldIcon,
+  Label,
+  type LabelProps,
+  TextFieldIcon,
+  type TextFieldProps,
+  type TextInputProps,
+  useSafeNavigation,
+} from './text-field';
+export {
   ariaState,
   type TouchableProps,
   useDeviceLongPressTimeout,

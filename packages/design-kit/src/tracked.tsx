@@ -15,6 +15,7 @@ import {
 import { Checkbox as PlainCheckbox, RadioButton as PlainRadioButton } from './selection';
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
 import { BaseHtmlText } from './text';
+import { TextField as PlainTextField, TextInput as PlainTextInput } from './text-field';
 import { Touchable as PlainTouchable } from './touchable';
 import {
   ComponentType,
@@ -52,6 +53,19 @@ export const RadioButton = createValueTrackingWrapper(
   PlainRadioButton,
   [{ propName: 'onChange' }],
   { componentType: ComponentType.RadioButton },
+);
+
+/** What people type is reported apart from everything that is analysed. */
+const typing = { componentType: ComponentType.Text, debounceMs: 1000 };
+export const TextField = createValueTrackingWrapper(
+  PlainTextField,
+  [{ propName: 'onChange', isPii: true }],
+  typing,
+);
+export const TextInput = createValueTrackingWrapper(
+  PlainTextInput,
+  [{ propName: 'onChangeText', isPii: true }],
+  typing,
 );
 
 export const HtmlText = withInteractionCallback(BaseHtmlText, {

@@ -1,0 +1,7 @@
+export { AnimationTokens } from './AnimationTokens';
+export { Counter } from './Counter';
+export { Label, type LabelProps } from './Label';
+export { TextField, type TextFieldProps } from './TextField';
+export { type FieldIcon, TextFieldIcon } from './TextFieldIcon';
+export { TextInput, type TextInputProps } from './TextInput';
+export { useSafeNavigation } from './useSafeNavigation';
