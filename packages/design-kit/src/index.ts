@@ -15,6 +15,7 @@ export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
 export { Badge, type BadgeProps } from './badge/Badge';
 export * from './box';
 export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
+export type { CardProps } from './card/Card';
 export {
   CellAccessory,
   CellContext,
@@ -56,13 +57,16 @@ export { Illustration, type IllustrationProps, illustrationSizeToThemeKey } from
 export { FastImageBox, type FastImageBoxProps } from './image/FastImageBox';
 export * from './layout';
 export * from './list';
+export { DraggableListItem, type ListItemProps } from './list-item';
 export * from './native-button';
+export * from './section-list';
 export {
   CheckboxIcon,
   type CheckboxProps,
   RadioButtonIcon,
   type RadioButtonIconProps,
   type RadioButtonProps,
+  type SwitchProps,
 } from './selection';
 export {
   type FocusedSheetProps,
@@ -72,6 +76,7 @@ export {
   useFocusedSheetList,
 } from './sheet';
 export * from './skeleton';
+export { type StepperProps, useStepper } from './stepper/Stepper';
 export * from './text';
 export {
   AnimationTokens,

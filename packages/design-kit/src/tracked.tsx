@@ -1,5 +1,6 @@
 import { Avatar as PlainAvatar } from './avatar';
 import { BaseButton as PlainBaseButton } from './button';
+import { StaticProps as CardParts, Card as PlainCard } from './card/Card';
 import {
   StaticProps as CellParts,
   Cell as PlainCell,
@@ -12,8 +13,14 @@ import {
   IconButton as PlainIconButton,
   StaticProps,
 } from './icon-button';
-import { Checkbox as PlainCheckbox, RadioButton as PlainRadioButton } from './selection';
+import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item';
+import {
+  Checkbox as PlainCheckbox,
+  RadioButton as PlainRadioButton,
+  Switch as PlainSwitch,
+} from './selection';
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
+import { Stepper as PlainStepper } from './stepper/Stepper';
 import { BaseHtmlText } from './text';
 import { TextField as PlainTextField, TextInput as PlainTextInput } from './text-field';
 import { Touchable as PlainTouchable } from './touchable';
@@ -48,6 +55,27 @@ const cellPresses = {
 };
 export const Cell = Object.assign(withInteractionCallback(PlainCell, cellPresses), CellParts);
 export const NavigationCell = withInteractionCallback(PlainNavigationCell, cellPresses);
+export const ListItem = Object.assign(
+  withInteractionCallback(PlainListItem, {
+    onPress: { ...press, componentType: ComponentType.ListItem },
+    onLongPress: {
+      componentType: ComponentType.ListItem,
+      interactionType: InteractionType.LongPress,
+    },
+  }),
+  ListItemParts,
+);
+export const Card = Object.assign(
+  withInteractionCallback(PlainCard, {
+    onPress: { ...press, componentType: ComponentType.Card },
+  }),
+  CardParts,
+);
+
+export const Switch = createValueTrackingWrapper(PlainSwitch, [{ propName: 'action' }], {
+  componentType: ComponentType.Switch,
+});
+export const Stepper = createValueTrackingWrapper(PlainStepper, [{ propName: 'onChange' }]);
 export const Checkbox = createValueTrackingWrapper(PlainCheckbox, [{ propName: 'onChange' }]);
 export const RadioButton = createValueTrackingWrapper(
   PlainRadioButton,
