@@ -30,6 +30,7 @@ export {
   type NavigationCellProps,
   NavigationChevron,
 } from './cell';
+export * from './commerce';
 export {
   clampProgress,
   HAPTIC_FEEDBACK,
@@ -41,7 +42,14 @@ export {
   SpinnerContainer,
   type SpinnerProps,
 } from './feedback';
+export {
+  GoToBar,
+  GoToBarIcon,
+  type GoToBarProps,
+  useGoToBarStyle,
+} from './go-to-bar/GoToBar';
 export * from './harness';
+export * from './home-card';
 export {
   Action,
   type ActionProps,
@@ -56,9 +64,23 @@ export * from './icons';
 export { Illustration, type IllustrationProps, illustrationSizeToThemeKey } from './illustration';
 export { FastImageBox, type FastImageBoxProps } from './image/FastImageBox';
 export * from './layout';
+export {
+  ImageWithBadge,
+  type ImageWithBadgeProps,
+  LineItem,
+  type LineItemProps,
+} from './line-item/LineItem';
 export * from './list';
 export { DraggableListItem, type ListItemProps } from './list-item';
 export * from './native-button';
+export {
+  Option,
+  type OptionItem,
+  type OptionListProps,
+  type OptionProps,
+  TestID,
+} from './option-list';
+export * from './scroll-view';
 export * from './section-list';
 export {
   CheckboxIcon,
@@ -77,6 +99,7 @@ export {
 } from './sheet';
 export * from './skeleton';
 export { type StepperProps, useStepper } from './stepper/Stepper';
+export { Tab, type TabBarProps, type TabItem, type TabProps, useTabBarStyles } from './tab-bar';
 export * from './text';
 export {
   AnimationTokens,

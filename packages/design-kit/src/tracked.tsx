@@ -14,6 +14,7 @@ import {
   StaticProps,
 } from './icon-button';
 import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item';
+import { OptionList as PlainOptionList } from './option-list';
 import {
   Checkbox as PlainCheckbox,
   RadioButton as PlainRadioButton,
@@ -21,6 +22,7 @@ import {
 } from './selection';
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
 import { Stepper as PlainStepper } from './stepper/Stepper';
+import { TabBar as PlainTabBar, type TabItem } from './tab-bar';
 import { BaseHtmlText } from './text';
 import { TextField as PlainTextField, TextInput as PlainTextInput } from './text-field';
 import { Touchable as PlainTouchable } from './touchable';
@@ -101,9 +103,17 @@ export const HtmlText = withInteractionCallback(BaseHtmlText, {
 });
 export const FocusedSheet = withInteractionCallback(PlainFocusedSheet, { onDismiss: dismissal });
 export const OverlayTray = withInteractionCallback(PlainOverlayTray, { onDismiss: dismissal });
+const chosen = {
+  propName: 'onChange',
+  valueExtractor: (selected: string[]) => selected.join(','),
+} as const;
 export const OverlayTrayOptionList = createValueTrackingWrapper(PlainOverlayTrayOptionList, [
-  { propName: 'onChange', valueExtractor: (selected: string[]) => selected.join(',') },
+  chosen,
 ]);
+export const TabBar = createValueTrackingWrapper(PlainTabBar, [
+  { propName: 'onTabPress', valueExtractor: ({ id }: TabItem) => id },
+]);
+export const OptionList = createValueTrackingWrapper(PlainOptionList, [chosen]);
 export const AppRefreshControl = withInteractionCallback(PlainAppRefreshControl, {
   onRefresh: press,
 });

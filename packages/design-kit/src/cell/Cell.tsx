@@ -14,7 +14,8 @@ import type {
   ViewStyle,
 } from 'react-native';
 import { Box, type BoxProps } from '../box';
-import { type Edge, SafeAreaBox, sideEdges } from '../layout/safeArea';
+import type { Edge } from '../layout/AppliedEdges';
+import { SafeAreaBox, sideEdges } from '../layout/safeArea';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { CheckboxIcon, type CheckboxIconProps, nextChecked, RadioButtonIcon } from '../selection';
 import { Text } from '../text';

@@ -2,6 +2,7 @@ import { windowSize } from '@ledgora/platform';
 import { useContext, useMemo } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { AppliedEdges, type Edge } from './AppliedEdges';
 import { useAndroidSafeAreaEnabled } from './AppProvider';
 
 export { SafeAreaProvider } from '@ledgora/platform/components';
@@ -15,7 +16,6 @@ export function useSafeAreaInsets(): EdgeInsets {
   return (enabled && insets) || noInsets;
 }
 
-export type Edge = keyof EdgeInsets;
 const paddings = {
   top: 'paddingTop',
   bottom: 'paddingBottom',
@@ -38,9 +38,11 @@ export function SafeAreaBox({ edges = allEdges, style, ...props }: SafeAreaProps
   return <View {...props} style={[padding, style]} />;
 }
 
-/** The same, and fills its parent. */
-export const SafeAreaView = ({ style, ...props }: SafeAreaProps) => (
-  <SafeAreaBox {...props} style={[styles.fill, style]} />
+/** The same, and fills its parent. What scrolls inside needs no more room at these edges. */
+export const SafeAreaView = ({ edges = allEdges, style, children, ...props }: SafeAreaProps) => (
+  <SafeAreaBox {...props} edges={edges} style={[styles.fill, style]}>
+    <AppliedEdges edges={edges}>{children}</AppliedEdges>
+  </SafeAreaBox>
 );
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 

@@ -40,7 +40,7 @@ export function ListsSection() {
                 { type: 'success', text: 'Paid' },
                 { type: 'neutral', text: 'Receipt' },
               ]}
-              icons={['lock', 'paperclip']}
+              icons={['lock', 'copy']}
             />
           </ListItem.Content>
         </ListItem>
