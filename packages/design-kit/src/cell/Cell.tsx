@@ -257,22 +257,22 @@ function Mark({
 }
 
 /**
- * Where the accessory stands. The widths that decide it are known only after a layout, so they count
- * from the next one on.
+ * Where the accessory stands. Only where its width decides that is anything measured: long lists would
+ * feel it. The widths are known after a layout, so they count from the next one on.
  */
 function useAccessoryDirection(asked: 'row' | 'column' | null) {
-  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
-  const [direction, setDirection] = useState(() => flexDirection(asked ?? 'row'));
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  const [isTooWide, setTooWide] = useState(false);
   const accessoryWidth = useRef(0);
+  if (asked) return { direction: asked };
   return {
-    direction,
+    direction: isTooWide ? 'column' : 'row',
     onRowLayout({ nativeEvent }: LayoutChangeEvent) {
       const most = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
-      const isTooWide = most > 0 && accessoryWidth.current > most;
-      setDirection(asked ?? (isTooWide ? 'column' : 'row'));
+      setTooWide(most > 0 && accessoryWidth.current > most);
     },
     onAccessoryLayout({ nativeEvent }: LayoutChangeEvent) {
       accessoryWidth.current = nativeEvent.layout.width;
     },
-  };
+  } as const;
 }

@@ -6,6 +6,7 @@ import {
   CheckboxIcon,
   Collapsible,
   Illustration,
+  List,
   NavigationCell,
   RadioButton,
   RadioButtonIcon,
@@ -34,6 +35,7 @@ export function CellsSection() {
       <Schedules />
       <Cells />
       <Choices />
+      <LongList />
       <Sample name="illustrations: an address, a drawing, stretched">
         <Illustration source={picture.uri} />
         <Illustration source={Hill} width={60} height={40} />
@@ -157,3 +159,25 @@ function Choices() {
     </Sample>
   );
 }
+
+const payments = Array.from({ length: 500 }, (_, index) => `Payment ${index + 1}`);
+
+const LongList = () => (
+  <Sample name="500 cells">
+    <Box height={400}>
+      <List
+        data={payments}
+        renderItem={({ item }) => (
+          <Cell
+            accessibilityLabel={item}
+            image={{ source: picture, borderRadius: 'medium' }}
+            accessory={<CellAccessory.NavigationChevron label="$12.00" />}
+            onPress={nothing}
+          >
+            <Cell.Labels subtitle="Harbor Roasters">{item}</Cell.Labels>
+          </Cell>
+        )}
+      />
+    </Box>
+  </Sample>
+);
