@@ -83,6 +83,7 @@ export {
 export * from './scroll-view';
 export * from './section-list';
 export {
+  BaseSwitch,
   CheckboxIcon,
   type CheckboxProps,
   RadioButtonIcon,

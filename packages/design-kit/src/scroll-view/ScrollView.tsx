@@ -43,7 +43,7 @@ export function ScrollView({
     onScroll,
     scrollEventThrottle,
   });
-  useImperativeHandle(ref, () => scroller.current as ScrollViewInstance);
+  useImperativeHandle(ref, () => scroller.current as ScrollViewInstance, [scroller]);
   const isSafeAreaEnabled = useAndroidSafeAreaEnabled();
   const applied = useAppliedEdges();
   const sheet = useFocusedSheetList();

@@ -1,4 +1,4 @@
-import { useTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { Switch as PlatformSwitch } from 'react-native';
 
 export interface SwitchProps {
@@ -9,13 +9,18 @@ export interface SwitchProps {
   testID?: string;
 }
 
-/** The platform's own switch in the kit's colours. */
-export function Switch({ checked, action, ...props }: SwitchProps) {
-  const { colors } = useTheme();
-  const thumb =
-    colors[props.disabled ? 'icon-disabled' : checked ? 'icon-active' : 'icon-secondary'];
-  const on = checked ? 'bg-fill-secondary-active' : 'bg-fill-secondary';
-  const track = colors[props.disabled ? 'bg-fill-disabled' : on];
+type Color = ColorKey<AppTheme>;
+/** The platform's own switch, in any colours. */
+export function BaseSwitch({
+  checked,
+  action,
+  thumbColor,
+  trackColor,
+  ...props
+}: SwitchProps & { thumbColor: Color; trackColor: Color }) {
+  const { colors } = useValtrioTheme();
+  const thumb = colors[thumbColor];
+  const track = colors[trackColor];
   return (
     <PlatformSwitch
       {...props}
@@ -23,8 +28,19 @@ export function Switch({ checked, action, ...props }: SwitchProps) {
       onValueChange={action}
       thumbColor={thumb}
       trackColor={{ true: track, false: track }}
+      ios_backgroundColor={track}
       // The browser asks for the colour of a switch that is on by another name.
       {...{ activeThumbColor: thumb }}
     />
   );
 }
+
+const looks = {
+  on: { thumbColor: 'icon-active', trackColor: 'bg-fill-secondary-active' },
+  off: { thumbColor: 'icon-secondary', trackColor: 'bg-fill-secondary' },
+  disabled: { thumbColor: 'icon-disabled', trackColor: 'bg-fill-disabled' },
+} as const;
+
+export const Switch = (props: SwitchProps) => (
+  <BaseSwitch {...props} {...looks[props.disabled ? 'disabled' : props.checked ? 'on' : 'off']} />
+);

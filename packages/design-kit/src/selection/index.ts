@@ -2,4 +2,4 @@ export { Checkbox, type CheckboxProps, nextChecked } from './Checkbox';
 export { CheckboxIcon, type CheckboxIconProps } from './CheckboxIcon';
 export { RadioButton, type RadioButtonProps } from './RadioButton';
 export { RadioButtonIcon, type RadioButtonIconProps } from './RadioButtonIcon';
-export { Switch, type SwitchProps } from './Switch';
+export { BaseSwitch, Switch, type SwitchProps } from './Switch';

@@ -40,7 +40,8 @@ export function TextInput({
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);
   const input = useRef<TextInputInstance>(null);
-  useImperativeHandle(ref, () => input.current as TextInputInstance);
+  // Once: a function as `ref` would hear of it at every keystroke.
+  useImperativeHandle(ref, () => input.current as TextInputInstance, []);
 
   // A keyboard that is asked for while the screen is still being drawn doesn't come.
   const wantsFocus = useRef(autoFocus && !isProbatoRunning());
@@ -68,8 +69,6 @@ export function TextInput({
           fontWeight,
           color: colors[color],
           padding: 0,
-          paddingTop: 0,
-          paddingBottom: 0,
         },
         style,
       ]}
