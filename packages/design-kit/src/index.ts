@@ -105,6 +105,7 @@ export * from './text';
 export {
   AnimationTokens,
   Counter,
+  type CurrencyFieldProps,
   type FieldIcon,
   Label,
   type LabelProps,

@@ -24,7 +24,11 @@ import { FocusedSheet as PlainFocusedSheet } from './sheet';
 import { Stepper as PlainStepper } from './stepper/Stepper';
 import { TabBar as PlainTabBar, type TabItem } from './tab-bar';
 import { BaseHtmlText } from './text';
-import { TextField as PlainTextField, TextInput as PlainTextInput } from './text-field';
+import {
+  CurrencyField as PlainCurrencyField,
+  TextField as PlainTextField,
+  TextInput as PlainTextInput,
+} from './text-field';
 import { Touchable as PlainTouchable } from './touchable';
 import {
   ComponentType,
@@ -89,6 +93,11 @@ export const RadioButton = createValueTrackingWrapper(
 const typing = { componentType: ComponentType.Text, debounceMs: 1000 };
 export const TextField = createValueTrackingWrapper(
   PlainTextField,
+  [{ propName: 'onChange', isPii: true }],
+  typing,
+);
+export const CurrencyField = createValueTrackingWrapper(
+  PlainCurrencyField,
   [{ propName: 'onChange', isPii: true }],
   typing,
 );

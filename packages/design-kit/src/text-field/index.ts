@@ -1,5 +1,6 @@
 export { AnimationTokens } from './AnimationTokens';
 export { Counter } from './Counter';
+export { CurrencyField, type CurrencyFieldProps } from './CurrencyField';
 export { Label, type LabelProps } from './Label';
 export { TextField, type TextFieldProps } from './TextField';
 export { type FieldIcon, TextFieldIcon } from './TextFieldIcon';

@@ -1,4 +1,4 @@
-import { Box, Counter, TextField } from '@ledgora/design-kit';
+import { Box, Counter, CurrencyField, TextField } from '@ledgora/design-kit';
 import { useState } from 'react';
 import { Button } from '#components/button';
 import { Sample } from '../Sample';
@@ -8,6 +8,7 @@ const nothing = () => {};
 export function TextFieldsSection() {
   const [name, setName] = useState('');
   const [note, setNote] = useState('');
+  const [amount, setAmount] = useState('12.5');
   const [isAsked, setAsked] = useState(false);
   return (
     <Box gap="600">
@@ -28,6 +29,7 @@ export function TextFieldsSection() {
         <Button size="small" emphasis="medium" fullWidth={false} onPress={() => setAsked(!isAsked)}>
           Type a name
         </Button>
+        <CurrencyField label="Amount to send" value={amount} onChange={setAmount} />
         <TextField label="Note" multiline value={note} onChange={setNote} />
         <TextField label="Three lines" multiline={3} value={note} onChange={setNote} />
       </Sample>
