@@ -1,12 +1,11 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { adminCardPage } from '#components/card-rows';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
 import { ListItem } from '#components/list';
-import { useSheetScreenHeaderHeight } from '#components/screen';
+import { SheetScroll } from '#components/screen';
 import { WalletCard } from '#components/wallet-card';
 import { useActiveShop } from '#core/business';
 import { useResultNavigation } from '#core/navigation';
@@ -17,8 +16,6 @@ import { activateCardContentStrings } from './strings';
 
 export function ActivateCardContent({ card }: { card: CardToActivate }) {
   const [i18n] = useI18n(activateCardContentStrings);
-  const { spacing } = useValtrioTheme();
-  const paddingTop = useSheetScreenHeaderHeight() + spacing['400'];
   const { openURL } = useLinking();
   const { activeShop } = useActiveShop();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -32,7 +29,7 @@ export function ActivateCardContent({ card }: { card: CardToActivate }) {
   }
 
   return (
-    <Box paddingHorizontal="400" paddingBottom="400" gap="600" style={{ paddingTop }}>
+    <SheetScroll gap="600">
       {delivery && (
         <Text variant="body" color="content-secondary" textAlign="center">
           {delivery.message}
@@ -58,7 +55,7 @@ export function ActivateCardContent({ card }: { card: CardToActivate }) {
           </Button>
         )}
       </Box>
-    </Box>
+    </SheetScroll>
   );
 }
 

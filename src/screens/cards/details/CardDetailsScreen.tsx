@@ -1,10 +1,10 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useEffect, useEffectEvent } from 'react';
 import { useGetCardHolderDetailsQuery } from '#api/banking/cards';
 import { Button } from '#components/button';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen } from '#components/screen';
+import { SheetScreen, SheetScroll } from '#components/screen';
 import { useScreenData } from '#components/screen-data';
 import { useShowToast } from '#components/toasts';
 import { type ScreenProps, useOwnScreen } from '#core/navigation';
@@ -31,7 +31,7 @@ export function CardDetailsScreen({
 
   return (
     <SheetScreen loading={business.status === 'loading'}>
-      <Box padding="400" gap="400">
+      <SheetScroll>
         {business.status === 'failed' && (
           <NetworkError
             layout="fitContent"
@@ -53,7 +53,7 @@ export function CardDetailsScreen({
         <Text variant="body-xs" color="text-secondary" textAlign="center" paddingHorizontal="400">
           {i18n.translate('Legal.CardDetails.disclaimer')}
         </Text>
-      </Box>
+      </SheetScroll>
     </SheetScreen>
   );
 }

@@ -1,10 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
-import { useSheetScreenHeaderHeight } from '#components/screen';
+import { SheetScroll } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import { type CardFacts, WalletCard } from '#components/wallet-card';
 import { type Address, CardKind, CardStatus } from '#core/schema';
@@ -34,8 +33,6 @@ export function OrderCardContent({
   onOrderCard,
 }: OrderCardContentProps) {
   const [i18n] = useI18n(orderCardStrings);
-  const { spacing } = useValtrioTheme();
-  const paddingTop = useSheetScreenHeaderHeight() + spacing['400'];
   // The form's button stood where the order's stands.
   useSettling('order');
   const shipTo = i18n.translate('OrderCardScreen.shipToLabel');
@@ -43,7 +40,7 @@ export function OrderCardContent({
   const editAddress = i18n.translate('OrderCardScreen.editAddress');
 
   return (
-    <Box paddingHorizontal="400" paddingBottom="400" gap="600" style={{ paddingTop }}>
+    <SheetScroll gap="600">
       <SinglePressable
         accessibilityRole="button"
         accessibilityLabel={`${shipTo}${cardHolderName}, ${address}. ${editAddress}`}
@@ -70,6 +67,6 @@ export function OrderCardContent({
       >
         {i18n.translate('OrderCardScreen.shipCard')}
       </Button>
-    </Box>
+    </SheetScroll>
   );
 }

@@ -1,10 +1,8 @@
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
-import { ScrollView } from 'react-native';
 import { type AddressFormData, useAddressForm } from '#components/address-form';
 import { Button } from '#components/button';
-import { useSheetScreenHeaderHeight } from '#components/screen';
+import { SheetScroll } from '#components/screen';
 import { AddressFormFields } from './AddressFormFields';
 import { orderCardStrings } from './strings';
 
@@ -15,23 +13,12 @@ interface ShippingAddressFormProps {
 
 export function ShippingAddressForm({ initialData, onSave }: ShippingAddressFormProps) {
   const [i18n] = useI18n(orderCardStrings);
-  const { spacing } = useValtrioTheme();
-  const paddingTop = useSheetScreenHeaderHeight() + spacing['400'];
   const { fields, canSubmit, submit } = useAddressForm(initialData);
   useSettling('address');
   const save = i18n.translate('ShippingAddressForm.saveAddress');
 
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: spacing['400'],
-        paddingTop,
-        paddingHorizontal: spacing['400'],
-        paddingBottom: spacing['400'],
-      }}
-    >
+    <SheetScroll>
       <AddressFormFields fields={fields} autoFocus />
       <Button
         emphasis="high"
@@ -42,6 +29,6 @@ export function ShippingAddressForm({ initialData, onSave }: ShippingAddressForm
       >
         {save}
       </Button>
-    </ScrollView>
+    </SheetScroll>
   );
 }

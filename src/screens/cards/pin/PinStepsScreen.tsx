@@ -51,12 +51,14 @@ export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
           }
           middle={
             <HorizontalSwap
+              fullWidth
               index={index}
               items={steps.map(({ heading }) => (
                 <Text
                   key={heading}
                   variant="titleMedium+"
                   accessibilityRole="header"
+                  textAlign="center"
                   numberOfLines={1}
                 >
                   {heading}
