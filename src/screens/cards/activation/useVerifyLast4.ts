@@ -1,7 +1,8 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { useBankingValidateCardLast4LazyQuery } from '#api/banking/cards';
+import { useBankingApolloClient } from '#api';
+import { BankingValidateCardLast4Document } from '#api/banking/cards';
 import { useShowToast } from '#components/toasts';
 import { activationStrings } from './strings';
 
@@ -11,14 +12,28 @@ const tags = ['useVerifyLast4', 'validateCardLast4'];
 export function useVerifyLast4({ cardId }: { cardId: string }) {
   const [i18n] = useI18n(activationStrings);
   const { showErrorToast } = useShowToast();
-  // Kept nowhere: the answer would lie in the cache under the digits.
-  const [ask, { loading }] = useBankingValidateCardLast4LazyQuery({ fetchPolicy: 'no-cache' });
+  // Not by a query accessor: a refresh of all screens would send the digits again.
+  const client = useBankingApolloClient();
+  const [loading, setLoading] = useState(false);
   const [isWrong, setWrong] = useState(false);
 
   function tellFailure(message: string, error: unknown) {
     Observability.logger.error({ tags, message, error });
     showErrorToast(i18n.translate('verifyFailedTryAgain'));
     return false;
+  }
+
+  async function ask(last4: string): Promise<boolean> {
+    const { data, error, errors } = await client.query({
+      query: BankingValidateCardLast4Document,
+      variables: { cardId, last4 },
+      fetchPolicy: 'no-cache',
+    });
+    const failure = error ?? errors?.[0];
+    if (failure) return tellFailure('validateCardLast4 returned an error', failure);
+    const isRight = data.business?.validateCardLast4 === true;
+    setWrong(!isRight);
+    return isRight;
   }
 
   return {
@@ -28,14 +43,13 @@ export function useVerifyLast4({ cardId }: { cardId: string }) {
 
     async verifyLast4(last4: string): Promise<boolean> {
       setWrong(false);
+      setLoading(true);
       try {
-        const { data, error } = await ask({ variables: { cardId, last4 } });
-        if (error) return tellFailure('validateCardLast4 returned an error', error);
-        const isRight = data?.business?.validateCardLast4 === true;
-        setWrong(!isRight);
-        return isRight;
+        return await ask(last4);
       } catch (error) {
         return tellFailure('validateCardLast4 threw', error);
+      } finally {
+        setLoading(false);
       }
     },
   };

@@ -1,3 +1,4 @@
+import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -9,6 +10,15 @@ const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(
 async function enter(digits: string) {
   for (const digit of digits) await tap(digit);
   await press('Continue');
+}
+/** Notes what leaves the phone from now on. */
+function watchNetwork({ fetch }: Service) {
+  const sent: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    sent.push(`${request.url} ${await request.clone().text()}`);
+    return fetch(request);
+  });
+  return sent;
 }
 const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
@@ -25,11 +35,12 @@ describe('a card that has been delivered', () => {
     );
     const { bank, people } = service.world;
     const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
-    return cards.find(({ id }) => id === cardId);
+    return { service, card: cards.find(({ id }) => id === cardId) };
   }
 
   test('works once its holder has shown that they have it, and chosen a PIN', async () => {
-    const card = await open();
+    const { service, card } = await open();
+    const sent = watchNetwork(service);
     await enter('1234');
     await screen.findByText("The digits entered don't match your card");
     for (const _digit of '1234') await tap('Delete');
@@ -50,10 +61,18 @@ describe('a card that has been delivered', () => {
     await enter('0042');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
     expect(card?.status).toBe('active');
+
+    const thatSay = (digits: string) =>
+      sent.filter((text) => new RegExp(`(?<![\\w-])${digits}(?![\\w-])`).test(text));
+    expect(thatSay('0042')).toEqual([]);
+    expect(thatSay(last4)).toEqual([
+      expect.stringContaining('BankingValidateCardLast4'),
+      expect.stringContaining('BankingSetCardPinAndActivate'),
+    ]);
   });
 
   test('works although the answer got lost, and nobody could be asked at first', async () => {
-    const card = await open({
+    const { card } = await open({
       BankingSetCardPinAndActivate: ['answerLost'],
       GetActivateCard: ['cut'],
     });
@@ -78,17 +97,13 @@ async function choosePin() {
 
 test('without two-step authentication no PIN leaves the phone', async () => {
   const { service } = await openInApp('ResetPin', { cardId: '8720344' }, { as: 'solo' });
-  const asked: string[] = [];
-  deviceSimulator.network.connect((request) => {
-    asked.push(request.url);
-    return service.fetch(request);
-  });
+  const sent = watchNetwork(service);
   await choosePin();
   await screen.findByText('Set up two-step authentication');
   await press('Close');
   await press('Continue');
   await screen.findByText('Set up two-step authentication');
-  expect(asked.filter((url) => /issuer|BankingSetPin/.test(url))).toEqual([]);
+  expect(sent.filter((text) => /issuer|BankingSetPin/.test(text))).toEqual([]);
 });
 
 test('a PIN that failed is sent again, and closes no other page than its own', async () => {
