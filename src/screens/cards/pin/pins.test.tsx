@@ -112,7 +112,9 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   await choosePin();
   await screen.findByText('Resetting PIN failed, please try again.');
 
-  await press('Continue');
+  // Not awaited: it ends with what the press brings about.
+  void press('Continue');
+  await screen.findByText('Updating');
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
   expect(await screen.findByText('Your PIN has been updated')).toBeOnTheScreen();
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
