@@ -3,6 +3,7 @@ import { uuid } from '@ledgora/platform';
 import { useRefetchAfterMutation } from '#api';
 import { GetAccountSelectSheetDocument } from '#api/banking/accounts';
 import {
+  LinkedAccountsScreenDocument,
   useConnectExternalAccountMutation,
   useInitiatePlaidConnectionMutation,
 } from '#api/banking/externalAccounts';
@@ -95,7 +96,7 @@ export function useConnectAccount(business: Owner | undefined) {
       if (outcome.status === 'connected')
         await refetchAfterMutation({
           tags: ['useConnectAccount', 'refetch'],
-          include: [GetAccountSelectSheetDocument],
+          include: [GetAccountSelectSheetDocument, LinkedAccountsScreenDocument],
         });
       return outcome;
     });
