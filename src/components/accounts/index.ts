@@ -3,6 +3,7 @@ export {
   formatAccountNumber,
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
+  useBankAccountTitle,
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
 export { accountContentStrings } from './strings';

@@ -1,59 +1,70 @@
 import { Box, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
 import { type GetWalletV3Query, useRefetchTransactionQueries } from '#api';
 import { useGetWalletV3Query } from '#api/banking/accounts';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { formatAccountNumber, useBankAccountTitle } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Card } from '#components/card';
+import { getVisibleCards } from '#components/card-rows';
 import { EmptyState } from '#components/empty-state';
 import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { SkeletonBone } from '#components/skeleton';
+import { CARD_ASPECT_RATIO, WalletCard } from '#components/wallet-card';
 import { walletStrings } from './strings';
 
-type Account = NonNullable<GetWalletV3Query['business']>['bankAccounts'][number];
+type Business = NonNullable<GetWalletV3Query['business']>;
+type Account = Business['bankAccounts'][number];
 
-/** The accounts of the business with what lies on them. */
+/** The accounts of the business with what lies on them, and the person's cards. */
 export function WalletScreen() {
   const [i18n] = useI18n(walletStrings);
   return (
     <TabScreen title={i18n.translate('title')}>
-      <Accounts />
+      <WalletContent />
     </TabScreen>
   );
 }
 
-function Accounts() {
-  const accounts = useScreenData(
+function WalletContent() {
+  const business = useScreenData(
     useGetWalletV3Query({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' }),
-    (answer) => answer.business?.bankAccounts,
+    (answer) => answer.business,
     { refetch: useRefetchTransactionQueries() },
   );
   return (
     <DataScroll
-      state={accounts}
-      placeholder={<AccountsSkeleton />}
+      state={business}
+      placeholder={<WalletSkeleton />}
       trackingName="WalletScreenPullToRefresh"
     >
-      {(accounts) => (accounts.length > 0 ? <AccountList accounts={accounts} /> : <NoAccounts />)}
+      {(business) =>
+        business.bankAccounts.length > 0 ? (
+          <Box padding="400" gap="600">
+            <AccountList accounts={business.bankAccounts} />
+            <CardPreview business={business} />
+          </Box>
+        ) : (
+          <NoAccounts />
+        )
+      }
     </DataScroll>
   );
 }
 
 const AccountList = ({ accounts }: { accounts: readonly Account[] }) => (
-  <Box padding="400">
-    <Card variant="fill">
-      <Box paddingVertical="200">
-        <ListProvider>
-          {accounts.map((account) => (
-            <AccountRow key={account.id} account={account} />
-          ))}
-        </ListProvider>
-      </Box>
-    </Card>
-  </Box>
+  <Card variant="fill">
+    <Box paddingVertical="200">
+      <ListProvider>
+        {accounts.map((account) => (
+          <AccountRow key={account.id} account={account} />
+        ))}
+      </ListProvider>
+    </Box>
+  </Card>
 );
 
 function NoAccounts() {
@@ -66,17 +77,21 @@ function NoAccounts() {
 }
 
 function AccountRow({ account }: { account: Account }) {
-  const [i18n] = useI18n(walletStrings);
-  const displayName = useBankAccountDisplayName();
+  const titleOf = useBankAccountTitle();
   const { formatCurrency } = useCurrency();
-  const name = displayName(account) || i18n.translate('unnamedAccount');
+  const navigation = useNavigation();
+  const name = titleOf(account);
   const number = formatAccountNumber(account.accountNumberLastDigits);
   const available = account.balance?.available;
   const balance =
     available &&
     formatCurrency({ value: available.amount, currency: available.currencyCode, form: 'short' });
   return (
-    <EntityItem accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}>
+    <EntityItem
+      accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}
+      trackingName="WalletAccountRow"
+      onPress={() => navigation.navigate('Account', { bankAccountId: account.id })}
+    >
       <EntityItem.Leading>
         <Avatar size="large" shape="rectangle" icon={account.salesTaxAccount ? 'tax' : 'bank'} />
       </EntityItem.Leading>
@@ -89,8 +104,34 @@ function AccountRow({ account }: { account: Account }) {
   );
 }
 
-const AccountsSkeleton = () => (
-  <Box padding="400">
+/** The first card stands for all of them. */
+function CardPreview({ business: { userCardHolder, cardsDisabled } }: { business: Business }) {
+  const [i18n] = useI18n(walletStrings);
+  const navigation = useNavigation();
+  const [card] = getVisibleCards(userCardHolder?.bankingCards);
+  if (!card) return null;
+  return (
+    <Box gap="300">
+      <Text variant="titleMedium+" accessibilityRole="header">
+        {i18n.translate('cards')}
+      </Text>
+      <WalletCard
+        card={card}
+        cardHolderName={card.cardHolderName ?? ''}
+        deactivated={cardsDisabled}
+        accessibilityLabel={i18n.translate('showCards')}
+        trackingName="WalletCardPreview"
+        onPress={() => navigation.navigate('Cards')}
+      />
+    </Box>
+  );
+}
+
+const WalletSkeleton = () => (
+  <Box padding="400" gap="600">
     <SkeletonBone height={196} borderRadius="rounded-md" />
+    <Box style={{ aspectRatio: CARD_ASPECT_RATIO }}>
+      <SkeletonBone height="100%" borderRadius="rounded-md" />
+    </Box>
   </Box>
 );

@@ -1,0 +1,21 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute, halfSheet } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      PendingFunds: { bankAccountId: string };
+    }
+  }
+}
+
+export const pendingFundsRoute = defineRoute()({
+  ...halfSheet,
+  id: 'ledgora:pending-funds',
+  name: 'PendingFunds',
+  component: lazyScreen(() =>
+    import('./PendingFundsScreen').then((m) => ({ default: m.PendingFundsScreen })),
+  ),
+  linkable: false,
+  title: { en: 'Pending funds' },
+});
