@@ -1,4 +1,10 @@
-import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
+import {
+  Box,
+  ComponentType,
+  Text,
+  type TrackingProps,
+  useTextScaleSettings,
+} from '@ledgora/design-kit';
 import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Icon } from '#components/icons';
@@ -21,57 +27,69 @@ export interface CompactListProps {
 }
 
 /** Facts below each other: a label and its value. */
-export const CompactList = ({
+export function CompactList({
   title,
   rows,
   dense = false,
   labelVariant = 'body+',
-}: CompactListProps) => (
-  <Box>
-    {title && (
-      <Text variant="bodySmall+" color="content-secondary">
-        {title}
-      </Text>
-    )}
-    {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
-      <SinglePressable
-        key={i}
-        disabled={!onPress}
-        onPress={onPress}
-        componentType={ComponentType.ListItem}
-        trackingContext={row.trackingContext}
-        trackingName={row.trackingName}
-        disableTracking={row.disableTracking}
-        {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
-      >
-        {({ pressed }) => (
-          <Box
-            flexDirection="row"
-            alignItems="center"
-            gap="200"
-            paddingVertical={dense ? '100' : '200'}
-            minHeight={dense ? undefined : 36}
-            borderRadius="rounded-sm"
-            backgroundColor={pressed ? 'surface-sunken' : undefined}
-          >
-            <Text variant={labelVariant} color="content-primary" flex={1}>
-              {label}
-            </Text>
-            <Box flexDirection="row" alignItems="center" flexShrink={1}>
-              {typeof value === 'string' ? (
-                <Text variant="body+" color="content-primary" flexShrink={1}>
-                  {value}
+}: CompactListProps) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box>
+      {title && (
+        <Text variant="bodySmall+" color="content-secondary">
+          {title}
+        </Text>
+      )}
+      {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
+        <SinglePressable
+          key={i}
+          disabled={!onPress}
+          onPress={onPress}
+          componentType={ComponentType.ListItem}
+          trackingContext={row.trackingContext}
+          trackingName={row.trackingName}
+          disableTracking={row.disableTracking}
+          {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
+        >
+          {({ pressed }) => (
+            <Box
+              flexDirection="row"
+              alignItems="center"
+              paddingVertical={dense ? '100' : '200'}
+              minHeight={dense ? undefined : 36}
+              borderRadius="rounded-sm"
+              backgroundColor={pressed ? 'surface-sunken' : undefined}
+            >
+              <Box
+                flex={1}
+                {...(!isAccessibleFontScale && { flexDirection: 'row', alignItems: 'center' })}
+                columnGap="200"
+              >
+                <Text
+                  variant={labelVariant}
+                  color="content-primary"
+                  flex={isAccessibleFontScale ? undefined : 1}
+                >
+                  {label}
                 </Text>
-              ) : (
-                value
-              )}
+                {typeof value === 'string' ? (
+                  <Text variant="body+" color="content-primary" flexShrink={1}>
+                    {value}
+                  </Text>
+                ) : (
+                  <Box flexShrink={1} flexDirection="row" alignItems="center">
+                    {value}
+                  </Box>
+                )}
+              </Box>
               {'accessory' in row
                 ? row.accessory
                 : onPress && <Icon type="chevron-right" color="content-secondary" />}
             </Box>
-          </Box>
-        )}
-      </SinglePressable>
-    ))}
-  </Box>
-);
+          )}
+        </SinglePressable>
+      ))}
+    </Box>
+  );
+}

@@ -41,7 +41,7 @@ export function AccountBalanceChart({ accountId }: { accountId: string }) {
   if (!hasData && !showSkeleton && !showErrorState) return null;
 
   return (
-    <Card variant="fill">
+    <Card borderRadius="rounded-md">
       <Box padding="400" gap="200">
         <Box flexDirection="row" justifyContent="space-between" alignItems="center" minHeight={32}>
           <Text variant="bodySmall+" color="text-secondary">

@@ -39,10 +39,12 @@ export function AccountCards({ account, business, onUpdate }: AccountCardsProps)
   if (cards.length === 0 && !canOrder) return null;
   return (
     <Section title={i18n.translate('cards')}>
-      {cards.map((card) => (
-        <CardRow key={card.id} card={card} deactivated={cardsDisabled} />
-      ))}
-      {canOrder && <OrderCardButton onPress={orderCard} />}
+      <Box paddingHorizontal="400" gap="300">
+        {cards.map((card) => (
+          <CardRow key={card.id} card={card} deactivated={cardsDisabled} />
+        ))}
+        {canOrder && <OrderCardButton onPress={orderCard} />}
+      </Box>
     </Section>
   );
 }
@@ -74,7 +76,6 @@ function OrderCardButton({ onPress }: { onPress: () => void }) {
   return (
     <Card
       borderRadius="rounded-md"
-      variant="fill"
       accessibilityLabel={label}
       trackingName="AccountScreenShipPhysicalCardButton"
       onPress={onPress}

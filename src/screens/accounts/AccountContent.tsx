@@ -56,15 +56,11 @@ export function AccountContent({ account, business, onUpdate }: AccountContentPr
       </Box>
       <AccountCards account={account} business={business} onUpdate={onUpdate} />
       <Section title={i18n.translate('recentTransactions')}>
-        <Card variant="fill">
-          <Box paddingVertical="200">
-            <TransactionList
-              transactions={transactions}
-              bankAccounts={account}
-              showDateHeaders={false}
-            />
-          </Box>
-        </Card>
+        <TransactionList
+          transactions={transactions}
+          bankAccounts={account}
+          showDateHeaders={false}
+        />
       </Section>
     </Box>
   );
@@ -123,7 +119,7 @@ function FactList({ account, apyRate }: { account: AccountFacts; apyRate?: strin
   );
   if (rows.length === 0) return null;
   return (
-    <Card variant="fill">
+    <Card borderRadius="rounded-md">
       <Box paddingHorizontal="400" paddingVertical="200">
         <CompactList rows={rows} />
       </Box>
