@@ -90,6 +90,7 @@ function AccountRow({ account }: { account: Account }) {
     <EntityItem
       accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}
       trackingName="WalletAccountRow"
+      opens="Account"
       onPress={() => navigation.navigate('Account', { bankAccountId: account.id })}
     >
       <EntityItem.Leading>
