@@ -1,4 +1,4 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
@@ -25,9 +25,13 @@ test('an account shows its own cards only', async () => {
   expect(screen.queryByRole('button', { name: 'Ship physical card' })).toBeNull();
 });
 
-test('a card that takes the place of another tells where it is', async () => {
+test('of two cards on the way, the one that takes the place of another says so', async () => {
   await openInApp('Account', { bankAccountId: '7205117' }, { business: 'Lindqvist Prints' });
-  await screen.findByText('Replacement card on the way');
+  const cards = await screen.findAllByRole('button', { name: 'Physical, On the way' });
+  expect(cards.map((card) => !!within(card).queryByText('Replacement card on the way'))).toEqual([
+    false,
+    true,
+  ]);
 });
 
 test('a chart that failed can be loaded again, and the rest stays', async () => {
