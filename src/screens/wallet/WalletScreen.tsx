@@ -1,6 +1,6 @@
-import { Box, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, type GlyphName, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type GetWalletV3Query, useRefetchTransactionQueries } from '#api';
 import { useGetWalletV3Query } from '#api/banking/accounts';
 import { formatAccountNumber, useBankAccountTitle } from '#components/accounts';
@@ -8,13 +8,19 @@ import { Avatar } from '#components/avatar';
 import { Card } from '#components/card';
 import { getVisibleCards } from '#components/card-rows';
 import { EmptyState } from '#components/empty-state';
-import { EntityItem } from '#components/entity-item';
+import { EntityItem, type EntityItemProps } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { SkeletonBone } from '#components/skeleton';
 import { CARD_ASPECT_RATIO, WalletCard } from '#components/wallet-card';
+import { useIsFundaraLineRolloutEnabled } from '#core/flags';
+import type { RouteParams } from '#core/navigation';
+import type { CurrencyCode } from '#core/schema';
+import { IS_INTERNAL_BUILD } from '#core/settings';
+import { getVisibleFundaraWalletAccount } from '#screens/lending';
 import { walletStrings } from './strings';
+import type { WalletStackParams } from './walletStack';
 
 type Business = NonNullable<GetWalletV3Query['business']>;
 type Account = Business['bankAccounts'][number];
@@ -55,17 +61,44 @@ function WalletContent() {
   );
 }
 
-const AccountList = ({ accounts }: { accounts: readonly Account[] }) => (
-  <Card variant="fill">
-    <Box paddingVertical="200">
-      <ListProvider>
-        {accounts.map((account) => (
-          <AccountRow key={account.id} account={account} />
-        ))}
-      </ListProvider>
-    </Box>
-  </Card>
-);
+function AccountList({ accounts }: { accounts: readonly Account[] }) {
+  const titleOf = useBankAccountTitle();
+  const navigation = useNavigation<NavigationProp<RouteParams & WalletStackParams>>();
+  const lineOfCredit = getVisibleFundaraWalletAccount({
+    isFundaraLineEnabled: useIsFundaraLineRolloutEnabled(),
+    isDevBuild: false,
+    isInternalBuild: IS_INTERNAL_BUILD,
+  });
+  return (
+    <Card variant="fill">
+      <Box paddingVertical="200">
+        <ListProvider>
+          {accounts.map((account) => (
+            <AccountRow
+              key={account.id}
+              name={titleOf(account)}
+              number={formatAccountNumber(account.accountNumberLastDigits)}
+              balance={account.balance?.available}
+              icon={account.salesTaxAccount ? 'tax' : 'bank'}
+              trackingName="WalletAccountRow"
+              opens="Account"
+              onPress={() => navigation.navigate('Account', { bankAccountId: account.id })}
+            />
+          ))}
+          {lineOfCredit && (
+            <AccountRow
+              name={lineOfCredit.nickname}
+              balance={lineOfCredit.balance}
+              icon="flower"
+              trackingName="WalletFundaraRow"
+              onPress={() => navigation.navigate('Fundara', { account: lineOfCredit })}
+            />
+          )}
+        </ListProvider>
+      </Box>
+    </Card>
+  );
+}
 
 function NoAccounts() {
   const [i18n] = useI18n(walletStrings);
@@ -76,31 +109,31 @@ function NoAccounts() {
   );
 }
 
-function AccountRow({ account }: { account: Account }) {
-  const titleOf = useBankAccountTitle();
+interface AccountRowProps extends Pick<EntityItemProps, 'trackingName' | 'opens' | 'onPress'> {
+  name: string;
+  number?: string;
+  balance?: { amount: string; currencyCode: CurrencyCode } | null;
+  icon: GlyphName;
+}
+
+function AccountRow({ name, number, balance, icon, ...pressable }: AccountRowProps) {
   const { formatCurrency } = useCurrency();
-  const navigation = useNavigation();
-  const name = titleOf(account);
-  const number = formatAccountNumber(account.accountNumberLastDigits);
-  const available = account.balance?.available;
-  const balance =
-    available &&
-    formatCurrency({ value: available.amount, currency: available.currencyCode, form: 'short' });
+  const amount =
+    balance &&
+    formatCurrency({ value: balance.amount, currency: balance.currencyCode, form: 'short' });
   return (
     <EntityItem
-      accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}
-      trackingName="WalletAccountRow"
-      opens="Account"
-      onPress={() => navigation.navigate('Account', { bankAccountId: account.id })}
+      {...pressable}
+      accessibilityLabel={[name, number, amount].filter(Boolean).join(', ')}
     >
       <EntityItem.Leading>
-        <Avatar size="large" shape="rectangle" icon={account.salesTaxAccount ? 'tax' : 'bank'} />
+        <Avatar size="large" shape="rectangle" icon={icon} />
       </EntityItem.Leading>
       <EntityItem.Content>
         <EntityItem.Title title={name} />
         {number && <EntityItem.Description text={number} />}
       </EntityItem.Content>
-      <EntityItem.Trailing>{balance && <Text variant="body+">{balance}</Text>}</EntityItem.Trailing>
+      <EntityItem.Trailing>{amount && <Text variant="body+">{amount}</Text>}</EntityItem.Trailing>
     </EntityItem>
   );
 }
