@@ -70,10 +70,11 @@ export function useConnectAccount(business: Owner | undefined) {
       },
     );
 
-  async function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
+  function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
     report(status, externalAccountId, errorMessage);
     if (status === 'cancelled') return;
-    await ask({
+    // Nothing is being sent any more while the person reads this.
+    void ask({
       body: explanation ?? i18n.translate('connectError'),
       actions: [{ answer: 'ok', label: i18n.translate('ok'), variant: 'tertiary' }],
     });
