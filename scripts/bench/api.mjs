@@ -4,7 +4,7 @@
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { build } from 'esbuild';
-import { anAccount, askSampleBank } from '../../src/api/testing/sampleBank';
+import { signIn } from '../../packages/local-service/src/bank/testing';
 import { chromium as browser, root } from '../run.mjs';
 
 const bundle = await build({
@@ -18,8 +18,8 @@ const bundle = await build({
 });
 const chrome = await chromium.launch({ executablePath: browser() });
 
-// The wallet shows five transactions of each account.
-const bankAccounts = Array.from({ length: 12 }, (_, i) => anAccount(String(i), `No. ${i}`));
+const { service, person, ask } = signIn('busy@harbor.example');
+const [business] = service.world.bank.businessesOf(person);
 const middle = (times) => times.sort((a, b) => a - b)[3].toFixed(0);
 
 for (const name of ['GetWalletV3', 'GetTimelineV3']) {
@@ -34,8 +34,7 @@ for (const name of ['GetWalletV3', 'GetTimelineV3']) {
 
     const answerTo = async (operationName) => {
       const query = await page.evaluate((name) => globalThis.queryOf(name), operationName);
-      const operation = { operationName, query, variables: { first: 60 } };
-      return JSON.stringify(await askSampleBank(operation, { bankAccounts }));
+      return JSON.stringify(await ask(query, { first: 60 }, business.publicUuid));
     };
     const given = [name, await answerTo(name), await answerTo('GetBusinessScope')];
     const measure = () => page.evaluate((given) => globalThis.measure(...given), given);

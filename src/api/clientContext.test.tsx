@@ -6,7 +6,7 @@ import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
 import { BankingApolloClientProvider, skipToken } from './banking/context';
 import { useOptionalBankingDrovanneProxyApolloClient } from './bankingDrovanneProxy/context';
 import { createBankingApolloClient } from './clients/clients';
-import { answerWith, connectSampleBank } from './testing/servers';
+import { answerWith, connectBank } from './testing/servers';
 import { aSession } from './testing/session';
 
 afterEach(() => deviceSimulator.reset());
@@ -17,12 +17,12 @@ const wrapper = ({ children }: PropsWithChildren) => (
 );
 
 test('accessors run on the client of their context, whatever client the caller names', async () => {
-  const sent = connectSampleBank();
+  const { sent } = connectBank();
   const lent = createBankingApolloClient(
     aSession({ getDestinationDomain: () => 'other.ledgora.localhost' }),
   );
   const { result } = renderHook(() => useGetWalletV3Query({ client: lent }), { wrapper });
-  await waitFor(() => expect(result.current.data?.business?.bankAccounts).toHaveLength(3));
+  await waitFor(() => expect(result.current.data?.business?.bankAccounts).toBeDefined());
   expect(sent.map(({ address }) => address)).toEqual([
     'POST harbor.ledgora.localhost/admin/banking/graphql?operation=GetWalletV3',
   ]);
@@ -38,7 +38,7 @@ test('a key that opens a card does not stay in the cache', async () => {
 });
 
 test('a skipped suspense query sends nothing, and needs neither variables nor patience', () => {
-  const sent = connectSampleBank();
+  const { sent } = connectBank();
   const { result } = renderHook(() => useGetAccountV3SuspenseQuery(skipToken), { wrapper });
   expect(result.current.data).toBeUndefined();
   expect(sent).toEqual([]);

@@ -12,10 +12,8 @@ import {
 } from './chartDateRanges';
 import { createBankingApolloClient } from './clients/clients';
 import { useRefetchAfterMutation, useRefetchTransactionQueries } from './refetch';
-import { connectSampleBank } from './testing/servers';
+import { connectBank } from './testing/servers';
 import { aSession } from './testing/session';
-
-const balanceGraph = { points: [] };
 
 function renderScreens<Result>(useScreens: () => Result) {
   const client = createBankingApolloClient(aSession());
@@ -32,7 +30,7 @@ afterEach(() => {
 
 test('a refresh asks for what is on show, and for charts up to the new day', async () => {
   deviceSimulator.clock.set('2026-02-28T23:59:00Z');
-  const sent = connectSampleBank({ balanceGraph, transferRecipients: [] });
+  const { sent } = connectBank();
   const { screens } = renderScreens(() => ({
     timeline: useGetTimelineV3Query(),
     chart: useGetAccountBalanceChartQuery({
@@ -59,7 +57,7 @@ test('a refresh asks for what is on show, and for charts up to the new day', asy
 
 test('a chart that fails does not spoil the refresh of the others', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
-  connectSampleBank({ balanceGraph });
+  const { change } = connectBank();
   const { screens } = renderScreens(() => ({
     timeline: useGetTimelineV3Query(),
     chart: useGetCashflowTimelineChartQuery({ variables: getCashflowTimelineChartDateRange() }),
@@ -67,11 +65,7 @@ test('a chart that fails does not spoil the refresh of the others', async () => 
   }));
   await waitFor(() => expect(screens.current.chart.data).toBeDefined());
 
-  connectSampleBank({
-    balanceGraph() {
-      throw new Error('The ledger is closed');
-    },
-  });
+  change({ operations: { GetCashflowTimelineChart: 500 } });
   await act(() => screens.current.refetch());
   expect(logged.mock.calls.map(([{ tags, message }]) => [tags, message])).toEqual([
     [
@@ -83,7 +77,7 @@ test('a chart that fails does not spoil the refresh of the others', async () => 
 
 test('a mutation stays done when the refresh after it fails', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
-  connectSampleBank({ transferRecipients: [] });
+  connectBank();
   const { screens } = renderScreens(() => ({
     recipients: useRecipientsScreenQuery(),
     refetchAfterMutation: useRefetchAfterMutation(),

@@ -27,6 +27,7 @@ async function measure(name: Measured, answer: string, scope: string) {
   );
   const client = createBankingApolloClient({
     getDestinationDomain: () => 'shop.ledgora.localhost',
+    getSessionId: () => 'session',
     getBearerToken: async () => token,
     identityClient: { isImpersonating: () => false } as IdentityClient,
     getAcceptLanguage: () => 'en',

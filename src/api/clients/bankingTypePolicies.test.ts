@@ -1,39 +1,47 @@
 import { InMemoryCache } from '@apollo/client';
 import { deviceSimulator } from '@ledgora/platform';
 import { parse } from 'graphql';
+import { GetCardV3Document, GetViewerCardIdsDocument } from '#api/banking/cards';
 import { GetTimelineV3Document, SearchTimelineV3Document } from '#api/banking/transactions';
 import type { GetTimelineV3Query } from '..';
-import { connectSampleBank } from '../testing/servers';
+import { connectBank } from '../testing/servers';
 import { aSession } from '../testing/session';
 import { bankingTypePolicies } from './bankingTypePolicies';
 import { createBankingApolloClient } from './clients';
 
 afterEach(() => deviceSimulator.reset());
 
-test('pages of the timeline join into one list, apart from the lists of searches', async () => {
-  const sent = connectSampleBank();
+test('pages of the timeline join into one list, apart from those of searches and of a card', async () => {
+  const { sent } = connectBank();
   const client = createBankingApolloClient(aSession());
   const titles = (data: GetTimelineV3Query | null) =>
     data?.business?.transactionFeedV3?.edges.map(({ node }) => node.display.title);
+  const fresh = { fetchPolicy: 'network-only' } as const;
+  const twoPages = await client.query({
+    query: GetTimelineV3Document,
+    variables: { first: 40 },
+    fetchPolicy: 'no-cache',
+  });
 
   const timeline = client.watchQuery({ query: GetTimelineV3Document });
   const { data } = await timeline.result();
   await timeline.fetchMore({
     variables: { after: data.business?.transactionFeedV3?.pageInfo.endCursor },
   });
-  for (const description of ['Roasters 7', 'Roasters 58'])
-    await client.query({
-      query: SearchTimelineV3Document,
-      variables: { description },
-      fetchPolicy: 'network-only',
-    });
+  for (const description of ['Casco', 'Pier'])
+    await client.query({ query: SearchTimelineV3Document, variables: { description }, ...fresh });
+  const ids = await client.query({ query: GetViewerCardIdsDocument });
+  for (const { id } of ids.data.business?.userCardHolder?.bankingCards ?? [])
+    await client.query({ query: GetCardV3Document, variables: { cardId: id }, ...fresh });
 
-  expect(sent.map(({ variables }) => variables.first)).toEqual([20, 20, 20, 20]);
-  expect(titles(client.readQuery({ query: GetTimelineV3Document }))).toEqual(
-    Array.from({ length: 40 }, (_, index) => `Harbor Roasters ${index}`),
-  );
-  const search = { query: SearchTimelineV3Document, variables: { description: 'Roasters 58' } };
-  expect(titles(client.readQuery(search))).toEqual(['Harbor Roasters 58']);
+  expect(sent.slice(1, 5).map(({ variables }) => variables.first)).toEqual([20, 20, 20, 20]);
+  const shown = titles(client.readQuery({ query: GetTimelineV3Document }));
+  expect(shown).toHaveLength(40);
+  expect(shown).toEqual(titles(twoPages.data));
+  const search = { query: SearchTimelineV3Document, variables: { description: 'Casco' } };
+  const found = titles(client.readQuery(search));
+  expect(found?.length).toBeGreaterThan(0);
+  expect(found?.every((title) => /casco/i.test(title))).toBe(true);
 });
 
 const delivery = (status: string, deliveryAddress: object) => ({

@@ -19,7 +19,7 @@ import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, deviceFlagOverridesState } from '#
 import { AdminApolloClientProvider } from '../admin/context';
 import { BankingApolloClientProvider } from '../banking/context';
 import { BankingPublicApolloClientProvider } from '../bankingPublic/context';
-import { answerWith, connectSampleBank, refusal } from '../testing/servers';
+import { answerWith, connectBank, refusal } from '../testing/servers';
 import { aSession } from '../testing/session';
 import { useClearAllApolloStores } from './clearStores';
 import { createAdminApolloClient } from './clients';
@@ -87,7 +87,7 @@ async function renderSession(getStepUpToken = async () => ({})) {
 }
 
 test('one client serves every business and language while it lives', async () => {
-  const sent = connectSampleBank();
+  const { sent } = connectBank();
   const { result, speak, unmount } = await renderSession();
   const { client } = result.current;
   const ask = () => client.query({ query: GetWalletV3Document });
@@ -130,7 +130,7 @@ test('what waits for a proof is not sent in the next login', async () => {
 });
 
 test('without the business picker, the active shop is banked with', async () => {
-  const sent = connectSampleBank();
+  const { sent } = connectBank();
   const { result, store } = await renderSession();
   const withPicker = result.current.client;
   await act(async () => {

@@ -1,7 +1,10 @@
+import { COFFEE, signIn } from '@ledgora/local-service/testing';
 import { deviceSimulator } from '@ledgora/platform';
-import { type AskedOperation, askSampleBank } from './sampleBank';
 
-export interface SentOperation extends AskedOperation {
+export interface SentOperation {
+  operationName: string;
+  query: string;
+  variables: Record<string, unknown>;
   /** "POST host/path?query", without the local port. */
   address: string;
   headers: Headers;
@@ -25,8 +28,14 @@ export function answerWith(answer: (operation: SentOperation) => Answer | Promis
   return sent;
 }
 
-export const connectSampleBank = (business?: object) =>
-  answerWith((operation) => askSampleBank(operation, business));
+/** The bank as it answers the sample owner's first business, whoever the test's session is. */
+export function connectBank() {
+  const { send, change } = signIn();
+  const sent = answerWith(({ operationName, query, variables }) =>
+    send('banking', `/banking/businesses/${COFFEE}/graphql`, { operationName, query, variables }),
+  );
+  return { sent, change };
+}
 
 export const refusal = (code: string) => ({ message: code, extensions: { code } });
 
