@@ -6,3 +6,4 @@ export {
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
 export { accountContentStrings } from './strings';
+export { useAccountFacts } from './useAccountFacts';

@@ -1,4 +1,3 @@
-import { useCurrency } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { type ReactNode, useState } from 'react';
@@ -6,7 +5,7 @@ import { ScrollView } from 'react-native';
 import type { GetAccountSelectSheetQuery } from '#api';
 import { useGetAccountSelectSheetQuery } from '#api/banking/accounts';
 import { AccountSelect } from '#components/account-select';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { useAccountFacts } from '#components/accounts';
 import { EmptyState } from '#components/empty-state';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
@@ -107,10 +106,8 @@ interface AccountFieldProps {
 
 function AccountField({ account, onChoose }: AccountFieldProps) {
   const [i18n] = useI18n(accountDetailsStrings);
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
+  const { name, number, balance } = useAccountFacts()(account);
   const { navigateWithResult } = useResultNavigation();
-  const available = account.balance?.available;
 
   function choose() {
     // Not returned: the field would look busy for as long as the list is open.
@@ -124,17 +121,9 @@ function AccountField({ account, onChoose }: AccountFieldProps) {
 
   return (
     <AccountSelect
-      title={displayName(account) || i18n.translate('account')}
-      description={formatAccountNumber(account.accountNumberLastDigits)}
-      balance={
-        available
-          ? (formatCurrency({
-              value: available.amount,
-              currency: available.currencyCode,
-              form: 'short',
-            }) ?? undefined)
-          : undefined
-      }
+      title={name}
+      description={number}
+      balance={balance}
       accessibilityLabelPrefix={i18n.translate('account')}
       trackingName="AccountDetailsAccountSelect"
       onPress={onChoose && choose}

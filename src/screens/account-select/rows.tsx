@@ -1,7 +1,7 @@
-import { Box, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { GetAccountSelectSheetQuery } from '#api';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { formatAccountNumber, useAccountFacts } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
 import { Icon } from '#components/icons';
@@ -18,21 +18,8 @@ export function OwnAccountRow({
   account,
   ...choice
 }: Choice & { account: Business['bankAccounts'][number] }) {
-  const [i18n] = useI18n(accountSelectStrings);
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
-  const available = account.balance?.available;
-  return (
-    <AccountRow
-      {...choice}
-      name={displayName(account) || i18n.translate('unnamedAccount')}
-      number={formatAccountNumber(account.accountNumberLastDigits)}
-      balance={
-        available &&
-        formatCurrency({ value: available.amount, currency: available.currencyCode, form: 'short' })
-      }
-    />
-  );
+  const factsOf = useAccountFacts();
+  return <AccountRow {...choice} {...factsOf(account)} />;
 }
 
 export function ExternalAccountRow({
@@ -52,7 +39,7 @@ export function ExternalAccountRow({
 interface AccountRowProps extends Choice {
   name: string;
   number?: string;
-  balance?: string | null;
+  balance?: string;
 }
 
 const AccountRow = ({ name, number, balance, isSelected, onPress }: AccountRowProps) => (
