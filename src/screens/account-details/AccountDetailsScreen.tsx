@@ -10,6 +10,7 @@ import { EmptyState } from '#components/empty-state';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
 import { useBottomInset } from '#components/screen-state';
+import { SkeletonBone } from '#components/skeleton';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { AccountNumbersCard, NumbersSkeleton } from './AccountNumbersCard';
 import { accountDetailsStrings } from './strings';
@@ -70,6 +71,7 @@ function ChosenAccount() {
       state={accounts}
       placeholder={
         <Content>
+          <SkeletonBone height={68} borderRadius="rounded-md" />
           <NumbersSkeleton />
         </Content>
       }

@@ -55,6 +55,26 @@ test('the letter opens and is shared, and nothing of it outlives the login', asy
   await waitFor(() => expect(deviceSimulator.files.get()).toEqual({}));
 });
 
+test('a letter that comes after its account was left is not kept', async () => {
+  const { service } = await openInApp('AccountDetails');
+  let answerLate: (() => void) | undefined;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('/letters/'))
+      await new Promise<void>((resolve) => {
+        answerLate = resolve;
+      });
+    return answer;
+  });
+  void press('Verification letter');
+  await waitFor(() => expect(answerLate).toBeDefined());
+  await press('Close');
+  await act(async () => answerLate?.());
+  await act(async () => {});
+  expect(deviceSimulator.files.get()).toEqual({});
+  expect(screen.queryByRole('button', { name: 'Share' })).toBeNull();
+});
+
 test('without two-step authentication there are no numbers, and with it they come', async () => {
   await openInApp('AccountDetails', { bankAccountId: '7184503' }, { as: 'solo' });
   await press('Set up');
