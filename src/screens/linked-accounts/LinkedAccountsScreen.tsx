@@ -51,7 +51,7 @@ export function LinkedAccountsScreen() {
         )
       }
     >
-      <DataScroll state={state} placeholder={<SkeletonListAnimated />}>
+      <DataScroll state={state} placeholder={<LinkedAccountsSkeleton />}>
         {() => (
           <Box flexGrow={1} padding="400" gap="400">
             {hasFailed && <Banner variant="critical">{i18n.translate('deleteError')}</Banner>}
@@ -79,6 +79,12 @@ export function LinkedAccountsScreen() {
     </PageScreen>
   );
 }
+
+const LinkedAccountsSkeleton = () => (
+  <Box paddingHorizontal="400" paddingVertical="600">
+    <SkeletonListAnimated />
+  </Box>
+);
 
 interface LinkedAccountRowProps {
   account: LinkedAccount;
