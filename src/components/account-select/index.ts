@@ -1,1 +1,2 @@
 export { AccountSelect, type AccountSelectProps } from './AccountSelect';
+export { useAccountFacts } from './useAccountFacts';

@@ -5,5 +5,4 @@ export {
   useBankAccountDisplayName,
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
-export { accountContentStrings } from './strings';
-export { useAccountFacts } from './useAccountFacts';
+export { accountContentStrings, accountStrings } from './strings';

@@ -1,7 +1,8 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { GetAccountSelectSheetQuery } from '#api';
-import { formatAccountNumber, useAccountFacts } from '#components/accounts';
+import { useAccountFacts } from '#components/account-select';
+import { formatAccountNumber } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
 import { Icon } from '#components/icons';

@@ -1,8 +1,11 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import {
+  accountStrings,
+  formatAccountNumber,
+  useBankAccountDisplayName,
+} from '#components/accounts';
 import type { CurrencyCode } from '#core/schema';
-import { formatAccountNumber, useBankAccountDisplayName } from './accounts';
-import { accountStrings } from './strings';
 
 interface BankAccount {
   nickname?: string | null;
