@@ -28,11 +28,8 @@ export function LinkedAccountsScreen() {
   );
   const business = state.status === 'ready' ? state.data : undefined;
   const link = useConnectAccount(business);
-  const { deletedIds, hasFailed, isDeleting, deleteLinkedAccount } =
-    useDeleteLinkedAccount(business);
-  const accounts = (business?.externalAccounts ?? []).filter(
-    (account) => isLinkedAccount(account) && !deletedIds.includes(account.id),
-  );
+  const { hasFailed, isDeleting, deleteLinkedAccount } = useDeleteLinkedAccount(business);
+  const accounts = business?.externalAccounts.filter(isLinkedAccount) ?? [];
 
   return (
     <PageScreen
