@@ -17,14 +17,6 @@ export function useBankAccountDisplayName() {
   );
 }
 
-/** A name to call an account by, also when nobody has given it one. */
-export function useBankAccountTitle() {
-  const [i18n] = useI18n(accountStrings);
-  const displayName = useBankAccountDisplayName();
-  return (account: { nickname?: string | null; primary: boolean }) =>
-    displayName(account) || i18n.translate('unnamedAccount');
-}
-
 /** A yield is never shown higher than it is. */
 export const apyPercentageFormat = {
   minimumFractionDigits: 2,

@@ -3,7 +3,6 @@ export {
   formatAccountNumber,
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
-  useBankAccountTitle,
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
-export { accountContentStrings } from './strings';
+export { accountContentStrings, accountStrings } from './strings';

@@ -26,7 +26,7 @@ export interface CompactListProps {
   labelVariant?: TextVariantKey<AppTheme>;
 }
 
-/** Facts below each other: a label and its value. */
+/** Facts below each other: a label and its value, which stands below it when texts are large. */
 export function CompactList({
   title,
   rows,
@@ -54,38 +54,38 @@ export function CompactList({
         >
           {({ pressed }) => (
             <Box
-              flexDirection="row"
-              alignItems="center"
+              flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+              alignItems={isAccessibleFontScale ? 'stretch' : 'center'}
+              gap={isAccessibleFontScale ? '050' : '200'}
               paddingVertical={dense ? '100' : '200'}
               minHeight={dense ? undefined : 36}
               borderRadius="rounded-sm"
               backgroundColor={pressed ? 'surface-sunken' : undefined}
             >
-              <Box
-                flex={1}
-                {...(!isAccessibleFontScale && { flexDirection: 'row', alignItems: 'center' })}
-                columnGap="200"
+              <Text
+                variant={labelVariant}
+                color="content-primary"
+                flex={isAccessibleFontScale ? undefined : 1}
               >
-                <Text
-                  variant={labelVariant}
-                  color="content-primary"
-                  flex={isAccessibleFontScale ? undefined : 1}
-                >
-                  {label}
-                </Text>
+                {label}
+              </Text>
+              <Box
+                flexDirection="row"
+                alignItems="center"
+                justifyContent="space-between"
+                flexShrink={1}
+              >
                 {typeof value === 'string' ? (
                   <Text variant="body+" color="content-primary" flexShrink={1}>
                     {value}
                   </Text>
                 ) : (
-                  <Box flexShrink={1} flexDirection="row" alignItems="center">
-                    {value}
-                  </Box>
+                  value
                 )}
+                {'accessory' in row
+                  ? row.accessory
+                  : onPress && <Icon type="chevron-right" color="content-secondary" />}
               </Box>
-              {'accessory' in row
-                ? row.accessory
-                : onPress && <Icon type="chevron-right" color="content-secondary" />}
             </Box>
           )}
         </SinglePressable>

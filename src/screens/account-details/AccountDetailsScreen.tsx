@@ -1,16 +1,15 @@
-import { useCurrency } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { GetAccountSelectSheetQuery } from '#api';
 import { useGetAccountSelectSheetQuery } from '#api/banking/accounts';
-import { AccountSelect } from '#components/account-select';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { AccountSelect, useAccountFacts } from '#components/account-select';
 import { EmptyState } from '#components/empty-state';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
 import { useBottomInset } from '#components/screen-state';
+import { SkeletonBone } from '#components/skeleton';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { AccountNumbersCard, NumbersSkeleton } from './AccountNumbersCard';
 import { accountDetailsStrings } from './strings';
@@ -71,6 +70,7 @@ function ChosenAccount() {
       state={accounts}
       placeholder={
         <Content>
+          <SkeletonBone height={68} borderRadius="rounded-md" />
           <NumbersSkeleton />
         </Content>
       }
@@ -107,10 +107,8 @@ interface AccountFieldProps {
 
 function AccountField({ account, onChoose }: AccountFieldProps) {
   const [i18n] = useI18n(accountDetailsStrings);
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
+  const { name, number, balance } = useAccountFacts()(account);
   const { navigateWithResult } = useResultNavigation();
-  const available = account.balance?.available;
 
   function choose() {
     // Not returned: the field would look busy for as long as the list is open.
@@ -124,17 +122,9 @@ function AccountField({ account, onChoose }: AccountFieldProps) {
 
   return (
     <AccountSelect
-      title={displayName(account) || i18n.translate('account')}
-      description={formatAccountNumber(account.accountNumberLastDigits)}
-      balance={
-        available
-          ? (formatCurrency({
-              value: available.amount,
-              currency: available.currencyCode,
-              form: 'short',
-            }) ?? undefined)
-          : undefined
-      }
+      title={name}
+      description={number}
+      balance={balance}
       accessibilityLabelPrefix={i18n.translate('account')}
       trackingName="AccountDetailsAccountSelect"
       onPress={onChoose && choose}

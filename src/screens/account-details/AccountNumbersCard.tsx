@@ -8,6 +8,7 @@ import { Card } from '#components/card';
 import { CompactList } from '#components/compact-list';
 import { Icon } from '#components/icons';
 import { NetworkError } from '#components/network-error';
+import { useSheetScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 import { useShowToast } from '#components/toasts';
 import { use2FA } from '#identity';
@@ -25,6 +26,7 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
   const numbers = useAccountNumbers(accountId, close);
   const openLetter = useVerificationLetter();
   const copy = useCopy();
+  const headerHeight = useSheetScreenHeaderHeight();
   const { tfaSetupAlert } = use2FA();
 
   const askForSetup = useEffectEvent(() => tfaSetupAlert(close));
@@ -35,7 +37,12 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
 
   if (numbers.status === 'loading') return <NumbersSkeleton />;
   if (numbers.status === 'failed')
-    return <NetworkError layout="fitContent" error={numbers.error} onRefresh={numbers.retry} />;
+    return (
+      // It keeps clear of the header, which the account's name above it already does.
+      <Box style={{ marginTop: -headerHeight }}>
+        <NetworkError layout="fitContent" error={numbers.error} onRefresh={numbers.retry} />
+      </Box>
+    );
   if (numbers.status === 'locked') {
     const label = i18n.translate('showNumbers');
     return (

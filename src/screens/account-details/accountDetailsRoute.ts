@@ -1,5 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
-import { defineRoute, halfSheet } from '#core/navigation';
+import { accountSheet } from '#components/main-sheet';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -11,7 +12,7 @@ declare global {
 }
 
 export const accountDetailsRoute = defineRoute()({
-  ...halfSheet,
+  ...accountSheet,
   id: 'ledgora:account-details',
   name: 'AccountDetails',
   component: lazyScreen(() =>

@@ -1,7 +1,8 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { files, getFile } from '@ledgora/platform';
+import { getFile } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { useDownloadAccountVerificationLetterUrlMutation } from '#api/banking/accounts';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
@@ -16,6 +17,9 @@ export function useVerificationLetter() {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { showErrorToast } = useShowToast();
   const [requestLetter] = useDownloadAccountVerificationLetterUrlMutation();
+  // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
+  const [leaving] = useState(() => new AbortController());
+  useEffect(() => () => leaving.abort(), [leaving]);
 
   /** Gives what the bank says when it has no letter. */
   async function fetchLetter(bankAccountId: string): Promise<string | undefined> {
@@ -27,7 +31,7 @@ export function useVerificationLetter() {
     if (refusal?.message) return refusal.message;
     if (errors?.length || refusal || !fileUrl)
       throw new Error(errors?.[0]?.message ?? 'The answer holds no address');
-    const status = await getFile(fileUrl, LETTER_PATH);
+    const status = await getFile(fileUrl, LETTER_PATH, leaving.signal);
     if (status !== 200) throw new Error(`The letter's address answered ${status}`);
     return undefined;
   }
@@ -36,12 +40,11 @@ export function useVerificationLetter() {
     if (!tfaEnabled) return tfaSetupAlert();
     try {
       const refusal = await fetchLetter(bankAccountId);
-      // Whoever has left, perhaps by a logout, leaves no account numbers behind.
-      if (!navigation.isFocused()) return await files.unlink(LETTER_PATH);
+      if (!navigation.isFocused()) return;
       if (refusal) return showErrorToast(refusal);
       navigation.navigate('VerificationLetter');
     } catch (error) {
-      if (isUserAuthCancelled(error)) return;
+      if (leaving.signal.aborted || isUserAuthCancelled(error)) return;
       Observability.logger.error({
         tags: ['useVerificationLetter'],
         message: 'Failed to load the verification letter',

@@ -1,6 +1,7 @@
 import { lazyScreen } from '#components/lazy-screen';
+import { accountSheet } from '#components/main-sheet';
 import type { AccountSelection } from '#components/transfers';
-import { defineRoute, halfSheet } from '#core/navigation';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -23,7 +24,7 @@ declare global {
 }
 
 export const accountSelectSheetRoute = defineRoute()({
-  ...halfSheet,
+  ...accountSheet,
   id: 'ledgora:account-select-sheet',
   name: 'AccountSelectSheet',
   component: lazyScreen(() =>

@@ -2,7 +2,8 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useRefetchTransactionQueries } from '#api';
 import { useGetAccountV3Query } from '#api/banking/accounts';
-import { accountContentStrings, useBankAccountTitle } from '#components/accounts';
+import { useAccountFacts } from '#components/account-select';
+import { accountContentStrings } from '#components/accounts';
 import { PageScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { Pulse, SkeletonBone } from '#components/skeleton';
@@ -13,7 +14,7 @@ import { AccountContent } from './AccountContent';
 export function AccountScreen({ route }: ScreenProps<'Account'>) {
   const { bankAccountId } = route.params;
   const [i18n] = useI18n(accountContentStrings);
-  const titleOf = useBankAccountTitle();
+  const factsOf = useAccountFacts();
   const state = useScreenData(
     useGetAccountV3Query({ variables: { bankAccountId }, fetchPolicy: 'cache-and-network' }),
     ({ business }) => business?.bankAccount && { ...business, bankAccount: business.bankAccount },
@@ -21,7 +22,7 @@ export function AccountScreen({ route }: ScreenProps<'Account'>) {
   );
   return (
     <PageScreen
-      title={state.status === 'ready' ? titleOf(state.data.bankAccount) : undefined}
+      title={state.status === 'ready' ? factsOf(state.data.bankAccount).name : undefined}
       trackingName="AccountScreenBackButton"
       backLabel={i18n.translate('back')}
     >

@@ -1,5 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
-import { defineRoute, halfSheet } from '#core/navigation';
+import { accountSheet } from '#components/main-sheet';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -10,7 +11,7 @@ declare global {
 }
 
 export const pendingFundsRoute = defineRoute()({
-  ...halfSheet,
+  ...accountSheet,
   id: 'ledgora:pending-funds',
   name: 'PendingFunds',
   component: lazyScreen(() =>

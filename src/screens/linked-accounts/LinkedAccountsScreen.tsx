@@ -28,11 +28,8 @@ export function LinkedAccountsScreen() {
   );
   const business = state.status === 'ready' ? state.data : undefined;
   const link = useConnectAccount(business);
-  const { deletedIds, hasFailed, isDeleting, deleteLinkedAccount } =
-    useDeleteLinkedAccount(business);
-  const accounts = (business?.externalAccounts ?? []).filter(
-    (account) => isLinkedAccount(account) && !deletedIds.includes(account.id),
-  );
+  const { hasFailed, isDeleting, deleteLinkedAccount } = useDeleteLinkedAccount(business);
+  const accounts = business?.externalAccounts.filter(isLinkedAccount) ?? [];
 
   return (
     <PageScreen
@@ -51,7 +48,7 @@ export function LinkedAccountsScreen() {
         )
       }
     >
-      <DataScroll state={state} placeholder={<SkeletonListAnimated />}>
+      <DataScroll state={state} placeholder={<LinkedAccountsSkeleton />}>
         {() => (
           <Box flexGrow={1} padding="400" gap="400">
             {hasFailed && <Banner variant="critical">{i18n.translate('deleteError')}</Banner>}
@@ -79,6 +76,12 @@ export function LinkedAccountsScreen() {
     </PageScreen>
   );
 }
+
+const LinkedAccountsSkeleton = () => (
+  <Box paddingHorizontal="400" paddingVertical="600">
+    <SkeletonListAnimated />
+  </Box>
+);
 
 interface LinkedAccountRowProps {
   account: LinkedAccount;

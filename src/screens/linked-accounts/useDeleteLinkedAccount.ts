@@ -1,10 +1,16 @@
+import type { ApolloCache } from '@apollo/client';
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { type LinkedAccountsScreenQuery, useRefetchAfterMutation } from '#api';
+import {
+  type DeleteLinkedAccountMutation,
+  type LinkedAccountsScreenQuery,
+  useRefetchAfterMutation,
+} from '#api';
 import {
   LinkedAccountsScreenDocument,
   useDeleteLinkedAccountMutation,
 } from '#api/banking/externalAccounts';
+import { ExternalAccountStatus } from '#components/accounts';
 import { isUserAuthCancelled } from '#core/errors';
 import { reportExternalAccountDelete, useSessionIds } from '#core/reports';
 import { useSubmission } from '#core/submission';
@@ -15,16 +21,30 @@ type Business = NonNullable<LinkedAccountsScreenQuery['business']>;
 const joined = (errors: readonly { message: string }[]) =>
   errors.map(({ message }) => message).join(', ');
 
+/** Every list leaves the account out at once, also when it can't be loaded again. */
+function markAsRemoved(
+  cache: ApolloCache<unknown>,
+  { data }: { data?: DeleteLinkedAccountMutation | null },
+) {
+  const id = data?.deleteExternalAccountConnection?.externalAccount?.id;
+  if (!id) return;
+  cache.modify({
+    id: cache.identify({ __typename: 'ExternalAccount', id }),
+    fields: { status: () => ExternalAccountStatus.Removed },
+  });
+}
+
 /** Ends the link to an account at another bank, one at a time. */
 export function useDeleteLinkedAccount(business: Business | undefined) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const [deleteAccount] = useDeleteLinkedAccountMutation({ fetchPolicy: 'no-cache' });
+  const [deleteAccount] = useDeleteLinkedAccountMutation({
+    fetchPolicy: 'no-cache',
+    update: markAsRemoved,
+  });
   const refetchAfterMutation = useRefetchAfterMutation();
   const { submit, isSubmitting } = useSubmission();
   const sessionIds = useSessionIds();
   const [hasFailed, setFailed] = useState(false);
-  /** The bank's list may come later, and still hold them until then. */
-  const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
 
   const report = (accountId: string, errorMessage?: string) =>
     reportExternalAccountDelete({
@@ -58,7 +78,6 @@ export function useDeleteLinkedAccount(business: Business | undefined) {
           metadata: { userErrors },
         });
       report(externalAccountId);
-      setDeletedIds((ids) => [...ids, externalAccountId]);
       void refetchAfterMutation({
         tags: ['LinkedAccountsScreen', 'handleDelete'],
         include: [LinkedAccountsScreenDocument],
@@ -70,7 +89,6 @@ export function useDeleteLinkedAccount(business: Business | undefined) {
   }
 
   return {
-    deletedIds,
     hasFailed,
     isDeleting: isSubmitting,
     deleteLinkedAccount: async (externalAccountId: string) => {

@@ -1,14 +1,12 @@
-import { Box, type GlyphName, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type GetWalletV3Query, useRefetchTransactionQueries } from '#api';
 import { useGetWalletV3Query } from '#api/banking/accounts';
-import { formatAccountNumber, useBankAccountTitle } from '#components/accounts';
-import { Avatar } from '#components/avatar';
+import { AccountRow, useAccountFacts } from '#components/account-select';
 import { Card } from '#components/card';
 import { getVisibleCards } from '#components/card-rows';
 import { EmptyState } from '#components/empty-state';
-import { EntityItem, type EntityItemProps } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
@@ -16,7 +14,6 @@ import { SkeletonBone } from '#components/skeleton';
 import { CARD_ASPECT_RATIO, WalletCard } from '#components/wallet-card';
 import { useIsFundaraLineRolloutEnabled } from '#core/flags';
 import type { RouteParams } from '#core/navigation';
-import type { CurrencyCode } from '#core/schema';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 import { getVisibleFundaraWalletAccount } from '#screens/lending';
 import { walletStrings } from './strings';
@@ -62,7 +59,8 @@ function WalletContent() {
 }
 
 function AccountList({ accounts }: { accounts: readonly Account[] }) {
-  const titleOf = useBankAccountTitle();
+  const factsOf = useAccountFacts();
+  const { formatCurrency } = useCurrency();
   const navigation = useNavigation<NavigationProp<RouteParams & WalletStackParams>>();
   const lineOfCredit = getVisibleFundaraWalletAccount({
     isFundaraLineEnabled: useIsFundaraLineRolloutEnabled(),
@@ -76,9 +74,7 @@ function AccountList({ accounts }: { accounts: readonly Account[] }) {
           {accounts.map((account) => (
             <AccountRow
               key={account.id}
-              name={titleOf(account)}
-              number={formatAccountNumber(account.accountNumberLastDigits)}
-              balance={account.balance?.available}
+              {...factsOf(account)}
               icon={account.salesTaxAccount ? 'tax' : 'bank'}
               trackingName="WalletAccountRow"
               opens="Account"
@@ -88,7 +84,11 @@ function AccountList({ accounts }: { accounts: readonly Account[] }) {
           {lineOfCredit && (
             <AccountRow
               name={lineOfCredit.nickname}
-              balance={lineOfCredit.balance}
+              balance={formatCurrency({
+                value: lineOfCredit.balance.amount,
+                currency: lineOfCredit.balance.currencyCode,
+                form: 'short',
+              })}
               icon="flower"
               trackingName="WalletFundaraRow"
               onPress={() => navigation.navigate('Fundara', { account: lineOfCredit })}
@@ -106,35 +106,6 @@ function NoAccounts() {
     <Box flexGrow={1} justifyContent="center">
       <EmptyState title={i18n.translate('noAccounts')} />
     </Box>
-  );
-}
-
-interface AccountRowProps extends Pick<EntityItemProps, 'trackingName' | 'opens' | 'onPress'> {
-  name: string;
-  number?: string;
-  balance?: { amount: string; currencyCode: CurrencyCode } | null;
-  icon: GlyphName;
-}
-
-function AccountRow({ name, number, balance, icon, ...pressable }: AccountRowProps) {
-  const { formatCurrency } = useCurrency();
-  const amount =
-    balance &&
-    formatCurrency({ value: balance.amount, currency: balance.currencyCode, form: 'short' });
-  return (
-    <EntityItem
-      {...pressable}
-      accessibilityLabel={[name, number, amount].filter(Boolean).join(', ')}
-    >
-      <EntityItem.Leading>
-        <Avatar size="large" shape="rectangle" icon={icon} />
-      </EntityItem.Leading>
-      <EntityItem.Content>
-        <EntityItem.Title title={name} />
-        {number && <EntityItem.Description text={number} />}
-      </EntityItem.Content>
-      <EntityItem.Trailing>{amount && <Text variant="body+">{amount}</Text>}</EntityItem.Trailing>
-    </EntityItem>
   );
 }
 

@@ -1,11 +1,13 @@
 import { alert } from '../alert/alert';
+import { automated } from '../simulator/automated';
 import type { ShareSheet } from './shareSheet';
 import { sharedFile } from './simulatedShareSheet';
 
 export const shareSheet: ShareSheet = {
-  shareFile(path) {
+  async shareFile(path) {
     sharedFile.set(path);
-    return new Promise((resolve) =>
+    if (automated) return;
+    await new Promise<void>((resolve) =>
       alert('Share', path.replace(/.*\//, ''), [{ text: 'Done', onPress: resolve }]),
     );
   },
