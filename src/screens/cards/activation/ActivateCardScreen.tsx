@@ -27,13 +27,14 @@ export function ActivateCardScreen({ route: { params } }: ScreenProps<'ActivateC
   async function goOn() {
     if (step === 'last4') setVerified(await verification.verifyLast4(last4));
     else if (step === 'set') newPin.goOn();
-    else if (await activation.activateCard(newPin.setPinValue, newPin.confirmPinValue))
+    else if (await activation.activateCard(newPin.pin, newPin.confirmPin))
       replaceWithResult('Card', { cardId }, { action: 'activated' });
   }
 
   return (
     <PinStepsScreen
       trackingName="ActivateCard"
+      i18n={i18n}
       index={STEP_INDEX[step]}
       steps={[
         {
@@ -47,31 +48,11 @@ export function ActivateCardScreen({ route: { params } }: ScreenProps<'ActivateC
           errorMessage: verification.errorMessage,
           disabled,
         },
-        {
-          heading: i18n.translate('setHeaderTitle'),
-          title: i18n.translate('setTitle'),
-          digits: newPin.setPinValue,
-          onChange: newPin.onSetPinChange,
-          maskable: true,
-        },
-        {
-          heading: i18n.translate('confirmHeaderTitle'),
-          title: i18n.translate('confirmTitle'),
-          digits: newPin.confirmPinValue,
-          onChange: newPin.onConfirmPinChange,
-          maskable: true,
-          errorMessage: activation.errorMessage,
-          disabled,
-        },
+        ...newPin.steps(i18n, disabled),
       ]}
       disabled={disabled}
       loading={loading}
-      texts={{
-        close: i18n.translate('close'),
-        back: i18n.translate('back'),
-        continue: i18n.translate('continueButton'),
-        loading: i18n.translate(step === 'last4' ? 'verifyingButton' : 'processingButton'),
-      }}
+      loadingText={i18n.translate(step === 'last4' ? 'verifyingButton' : 'processingButton')}
       onBack={step === 'confirm' ? newPin.startAgain : undefined}
       onContinue={goOn}
     />

@@ -21,12 +21,14 @@ export interface PinStep
 interface PinStepsScreenProps {
   /** Begins the names by which presses are reported. */
   trackingName: string;
+  i18n: { translate(key: 'close' | 'back' | 'continueButton'): string };
   steps: readonly PinStep[];
   /** Which of the steps is shown. */
   index: number;
   disabled: boolean;
   loading: boolean;
-  texts: { close: string; back: string; continue: string; loading: string };
+  /** Says what the button does meanwhile. */
+  loadingText: string;
   /** Leads back to an earlier step; without it the screen can only be closed. */
   onBack?: () => void;
   onContinue: () => unknown;
@@ -34,7 +36,7 @@ interface PinStepsScreenProps {
 
 /** Four digits are typed at each step, on a keypad that stays where it is. */
 export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
-  const { index, steps, texts, trackingName } = props;
+  const { i18n, index, steps, trackingName } = props;
   const navigation = useNavigation();
   return (
     <Screen
@@ -44,7 +46,7 @@ export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
             <IconButton
               type={onBack ? 'chevron-left' : 'cross'}
               emphasis="secondary"
-              accessibilityLabel={onBack ? texts.back : texts.close}
+              accessibilityLabel={i18n.translate(onBack ? 'back' : 'close')}
               trackingName={`${trackingName}BackButton`}
               onPress={onBack ?? navigation.goBack}
             />
@@ -76,11 +78,12 @@ export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
 
 function PinSteps({
   trackingName,
+  i18n,
   steps,
   index,
   disabled,
   loading,
-  texts,
+  loadingText,
   onContinue,
 }: Omit<PinStepsScreenProps, 'onBack'>) {
   // The step that leaves is still there beside the next one, so each has an input of its own.
@@ -118,11 +121,11 @@ function PinSteps({
           size="large"
           disabled={!loading && (disabled || !isComplete)}
           loading={loading}
-          loadingText={texts.loading}
+          loadingText={loadingText}
           trackingName={`${trackingName}ContinueButton`}
           onPress={onContinue}
         >
-          {texts.continue}
+          {i18n.translate('continueButton')}
         </Button>
       </Box>
     </Box>
