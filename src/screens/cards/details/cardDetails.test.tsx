@@ -1,3 +1,4 @@
+import type { Controls } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
@@ -13,23 +14,45 @@ const say = async (text: string, options?: { from: string }) => {
   await act(async () => shown.post(text, options));
 };
 
+/** Opens the sheet and notes how it went, as the bank's analysts are told. */
+async function openReported(controls: Partial<Controls> = {}) {
+  const reported: unknown[] = [];
+  await openInApp('CardDetails', virtual, {
+    prepare({ service, change }) {
+      change(controls);
+      deviceSimulator.network.connect(async (request) => {
+        const body = request.url.endsWith('/v1/produce') ? await request.clone().json() : {};
+        if (/view_card_number/.test(JSON.stringify(body))) reported.push(body.payload.status);
+        return service.fetch(request);
+      });
+    },
+  });
+  return reported;
+}
+
 test('the number shows once its own page says so', async () => {
-  await openInApp('CardDetails', virtual);
+  const reported = await openReported();
   await say('ready', { from: 'https://elsewhere.example' });
   await say('almost ready');
   expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   await say('ready');
   expect(screen.queryByLabelText('Loading')).toBeNull();
   expect(screen.getByText('214 Commercial Street\nPortland, ME 04101')).toBeOnTheScreen();
+  expect(reported).toEqual(['success']);
 });
 
-test.each([
-  ['the page fails', { files: { cardNumber: [500] } }],
-  ['the bank gives no key', { operations: { BankingCreateCardDetailsEncryptedKey: ['cut'] } }],
-] as const)('when %s, the sheet says so and closes', async (_name, controls) => {
-  await openInApp('CardDetails', virtual, { prepare: ({ change }) => change(controls as object) });
+test.each<[string, Partial<Controls>, string]>([
+  ['the page fails', { files: { cardNumber: [500] } }, 'success'],
+  [
+    'the bank gives no key',
+    { operations: { BankingCreateCardDetailsEncryptedKey: ['cut'] } },
+    'error',
+  ],
+])('when %s, the sheet says so and closes', async (_name, controls, status) => {
+  const reported = await openReported(controls);
   expect(await screen.findByText(failure)).toBeOnTheScreen();
   await waitFor(() => expect(page()).toBe('Now'));
+  expect(reported).toEqual([status]);
 });
 
 test('nobody waits for a page that never comes', async () => {
