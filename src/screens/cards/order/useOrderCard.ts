@@ -78,10 +78,10 @@ export function useOrderCard({
     return undefined;
   }
 
-  async function order(address: Address) {
+  async function order(address: Address): Promise<'done' | undefined> {
     try {
       const answer = await send(address);
-      if (!answer) return 'refused';
+      if (!answer) return undefined;
       Observability.meter.increment({ name: 'order_card_success' });
       if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
       const { card } = answer;
@@ -90,14 +90,14 @@ export function useOrderCard({
       );
       return 'done';
     } catch (error) {
-      if (isUserAuthCancelled(error)) return 'refused';
+      if (isUserAuthCancelled(error)) return undefined;
       Observability.logger.error({
         tags,
         message: 'createCard mutation threw an exception',
         error,
       });
       showError();
-      return 'unknown';
+      return undefined;
     }
   }
 
