@@ -52,3 +52,19 @@ test('one sheet orders one card, to the address as it was corrected last', async
     }),
   ]);
 });
+
+test('the address that the bank knows is good enough', async () => {
+  const shippingAddress = {
+    __typename: 'Address' as const,
+    address1: '214 Commercial Street',
+    address2: null,
+    city: 'Portland',
+    province: 'ME',
+    zip: '04101',
+    country: 'US',
+  };
+  await openInApp('OrderCard', { ...order, shippingAddress });
+  await screen.findByText(/214 Commercial Street, Portland, ME, 04101$/);
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+});
