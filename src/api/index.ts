@@ -27,5 +27,6 @@ export {
   refetchChartQuery,
   useRefetchAfterMutation,
   useRefetchBankingQueries,
+  useRefetchMoneyMovementQueries,
   useRefetchTransactionQueries,
 } from './refetch';
