@@ -55,6 +55,11 @@ export {
   WalletProvisioningNativeModule,
   type WalletToken,
 } from './phone-wallet/phoneWallet';
+export {
+  type PlaidLinkExit,
+  type PlaidLinkSuccess,
+  plaidLink,
+} from './plaid-link/plaidLink';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,

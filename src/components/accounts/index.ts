@@ -4,4 +4,5 @@ export {
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
 } from './accounts';
+export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
 export { accountContentStrings } from './strings';

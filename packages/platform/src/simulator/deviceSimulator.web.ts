@@ -24,6 +24,7 @@ import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
 import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulatedPhoneWallet';
+import { plaidAnswer, plaidBank } from '../plaid-link/simulatedPlaidLink';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
@@ -58,6 +59,8 @@ export const deviceSimulator = {
   numberFormat,
   permissionAnswer,
   permissions,
+  plaidAnswer,
+  plaidBank,
   platformVersion,
   push,
   reduceMotion,

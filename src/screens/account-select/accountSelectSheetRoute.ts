@@ -1,0 +1,33 @@
+import { lazyScreen } from '#components/lazy-screen';
+import type { AccountSelection } from '#components/transfers';
+import { defineRoute, listSheet } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      AccountSelectSheet: {
+        type: 'source' | 'destination';
+        accountTypes: readonly AccountSelection['type'][];
+        /** The account that is chosen by now; its id is empty when there is none. */
+        select: AccountSelection;
+        /** Left out, since it is the other side of the transfer. */
+        exclude?: AccountSelection;
+      };
+    }
+    interface RouteResults {
+      AccountSelectSheet: AccountSelection;
+    }
+  }
+}
+
+export const accountSelectSheetRoute = defineRoute()({
+  ...listSheet,
+  id: 'ledgora:account-select-sheet',
+  name: 'AccountSelectSheet',
+  component: lazyScreen(() =>
+    import('./AccountSelectSheetScreen').then((m) => ({ default: m.AccountSelectSheetScreen })),
+  ),
+  path: 'select-account',
+  linkable: false,
+  title: { en: 'Select account' },
+});
