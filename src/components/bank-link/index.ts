@@ -1,1 +1,2 @@
+export * from './addConnectedAccount';
 export * from './bankLink';

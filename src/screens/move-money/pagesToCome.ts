@@ -1,10 +1,14 @@
+import type { RecipientSelectionResult } from '#components/transfers';
+
 /** Opening a page that doesn't exist yet leaves the app where it is; its name moves to its own route. */
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      MoveMoneySheet: { initialAction: 'add' } | undefined;
+      AccountDetails: { bankAccountId?: string } | undefined;
+      SelectRecipientSheet: { selectedRecipientId?: string; selectedDeliveryMethodId?: string };
+    }
+    interface RouteResults {
+      SelectRecipientSheet: RecipientSelectionResult;
     }
   }
 }
-
-export {};

@@ -1,0 +1,100 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useSharedValue } from 'react-native-reanimated';
+import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
+import type { ScreenProps } from '#core/navigation';
+import type { SheetPane } from './MoveMoneySheet';
+import {
+  animate,
+  FULL_SCREEN_MODAL_DISMISS_ANIMATION,
+  FULL_SCREEN_MODAL_PRESENT_ANIMATION,
+  SHEET_DISMISS_ANIMATION,
+} from './motion';
+
+type Action = MoveMoneyAction | 'checkDeposit';
+
+/** What stands on screen, and every way from there to the next thing. */
+export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>) {
+  const { initialAction } = route.params ?? {};
+  const [pane, setPane] = useState<SheetPane | undefined>(initialAction ? undefined : 'actions');
+  const [selectedAction, setSelectedAction] = useState<Action | undefined>(initialAction);
+  const [successState, setSuccessState] = useState<MoveMoneySuccessState>();
+  /** The form is on its way out: it still shows, but takes no press. */
+  const [isFormLeaving, setFormLeaving] = useState(false);
+
+  const sheetTranslationY = useSharedValue(0);
+  const sheetPresentationProgress = useSharedValue(0);
+  const fullscreenModalProgress = useSharedValue(0);
+
+  const opensWithForm = !!initialAction;
+  useEffect(() => {
+    if (opensWithForm) animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION);
+  }, [opensWithForm, fullscreenModalProgress]);
+
+  /** Something else may have closed the overlay while it moved, and must not close another page. */
+  function leave(by: ReturnType<typeof StackActions.pop | typeof StackActions.replace>) {
+    const { key: target, routes } = navigation.getState();
+    if (routes.some(({ key }) => key === route.key))
+      navigation.dispatch({ ...by, source: route.key, target });
+  }
+
+  function startForm(action: Action) {
+    sheetTranslationY.value = 0;
+    setSelectedAction(action);
+    fullscreenModalProgress.value = 0;
+    animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION, () =>
+      setPane(undefined),
+    );
+  }
+
+  return {
+    pane,
+    selectedAction,
+    successState,
+    isFormLeaving,
+    motion: { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress },
+    setPane,
+    startForm,
+
+    dismissSheet(translationY = 0) {
+      sheetTranslationY.value = translationY;
+      animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, () =>
+        leave(StackActions.pop()),
+      );
+    },
+
+    shareAccounts() {
+      sheetTranslationY.value = 0;
+      animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, () =>
+        leave(StackActions.replace('AccountDetails')),
+      );
+    },
+
+    closeForm() {
+      setFormLeaving(true);
+      animate(fullscreenModalProgress, 0, FULL_SCREEN_MODAL_DISMISS_ANIMATION, () =>
+        leave(StackActions.pop()),
+      );
+    },
+
+    showSuccess(state: MoveMoneySuccessState) {
+      setSuccessState(state);
+      setPane('success');
+      setFormLeaving(true);
+      animate(fullscreenModalProgress, 0, FULL_SCREEN_MODAL_DISMISS_ANIMATION, () => {
+        setSelectedAction(undefined);
+        setFormLeaving(false);
+      });
+    },
+
+    makeAnotherTransfer() {
+      if (!successState) return;
+      setSelectedAction(successState.action);
+      animate(sheetTranslationY, 0, SHEET_DISMISS_ANIMATION);
+      animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION, () => {
+        setSuccessState(undefined);
+        setPane(undefined);
+      });
+    },
+  };
+}
