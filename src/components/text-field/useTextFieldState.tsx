@@ -77,6 +77,8 @@ export function useTextFieldState({
     padding: 0,
     textAlignVertical: 'center',
     color: colors[ink],
+    // The frame shows the focus.
+    outlineColor: 'transparent',
   };
 
   // Always the same function: React calls a new one at every keystroke.

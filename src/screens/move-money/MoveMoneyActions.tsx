@@ -8,6 +8,7 @@ import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { IdvRestrictionState } from '#core/business';
 import { moveMoneyStrings } from './strings';
+import { useMaxLabelScale } from './useMaxLabelScale';
 
 const glyphs = {
   send: 'dollar',
@@ -31,6 +32,8 @@ export function MoveMoneyActions({ actions, idvRestrictionState }: MoveMoneyActi
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing, dimensions, textVariants } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);
+  const labelOf = ({ id }: MoveMoneyActionEntry) => i18n.translate(`MoveMoneyActions.${id}`);
+  const maxLabelScale = useMaxLabelScale(actions.map(labelOf), actions.length);
   const minHeight =
     2 * spacing['400'] +
     dimensions.icon +
@@ -55,14 +58,15 @@ export function MoveMoneyActions({ actions, idvRestrictionState }: MoveMoneyActi
         paddingTop="400"
         style={{ minHeight }}
       >
-        {actions.map(({ id, onPress }) => (
+        {actions.map((action) => (
           <IconButtonWithLabel
-            key={id}
-            type={glyphs[id]}
-            label={i18n.translate(`MoveMoneyActions.${id}`)}
+            key={action.id}
+            type={glyphs[action.id]}
+            label={labelOf(action)}
+            maxLabelScale={maxLabelScale}
             emphasis={idvRestrictionState ? 'disabled' : 'default'}
-            trackingContext={{ trackingName: 'MoveMoneyActionButton', componentValue: id }}
-            onPress={onPress}
+            trackingContext={{ trackingName: 'MoveMoneyActionButton', componentValue: action.id }}
+            onPress={action.onPress}
           />
         ))}
       </Box>

@@ -4,6 +4,7 @@ import { IconButton, IconButtonWithLabel } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { moveMoneyStrings } from './strings';
+import { useMaxLabelScale } from './useMaxLabelScale';
 
 /** In the order in which they stand. */
 const glyphs = {
@@ -37,6 +38,9 @@ export function MoveMoneyAddActions({
   onActionPress,
 }: MoveMoneyAddActionsProps) {
   const [i18n] = useI18n(moveMoneyStrings);
+  const rows = getAddActionRows(actions);
+  const labelOf = (id: AddAction) => i18n.translate(`MoveMoneyAddActions.${id}`);
+  const maxLabelScale = useMaxLabelScale(actions.map(labelOf), rows[0]?.length ?? 1);
   return (
     <Box style={{ paddingBottom: useBottomInset() }}>
       <ScreenHeader
@@ -57,13 +61,14 @@ export function MoveMoneyAddActions({
         }
       />
       <Box gap="800" paddingTop="600">
-        {getAddActionRows(actions).map((row) => (
+        {rows.map((row) => (
           <Box key={row[0]} testID="MoveMoneyAddActionsRow" flexDirection="row">
             {row.map((id) => (
               <Box key={id} flex={1} alignItems="center">
                 <IconButtonWithLabel
                   type={glyphs[id]}
-                  label={i18n.translate(`MoveMoneyAddActions.${id}`)}
+                  label={labelOf(id)}
+                  maxLabelScale={maxLabelScale}
                   testID={`MoveMoneyAddActionButton-${id}`}
                   trackingContext={{
                     trackingName: 'MoveMoneyAddActionButton',

@@ -2,7 +2,7 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,7 +10,6 @@ import { Banner } from '#components/banner';
 import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
-import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
 import { ScreenHeader } from '#components/screen';
@@ -21,16 +20,16 @@ import {
 } from '#components/transfers';
 import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
+import { TransferReview } from './TransferReview';
 import { useBackButton } from './useBackButton';
 import { useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
-import { useTransferForm } from './useTransferForm';
+import { type TransferForm, useTransferForm } from './useTransferForm';
 
 const trackingPrefixes = {
   add: 'MoveMoneyAddFunds',
   send: 'MoveMoneySend',
   transfer: 'MoveMoneyTransfer',
 };
-const PLAIN_TEXT = /^[a-zA-Z0-9\s]*$/;
 
 interface MoveMoneyFormProps {
   action: MoveMoneyAction;
@@ -43,22 +42,18 @@ interface MoveMoneyFormProps {
 export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveMoneyFormProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const [timing] = useI18n(moveMoneyTimingStrings);
-  const { colors, spacing } = useValtrioTheme();
+  const { colors } = useValtrioTheme();
   const motion = useFormReviewLayoutAnimations();
-  const bottom = useSafeAreaInsets().bottom;
   const form = useTransferForm(action);
-  const { business, stage, limits, transferInput, transfer, displayAmount } = form;
+  const { business, stage, transferInput, transfer, displayAmount } = form;
   const { isSubmitting, relinkingPlaidAccount } = transfer;
-  const [isDescriptionOpen, setDescriptionOpen] = useState(false);
   useSettling(stage);
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount;
-  const edit = () => form.setStage('editing');
+  const goBack = () => (isReview ? form.setStage('editing') : onClose());
   useBackButton(() => {
-    if (isLocked) return;
-    if (isReview) edit();
-    else onClose();
+    if (!isLocked) goBack();
   });
 
   async function send() {
@@ -76,8 +71,6 @@ export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveM
   const title = isReview
     ? i18n.translate(`MoveMoneyForm.${reviewTitle}`)
     : i18n.translate(`MoveMoneyActions.${action}`);
-  const tracking = trackingPrefixes[action];
-
   return (
     <Animated.View
       style={[StyleSheet.absoluteFill, { backgroundColor: colors['surface-base'] }, style]}
@@ -94,27 +87,14 @@ export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveM
         )}
         <ScreenHeader
           left={
-            isReview ? (
-              <IconButton
-                key="back"
-                type="chevron-left"
-                emphasis="secondary"
-                accessibilityLabel={i18n.translate('MoveMoneyForm.back')}
-                trackingName="MoveMoneyFormBackButton"
-                disabled={isLocked}
-                onPress={edit}
-              />
-            ) : (
-              <IconButton
-                key="close"
-                type="cross"
-                emphasis="secondary"
-                accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
-                trackingName="MoveMoneyFormCloseButton"
-                disabled={isLocked}
-                onPress={onClose}
-              />
-            )
+            <IconButton
+              type={isReview ? 'chevron-left' : 'cross'}
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
+              trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
+              disabled={isLocked}
+              onPress={goBack}
+            />
           }
           middle={
             <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
@@ -130,131 +110,136 @@ export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveM
           />
         ) : (
           <>
-            <ScrollView
-              showsVerticalScrollIndicator={false}
-              contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
-            >
-              <Animated.View
-                layout={motion.standardLayoutTransition}
-                style={[styles.amount, { padding: spacing['400'] }]}
-              >
-                <AmountInputDisplay
-                  value={displayAmount}
-                  accessibilityLabel={title}
-                  testID="move-money-content-amount-display"
-                />
-                {isReview && (
-                  <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-                    <Text variant="body" color="text-secondary" textAlign="center">
-                      {timing.translate(form.timing.reviewTimingKey)}
-                    </Text>
-                  </Animated.View>
-                )}
-              </Animated.View>
-              {!isReview && limits.amountValidationError && (
-                <Box testID="move-money-error-banner" paddingHorizontal="400">
-                  <Banner variant={limits.amountValidationErrorVariant}>
-                    {limits.amountValidationError}
-                  </Banner>
-                </Box>
-              )}
-              <Animated.View layout={motion.standardLayoutTransition}>
-                <MoveMoneySelectSection
-                  action={action}
-                  bankAccounts={form.bankAccounts}
-                  externalAccounts={form.externalAccounts}
-                  payee={form.payee}
-                  selectedSourceSelection={form.source}
-                  selectedDestinationSelection={form.destination}
-                  onSelectedSourceChange={form.selectSource}
-                  onSelectedDestinationChange={form.selectDestination}
-                  review={isReview || isSubmitting}
-                  showBalances={!isReview}
-                />
-              </Animated.View>
-              {isReview && form.feeText && (
-                <Box paddingHorizontal="400">
-                  <Banner>
-                    {i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}
-                  </Banner>
-                </Box>
-              )}
-              {isReview ? (
-                <Box flexGrow={1} alignItems="center" justifyContent="space-between" gap="400">
-                  {transferInput && transferInput.type !== 'intraLedgoraTransfer' ? (
-                    <>
-                      <Animated.View
-                        entering={motion.enteringInPlaceOfKeypad}
-                        exiting={motion.exitingKeypad}
-                      >
-                        <Button
-                          emphasis="tertiary"
-                          fullWidth={false}
-                          icon="compose"
-                          trackingName={`${tracking}DescriptionButton`}
-                          disabled={isSubmitting}
-                          onPress={() => setDescriptionOpen(true)}
-                        >
-                          {form.description || i18n.translate('MoveMoneyForm.addDescription')}
-                        </Button>
-                      </Animated.View>
-                      <Animated.View
-                        entering={motion.standardFadeIn}
-                        exiting={motion.standardFadeOut}
-                        style={{ paddingHorizontal: spacing['400'] }}
-                      >
-                        <Text variant="bodySmall" color="text-secondary" textAlign="center">
-                          {i18n.translate('Legal.MoveMoney.authorization', {
-                            sendButton: i18n.translate('Legal.MoveMoney.sendButton'),
-                          })}
-                        </Text>
-                      </Animated.View>
-                    </>
-                  ) : null}
-                </Box>
-              ) : (
-                <Animated.View entering={motion.enteringKeypad} exiting={motion.exitingKeypad}>
-                  <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
-                </Animated.View>
-              )}
-            </ScrollView>
-            <Box padding="400" style={{ paddingBottom: Math.max(bottom, spacing['400']) }}>
-              <Button
-                emphasis="high"
-                size="large"
-                trackingContext={{
-                  trackingName: `${tracking}${isReview ? 'Submit' : 'Review'}Button`,
-                  componentValue: form.sendDeliveryMethodKind,
-                }}
-                disabled={
-                  relinkingPlaidAccount ||
-                  !transferInput ||
-                  (!isReview && !!limits.amountValidationError)
-                }
-                loading={transfer.loading}
-                onPress={() => {
-                  // Returns nothing: the button would go on loading behind a dialog.
-                  if (isReview) void send();
-                  else form.setStage('review');
-                }}
-              >
-                {isReview
-                  ? i18n.translate('Legal.MoveMoney.sendButton')
-                  : i18n.translate('MoveMoneyActions.review')}
-              </Button>
-            </Box>
+            <FormContent action={action} title={title} form={form} />
+            <SendButton action={action} form={form} onSend={send} />
           </>
         )}
       </LayoutAnimationConfig>
-      <MoveMoneyDescriptionModal
-        visible={isDescriptionOpen}
-        description={form.description}
-        confirmDiscard
-        validDescriptionRegex={PLAIN_TEXT}
-        onClose={() => setDescriptionOpen(false)}
-        onSave={form.setDescription}
-      />
     </Animated.View>
+  );
+}
+
+interface PartProps {
+  action: MoveMoneyAction;
+  form: TransferForm;
+}
+
+function FormContent({ action, title, form }: PartProps & { title: string }) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  const { spacing } = useValtrioTheme();
+  const motion = useFormReviewLayoutAnimations();
+  const { stage, limits, transferInput, transfer } = form;
+  const isReview = stage === 'review';
+
+  // With large texts it may be scrolled down to the button that changed the stage.
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
+  useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
+
+  return (
+    <ScrollView
+      ref={scroll}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+    >
+      <Animated.View
+        layout={motion.standardLayoutTransition}
+        style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+      >
+        <AmountInputDisplay
+          value={form.displayAmount}
+          accessibilityLabel={title}
+          testID="move-money-content-amount-display"
+        />
+        {isReview && (
+          <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
+            <Text variant="body" color="text-secondary" textAlign="center">
+              {timing.translate(form.timing.reviewTimingKey)}
+            </Text>
+          </Animated.View>
+        )}
+      </Animated.View>
+      {!isReview && limits.amountValidationError && (
+        <Box testID="move-money-error-banner" paddingHorizontal="400">
+          <Banner variant={limits.amountValidationErrorVariant}>
+            {limits.amountValidationError}
+          </Banner>
+        </Box>
+      )}
+      <Animated.View layout={motion.standardLayoutTransition}>
+        <MoveMoneySelectSection
+          action={action}
+          bankAccounts={form.bankAccounts}
+          externalAccounts={form.externalAccounts}
+          payee={form.payee}
+          selectedSourceSelection={form.source}
+          selectedDestinationSelection={form.destination}
+          onSelectedSourceChange={form.selectSource}
+          onSelectedDestinationChange={form.selectDestination}
+          review={isReview || transfer.isSubmitting}
+          showBalances={!isReview}
+        />
+      </Animated.View>
+      {isReview && form.feeText && (
+        <Box paddingHorizontal="400">
+          <Banner>{i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}</Banner>
+        </Box>
+      )}
+      {!isReview && (
+        <Animated.View entering={motion.enteringKeypad} exiting={motion.exitingKeypad}>
+          <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
+        </Animated.View>
+      )}
+      {isReview && transferInput?.type === 'intraLedgoraTransfer' && <Box flexGrow={1} />}
+      {isReview && transferInput && transferInput.type !== 'intraLedgoraTransfer' && (
+        <TransferReview
+          description={form.description}
+          onDescriptionChange={form.setDescription}
+          disabled={transfer.isSubmitting}
+          trackingName={`${trackingPrefixes[action]}DescriptionButton`}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+/** First it leads to the review, then it sends. */
+function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promise<void> }) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const { spacing } = useValtrioTheme();
+  const { stage, limits, transferInput, transfer } = form;
+  const isReview = stage === 'review';
+  const step = isReview ? 'Submit' : 'Review';
+  return (
+    <Box
+      padding="400"
+      style={{ paddingBottom: Math.max(useSafeAreaInsets().bottom, spacing['400']) }}
+    >
+      <Button
+        emphasis="high"
+        size="large"
+        trackingContext={{
+          trackingName: `${trackingPrefixes[action]}${step}Button`,
+          componentValue: form.sendDeliveryMethodKind,
+        }}
+        disabled={
+          transfer.relinkingPlaidAccount ||
+          !transferInput ||
+          (!isReview && !!limits.amountValidationError)
+        }
+        loading={transfer.loading}
+        onPress={() => {
+          // Returns nothing: the button would go on loading behind a dialog.
+          if (isReview) void onSend();
+          else form.setStage('review');
+        }}
+      >
+        {isReview
+          ? i18n.translate('Legal.MoveMoney.sendButton')
+          : i18n.translate('MoveMoneyActions.review')}
+      </Button>
+    </Box>
   );
 }
 

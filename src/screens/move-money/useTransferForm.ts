@@ -169,3 +169,5 @@ export function useTransferForm(action: MoveMoneyAction) {
     },
   };
 }
+
+export type TransferForm = ReturnType<typeof useTransferForm>;
