@@ -22,7 +22,7 @@ import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
 import { useBackButton } from './useBackButton';
-import { useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
 import { type TransferForm, useTransferForm } from './useTransferForm';
 
 const trackingPrefixes = {
@@ -35,22 +35,30 @@ interface MoveMoneyFormProps {
   action: MoveMoneyAction;
   onClose: () => void;
   onSubmitSuccess: (state: MoveMoneySuccessState) => void;
+  /** It is on its way out: it still shows, but takes no press. */
+  isLeaving: boolean;
   style: ComponentProps<typeof Animated.View>['style'];
 }
 
 /** How much, from where and to where; then the same once more for the last look before it is sent. */
-export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveMoneyFormProps) {
+export function MoveMoneyForm({
+  action,
+  onClose,
+  onSubmitSuccess,
+  isLeaving,
+  style,
+}: MoveMoneyFormProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const [timing] = useI18n(moveMoneyTimingStrings);
   const { colors } = useValtrioTheme();
-  const motion = useFormReviewLayoutAnimations();
+  const motion = useFormReviewLayoutAnimations(isLeaving);
   const form = useTransferForm(action);
   const { business, stage, transferInput, transfer, displayAmount } = form;
   const { isSubmitting, relinkingPlaidAccount } = transfer;
   useSettling(stage);
 
   const isReview = stage === 'review';
-  const isLocked = isSubmitting || relinkingPlaidAccount;
+  const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
   const goBack = () => (isReview ? form.setStage('editing') : onClose());
   useBackButton(() => {
     if (!isLocked) goBack();
@@ -73,7 +81,11 @@ export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveM
     : i18n.translate(`MoveMoneyActions.${action}`);
   return (
     <Animated.View
-      style={[StyleSheet.absoluteFill, { backgroundColor: colors['surface-base'] }, style]}
+      style={[
+        StyleSheet.absoluteFill,
+        { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        style,
+      ]}
     >
       <LayoutAnimationConfig skipEntering skipExiting>
         {isReview && (
@@ -110,7 +122,7 @@ export function MoveMoneyForm({ action, onClose, onSubmitSuccess, style }: MoveM
           />
         ) : (
           <>
-            <FormContent action={action} title={title} form={form} />
+            <FormContent action={action} title={title} form={form} motion={motion} />
             <SendButton action={action} form={form} onSend={send} />
           </>
         )}
@@ -124,11 +136,15 @@ interface PartProps {
   form: TransferForm;
 }
 
-function FormContent({ action, title, form }: PartProps & { title: string }) {
+interface FormContentProps extends PartProps {
+  title: string;
+  motion: FormMotion;
+}
+
+function FormContent({ action, title, form, motion }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const [timing] = useI18n(moveMoneyTimingStrings);
   const { spacing } = useValtrioTheme();
-  const motion = useFormReviewLayoutAnimations();
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
 
@@ -198,6 +214,7 @@ function FormContent({ action, title, form }: PartProps & { title: string }) {
           onDescriptionChange={form.setDescription}
           disabled={transfer.isSubmitting}
           trackingName={`${trackingPrefixes[action]}DescriptionButton`}
+          motion={motion}
         />
       )}
     </ScrollView>

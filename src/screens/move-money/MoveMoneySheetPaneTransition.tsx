@@ -12,7 +12,8 @@ import { SHEET_PANE_HEIGHT_ANIMATION, SHEET_PANE_TRANSITION_ANIMATION } from './
 
 /** No height is imposed before the first pane has been measured. */
 const UNMEASURED_HEIGHT = -1;
-const { duration, easing } = SHEET_PANE_TRANSITION_ANIMATION;
+/** Their easing is the one that fades have by themselves. */
+const { duration } = SHEET_PANE_TRANSITION_ANIMATION;
 
 /** Fades from one pane to the next while the sheet takes the new one's height. */
 export function MoveMoneySheetPaneTransition({
@@ -51,8 +52,8 @@ export function MoveMoneySheetPaneTransition({
       <Animated.View
         key={pane}
         testID="MoveMoneySheetActivePane"
-        entering={isFirstPane.current ? undefined : FadeIn.duration(duration).easing(easing)}
-        exiting={FadeOut.duration(duration).easing(easing)}
+        entering={isFirstPane.current ? undefined : FadeIn.duration(duration)}
+        exiting={FadeOut.duration(duration)}
         onLayout={followPane}
       >
         {children}

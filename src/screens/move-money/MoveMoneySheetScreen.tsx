@@ -22,7 +22,6 @@ export function MoveMoneySheetScreen(props: ScreenProps<'MoveMoneySheet'>) {
   usePreloadAccountSelect(formAction);
 
   useBackButton(() => overlay.dismissSheet(), !selectedAction);
-  useBackButton(() => {}, isFormLeaving);
 
   const backdropStyle = useAnimatedStyle(() => {
     const dragProgress = Math.min(sheetTranslationY.value / SHEET_DISMISS_DISTANCE, 1);
@@ -74,7 +73,8 @@ export function MoveMoneySheetScreen(props: ScreenProps<'MoveMoneySheet'>) {
           action={formAction}
           onClose={overlay.closeForm}
           onSubmitSuccess={overlay.showSuccess}
-          style={[formStyle, isFormLeaving && styles.leaving]}
+          isLeaving={isFormLeaving}
+          style={formStyle}
         />
       )}
     </View>
@@ -83,5 +83,4 @@ export function MoveMoneySheetScreen(props: ScreenProps<'MoveMoneySheet'>) {
 
 const styles = StyleSheet.create({
   overlay: { flex: 1, justifyContent: 'flex-end' },
-  leaving: { pointerEvents: 'none' },
 });

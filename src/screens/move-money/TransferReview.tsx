@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { moveMoneyStrings } from './strings';
-import { useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import type { FormMotion } from './useFormReviewLayoutAnimations';
 
 /** Other banks take nothing else. */
 const PLAIN_TEXT = /^[a-zA-Z0-9\s]*$/;
@@ -16,6 +16,7 @@ interface TransferReviewProps {
   onDescriptionChange: (description: string) => void;
   disabled: boolean;
   trackingName: string;
+  motion: FormMotion;
 }
 
 /** What goes with money that leaves or enters Ledgora: what it is for, and the order to the bank. */
@@ -24,10 +25,10 @@ export function TransferReview({
   onDescriptionChange,
   disabled,
   trackingName,
+  motion,
 }: TransferReviewProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
-  const motion = useFormReviewLayoutAnimations();
   const [isEditing, setEditing] = useState(false);
   return (
     <Box flexGrow={1} alignItems="center" justifyContent="space-between" gap="400">

@@ -5,8 +5,11 @@ import { FadeIn, FadeOut, Keyframe, LinearTransition } from 'react-native-reanim
 const small = { opacity: 0, transform: [{ scale: 0.95 }] };
 const full = { opacity: 1, transform: [{ scale: 1 }] };
 
-/** How a form changes between being filled in and being reviewed. */
-export function useFormReviewLayoutAnimations() {
+/**
+ * How a form changes between being filled in and being reviewed. Once it leaves as a whole, its parts
+ * go with it.
+ */
+export function useFormReviewLayoutAnimations(isLeaving: boolean) {
   const { durations, easings } = useValtrioTheme();
   return useMemo(() => {
     const easing = easings.standard;
@@ -15,11 +18,15 @@ export function useFormReviewLayoutAnimations() {
     return {
       enteringKeypad: enteringKeypad(),
       enteringInPlaceOfKeypad: enteringKeypad(durations.lg),
-      exitingKeypad: new Keyframe({ 0: full, 100: { ...small, easing } }).duration(durations.lg),
+      exitingKeypad: isLeaving
+        ? undefined
+        : new Keyframe({ 0: full, 100: { ...small, easing } }).duration(durations.lg),
       standardLayoutTransition: LinearTransition.springify().duration(durations.lg),
       standardFadeIn: FadeIn.duration(durations.lg).easing(easing),
       delayedFadeIn: FadeIn.duration(durations.lg).easing(easing).delay(durations.md),
-      standardFadeOut: FadeOut.duration(durations.lg).easing(easing),
+      standardFadeOut: isLeaving ? undefined : FadeOut.duration(durations.lg).easing(easing),
     };
-  }, [durations, easings]);
+  }, [durations, easings, isLeaving]);
 }
+
+export type FormMotion = ReturnType<typeof useFormReviewLayoutAnimations>;

@@ -19,7 +19,6 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
   const [pane, setPane] = useState<SheetPane | undefined>(initialAction ? undefined : 'actions');
   const [selectedAction, setSelectedAction] = useState<Action | undefined>(initialAction);
   const [successState, setSuccessState] = useState<MoveMoneySuccessState>();
-  /** The form is on its way out: it still shows, but takes no press. */
   const [isFormLeaving, setFormLeaving] = useState(false);
 
   const sheetTranslationY = useSharedValue(0);
