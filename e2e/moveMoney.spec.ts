@@ -1,0 +1,163 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+interface Kind {
+  operation: string;
+  /** The buttons that lead to the form, and the choices that complete it. */
+  begin: string[];
+  choose: [row: string, choice: RegExp][];
+  /** How the timeline calls it. */
+  title: string;
+}
+const kinds: Record<string, Kind> = {
+  'between own accounts': {
+    operation: 'IntraLedgoraTransfer',
+    begin: ['Transfer'],
+    choose: [['Select destination', /^Payroll/]],
+    title: 'To Payroll',
+  },
+  'to another bank': {
+    operation: 'OutboundTransfer',
+    begin: ['Transfer'],
+    choose: [['Select destination', /^First Coast Bank/]],
+    title: 'First Coast Bank',
+  },
+  'from another bank': {
+    operation: 'InboundTransfer',
+    begin: ['Add', 'Transfer'],
+    choose: [['Select account', /^First Coast Bank/]],
+    title: 'First Coast Bank',
+  },
+};
+
+async function typeAmount(page: Page, amount: string) {
+  for (const key of amount)
+    await page
+      .getByLabel(key === '.' ? 'Decimal point' : key, { exact: true })
+      .last()
+      .click();
+}
+
+/** From the tabs to the last look at it. */
+async function review(page: Page, { begin, choose }: Kind, amount: string) {
+  await button(page, 'Move money').click();
+  for (const name of begin) await page.getByRole('button', { name, exact: true }).click();
+  for (const [row, choice] of choose) {
+    await button(page, row).click();
+    const sheet = page.getByRole('dialog', { name: /^Select / });
+    await sheet.getByRole('button', { name: choice }).click();
+    await expect(sheet).toHaveCount(0);
+  }
+  await typeAmount(page, amount);
+  await button(page, 'Review').click();
+}
+
+const send = (page: Page) => page.getByRole('button', { name: 'Send', exact: true }).click();
+
+async function finish(page: Page) {
+  await expect(page.getByText('Transfer initiated')).toBeVisible();
+  await button(page, 'Dismiss move money').click({ position: { x: 200, y: 100 } });
+  await expect(page.getByText('Transfer initiated')).toHaveCount(0);
+}
+
+async function expectOnce(page: Page, { title }: Kind, amount: string) {
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const rows = button(page, new RegExp(`^${title}, .?\\$${amount}`));
+  await expect(rows).toHaveCount(1);
+}
+
+const networkError = 'Network error occurred. Check your connection and try again.';
+const bankError = 'We couldn’t do this right now. Try again later.';
+
+/** What went wrong, what the person reads, and what they do then. */
+const faults: [name: string, fate: string | number, told: string, retry?: typeof tryAgainLater][] =
+  [
+    ['the request is lost', 'cut', networkError],
+    ['the answer is lost', 'answerLost', networkError],
+    ['the server breaks', 500, networkError],
+    ['the bank refuses', 'userError', bankError],
+    ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError],
+    ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
+    [
+      'the answer is lost, and the form is filled in anew',
+      'answerLost',
+      networkError,
+      tryAgainLater,
+    ],
+    ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
+  ];
+
+async function goBackFirst(page: Page) {
+  await button(page, 'Back').click();
+  await button(page, 'Review').click();
+}
+async function tryAgainLater(page: Page, kind: Kind, amount: string) {
+  await button(page, 'Back').click();
+  await button(page, 'Close').click();
+  await expect(button(page, 'Review')).toHaveCount(0);
+  // The same amount, typed otherwise.
+  await review(page, kind, amount.replace(/0$/, ''));
+}
+async function restart(page: Page, kind: Kind, amount: string) {
+  await page.reload();
+  await button(page, 'Log in with Vendrix').click();
+  await review(page, kind, amount);
+}
+
+for (const [name, fate, told, retry] of faults)
+  test(`money moves once when ${name}`, async ({ page }) => {
+    test.slow();
+    const person = aPerson('owner', `fault-${name.replace(/\W/g, '')}`);
+    await page.goto('/');
+    await signIn(page, person, 'Harbor Coffee');
+
+    for (const [i, [way, kind]] of Object.entries(kinds).entries())
+      await test.step(way, async () => {
+        const amount = `1${i}.50`;
+        await review(page, kind, amount);
+        await control(page, person, { operations: { [kind.operation]: fate } });
+        await send(page);
+        const dialog = page.getByRole('alertdialog', { name: 'Transfer failed' });
+        await expect(dialog).toContainText(told);
+        await dialog.getByRole('button', { name: 'OK' }).click();
+        await control(page, person, { operations: {} });
+
+        await retry?.(page, kind, amount);
+        await send(page);
+        await finish(page);
+        await expectOnce(page, kind, amount);
+      });
+  });
+
+test('while the bank takes its time, nothing sends twice or takes the form away', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'slow-transfer');
+  const kind = kinds['between own accounts'] as Kind;
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  await review(page, kind, '12.50');
+  await control(page, person, { operations: { [kind.operation]: 'slow' } });
+
+  const sending = page.getByRole('button', { name: 'Send', exact: true });
+  const box = await sending.boundingBox();
+  const [x, y] = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20];
+  await page.touchscreen.tap(x, y);
+  await page.touchscreen.tap(x, y);
+  await expect(sending).toHaveAttribute('aria-busy', 'true');
+  await page.evaluate(() => {
+    deviceSimulator.backButton.press();
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+    deviceSimulator.links.follow('com.vendrix.banking://timeline');
+  });
+  await expect(sending).toBeVisible();
+
+  // The page that waited opens once the money has moved.
+  await expectOnce(page, kind, '12.50');
+});
