@@ -1,3 +1,5 @@
+// First of all: whoever asks for the time later asks this clock.
+import '@ledgora/design-kit/clock';
 import 'expo';
 import { crashReporter } from '@ledgora/platform/crash-reporter';
 import { AppRegistry } from 'react-native';

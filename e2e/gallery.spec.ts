@@ -22,10 +22,35 @@ for (const [name, title] of [
   });
 }
 
+test('on a large screen a sheet stands beside what opened it', async ({ page }) => {
+  await page.setViewportSize({ width: 1000, height: 700 });
+  const opener = page.getByRole('button', { name: 'Open popover' });
+  await opener.click();
+  const popover = page.locator('#focused_sheet_content_container');
+  await expect(popover.getByText('Account name')).toBeInViewport();
+  const [above, below] = [await opener.boundingBox(), await popover.boundingBox()];
+  expect(below?.y).toBeCloseTo((above?.y ?? 0) + (above?.height ?? 0) + 8, 0);
+  await popover.getByRole('button', { name: 'Close' }).click();
+  await expect(popover).toBeHidden();
+});
+
 test('a choice in a tray is taken and closes it', async ({ page }) => {
   await page.getByRole('button', { name: 'Open tray' }).click();
   await page.getByRole('radio', { name: 'Sales tax' }).click();
   await expect(page.getByText('From account')).toBeHidden();
   await page.getByRole('button', { name: 'Open tray' }).click();
   await expect(page.getByRole('radio', { name: 'Sales tax' })).toBeChecked();
+});
+
+test('choices are taken by the space bar', async ({ page }) => {
+  await page.goto('/gallery?section=Cells');
+  for (const [role, name] of [
+    ['radio', 'Every month'],
+    ['checkbox', 'By itself'],
+  ] as const) {
+    const choice = page.getByRole(role, { name });
+    await choice.focus();
+    await page.keyboard.press(' ');
+    await expect(choice).toBeChecked();
+  }
 });

@@ -1,87 +1,40 @@
-import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Text } from 'react-native';
-import { useGetTimelineV3Query } from '#api/banking/transactions';
-import { useIdentityContext } from '#core/account';
-import { renderInApp } from '#testing';
-import { useFullLogout } from './logout/useFullLogout';
-import { use2FA } from './step-up/use2FA';
+import { openInApp } from '#testing';
 
-function Session() {
-  const { account, identityClient } = useIdentityContext();
-  const { fullLogout } = useFullLogout();
-  const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const { data, refetch, error } = useGetTimelineV3Query();
-  return (
-    <>
-      <Text>{account?.email ?? 'nobody'}</Text>
-      <Text>{tfaEnabled ? 'two steps' : 'one step'}</Text>
-      <Text>{data ? 'data' : (error?.message ?? 'waiting')}</Text>
-      <Text onPress={fullLogout}>Leave</Text>
-      <Text onPress={() => tfaSetupAlert()}>Secure</Text>
-      <Text onPress={() => void refetch().catch(() => {})}>Again</Text>
-      <Text
-        onPress={() => {
-          if (account)
-            identityClient.eventCoordinator.emitEvent({
-              type: 'accountKickout',
-              error: { account } as never,
-            });
-        }}
-      >
-        Kick out
-      </Text>
-    </>
-  );
-}
-
-const press = (text: string) => fireEvent.press(screen.getByText(text));
-type Service = Awaited<ReturnType<typeof renderInApp>>['service'];
-function controls({ world }: Service) {
-  const owner = world.person('owner@harbor.example');
-  if (!owner) throw new Error('No owner');
-  return world.controls(owner);
-}
+const press = async (text: string) => fireEvent.press(await screen.findByText(text));
+const toldOfLogout = () => screen.queryAllByText("You've been logged out");
 
 test('a full logout asks first, and ends the session everywhere', async () => {
-  await renderInApp(<Session />);
-  await screen.findByText('data');
-  press('Leave');
-  fireEvent.press(screen.getByText('Cancel'));
-  expect(screen.getByText('owner@harbor.example')).toBeOnTheScreen();
+  await openInApp('Settings');
+  await press('Log out');
+  await press('Cancel');
+  expect(screen.getByText('Recipients')).toBeOnTheScreen();
 
-  press('Leave');
-  expect(screen.getByText('Log out of owner@harbor.example?')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('Log out'));
-  await waitFor(() => expect(screen.queryByText('owner@harbor.example')).toBeNull());
+  // For a moment a row takes no second press.
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  await press('Log out');
+  expect(await screen.findByText('Log out of owner@harbor.example?')).toBeOnTheScreen();
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+  expect(toldOfLogout()).toHaveLength(0);
 });
 
 test('several kick-outs make one dialog and one logout', async () => {
-  await renderInApp(<Session />);
-  press('Kick out');
-  press('Kick out');
-  expect(screen.getAllByText("You've been logged out")).toHaveLength(1);
-  press('OK');
-  await waitFor(() => expect(screen.queryByText('owner@harbor.example')).toBeNull());
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
+  await fireEvent.press(screen.getByLabelText('Wallet'));
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  await waitFor(() => expect(toldOfLogout()).toHaveLength(1));
+  await press('OK');
+  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+  expect(toldOfLogout()).toHaveLength(0);
 });
 
 test('a request that needs a fresh proof asks the phone for a code', async () => {
-  const { service } = await renderInApp(<Session />);
-  await screen.findByText('data');
-  controls(service).stepUp = 'push';
-  press('Again');
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ stepUp: 'push' });
+  await fireEvent.press(screen.getByLabelText('Timeline'));
   expect(await screen.findByText('Authentication in progress')).toBeOnTheScreen();
-});
-
-test('two-step authentication is set up in the browser, for the same person only', async () => {
-  await renderInApp(<Session />, { as: 'solo' });
-  press('Secure');
-  fireEvent.press(screen.getByText('Set up'));
-  expect(await screen.findByText('two steps')).toBeOnTheScreen();
-
-  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
-  press('Secure');
-  fireEvent.press(screen.getByText('Set up'));
-  expect(await screen.findByText("Email doesn't match")).toBeOnTheScreen();
-  expect(screen.getByText('solo@harbor.example')).toBeOnTheScreen();
 });

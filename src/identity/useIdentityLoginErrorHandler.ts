@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { AppAuthError, ConfigurationError } from '@ledgora/identity';
+import { AppAuthError, ConfigurationError, LoggedOutError, NetworkError } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { linking } from '@ledgora/platform';
 import { useCallback } from 'react';
@@ -25,7 +25,12 @@ export function useIdentityLoginErrorHandler() {
     (error: Error) => {
       const isBrowserFailure = error instanceof AppAuthError;
       if (isBrowserFailure && error.type === 'userCancelledFlow') return;
-      const plain = isBrowserFailure ? plainFailures[error.type ?? ''] : undefined;
+      // The session ended while its owner proved who they are, and they know of that already.
+      if (error instanceof LoggedOutError) return;
+      const plain =
+        isBrowserFailure || error instanceof NetworkError
+          ? plainFailures[error.type ?? '']
+          : undefined;
       const isConfiguration = error instanceof ConfigurationError;
       if (!plain && !isConfiguration && !(isBrowserFailure && error.type === 'serverError'))
         warnOfUnknown(error);

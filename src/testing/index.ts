@@ -1,2 +1,1 @@
 export { openInApp } from './openInApp';
-export { renderInApp } from './renderInApp';

@@ -23,7 +23,9 @@ import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutM
 import type { LoginOptions } from './session/loginParameters';
 import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
 import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
+import { Sessions } from './session/Session';
 import { OAuthTokenManager } from './session/TokenManager';
+import { TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
 import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
 import {
@@ -37,7 +39,7 @@ import {
   RandomSecretPersistency,
   SettingsPersistency,
 } from './storage';
-import { type AccessToken, type ExchangeParams, LogoutRegistry } from './tokens';
+import type { AccessToken, ExchangeParams } from './tokens';
 
 const className = 'IdentityClient';
 
@@ -62,7 +64,7 @@ export class IdentityClient {
   private readonly tokenManager: OAuthTokenManager;
   private readonly webviewAuthenticator: WebviewAuthenticator;
   private readonly userInfoManager: UserInfoManagerImpl;
-  private readonly revokeLogoutTokenLater: RevokeLogoutTokenLater;
+  private readonly revokeLogoutTokenLater?: RevokeLogoutTokenLater;
   private readonly logoutManager: LogoutManagerImpl;
   private readonly accountDeletionManager: AccountDeletionManagerImpl;
   private readonly initializeOperation: Promise<void>;
@@ -72,7 +74,7 @@ export class IdentityClient {
     readonly observabilityClient: ObservabilityClient = NoOpObservabilityClient.Instance(),
   ) {
     const { eventCoordinator: events, analyticEventCoordinator: analytics } = this;
-    const logoutRegistry = new LogoutRegistry();
+    const sessions = new Sessions();
     const padding = new KeychainPadding();
     const storage = new PersistentStorage(
       padding,
@@ -99,8 +101,13 @@ export class IdentityClient {
         !isInMemory,
       ),
       clockSkewSecondsProvider,
+      sessions,
     );
-    this.pinAccountsPersistency = new PINAccountsPersistency(storage, clockSkewSecondsProvider);
+    this.pinAccountsPersistency = new PINAccountsPersistency(
+      storage,
+      clockSkewSecondsProvider,
+      sessions,
+    );
     this.settingsPersistency = new SettingsPersistency(storage);
     const randomSecret = new RandomSecretPersistency(storage);
 
@@ -121,7 +128,7 @@ export class IdentityClient {
     );
     const accountManager = new AccountManagerImpl(
       this.network,
-      logoutRegistry,
+      sessions,
       this.accountsPersistency,
       this.pinAccountsPersistency,
       events,
@@ -133,6 +140,7 @@ export class IdentityClient {
       accountManager,
       analytics,
       observabilityClient,
+      sessions,
     );
     const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
     this.clientId = new ClientIdOptimizations(
@@ -155,7 +163,6 @@ export class IdentityClient {
       network: this.network,
       events,
       analytics,
-      logoutRegistry,
       randomSecret,
       accounts: this.accountsPersistency,
       accountManager,
@@ -192,19 +199,25 @@ export class IdentityClient {
       this.tokenManager,
       this.accountsPersistency,
     );
-    this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(
-      accountStore,
+    const revoker = new TokenRevoker(
       this.network,
       this.tokenManager,
+      this.clientId,
       idempotencyTokenGenerator,
       randomSecret,
-      observabilityClient,
-      clockSkewSecondsProvider,
     );
+    if (!isInMemory)
+      this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(
+        storage,
+        revoker,
+        randomSecret,
+        observabilityClient,
+        clockSkewSecondsProvider,
+      );
     this.logoutManager = new LogoutManagerImpl(
       accountManager,
-      this.tokenManager,
-      this.network,
+      this.accountsPersistency,
+      revoker,
       this.revokeLogoutTokenLater,
       analytics,
       observabilityClient,
@@ -243,7 +256,7 @@ export class IdentityClient {
           }),
         );
     this.revokeLogoutTokenLater
-      .requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(Promise.resolve(clientId))
+      ?.requestBackendToRevokeTokensWhichFailedToRevokeOnLogout()
       .catch((error) =>
         logger.warn({
           tags: [className, 'revokeLogoutTokenLater'],
@@ -278,10 +291,15 @@ export class IdentityClient {
     return this.userInfoManager.getUserInfo(account);
   }
 
-  async logout(account: Account, sendIdTokenHint?: boolean): Promise<void> {
+  /** The farewell signs the person off elsewhere, as long as the session still counts. */
+  async logout(
+    account: Account,
+    sendIdTokenHint?: boolean,
+    farewell?: () => Promise<void>,
+  ): Promise<void> {
     await this.initializeOperation;
     this.eventCoordinator.emitEvent({ type: 'logout', account });
-    await this.logoutManager.logout(account, sendIdTokenHint);
+    await this.logoutManager.logout(account, sendIdTokenHint, farewell);
     this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
   }
 
@@ -289,7 +307,7 @@ export class IdentityClient {
     await this.initializeOperation;
     await this.clearAllWebviewCookies();
     await this.accountsPersistency.removeAll();
-    await this.revokeLogoutTokenLater.clearPersistedData();
+    await this.revokeLogoutTokenLater?.clearPersistedData();
   }
 
   async deleteAccountRequestAfterUserPresenceReLogin(account: Account): Promise<void> {

@@ -1,5 +1,6 @@
 import { base64ToBytes, bytesToUtf8 } from '@ledgora/platform';
 import { LoggedOutError } from './errors';
+import { Session, type Sessions } from './session/Session';
 import { IDENTITY_ACCESS_TOKEN_PREFIX } from './settings';
 import { type ClockSkewSecondsProvider, IdentityAccessToken } from './tokens';
 
@@ -31,6 +32,7 @@ export interface UserInfo {
 
 interface AccountRecord {
   token: IdentityAccessToken | null;
+  session?: Session;
   userInfo: UserInfo;
   isSharedDevice: boolean;
   countryCode?: string | null;
@@ -38,9 +40,10 @@ interface AccountRecord {
   pinAccountParentSub?: string | null;
 }
 
-/** One signed-in identity. Its e-mail address is its id. */
+/** One signed-in identity, as long as its session lasts. Its e-mail address is its id. */
 export class Account {
-  private token: IdentityAccessToken | null;
+  private readonly token: IdentityAccessToken | null;
+  readonly session: Session;
   readonly userInfo: UserInfo;
   readonly isSharedDevice: boolean;
   readonly countryCode: string | null;
@@ -48,6 +51,7 @@ export class Account {
 
   constructor(record: AccountRecord) {
     this.token = record.token;
+    this.session = record.session ?? new Session();
     this.userInfo = record.userInfo;
     this.isSharedDevice = record.isSharedDevice;
     this.countryCode = record.countryCode ?? null;
@@ -67,18 +71,14 @@ export class Account {
     return parseIdToken(this.token?.idToken).sessionId;
   }
   get isLoggedIn() {
-    return this.token !== null;
+    return this.token !== null && !this.session.loggedOut;
   }
   get identityAccessToken(): IdentityAccessToken {
-    if (!this.token) throw new LoggedOutError();
+    if (!this.token || this.session.loggedOut) throw new LoggedOutError();
     return this.token;
   }
   get accountType(): 'pin' | 'standard' {
     return this.pinAccountParentSub ? 'pin' : 'standard';
-  }
-
-  clearAccessToken() {
-    this.token = null;
   }
 }
 
@@ -96,6 +96,8 @@ export interface SerializedAccount {
     accessTokenExpirationDate: number;
     scopes?: string[];
   };
+  /** Those of the session's earlier logins. They count until the logout. */
+  earlierRefreshTokens?: string[];
 }
 
 export const serializeCommonAccountData = ({ userInfo, isSharedDevice, countryCode }: Account) => ({
@@ -139,6 +141,7 @@ export function deserializeAccount(
   stored: SerializedAccount,
   pinAccountParentSub: string | undefined,
   clockSkewSecondsProvider: ClockSkewSecondsProvider,
+  sessions: Sessions,
 ): Account {
   if (!stored.userInfo || !stored.identityAccessToken)
     throw new AccountSerializationError('Account data missing required fields\n');
@@ -149,6 +152,7 @@ export function deserializeAccount(
   };
   return new Account({
     token: new IdentityAccessToken(token, clockSkewSecondsProvider),
+    session: sessions.of(stored.userInfo.sub),
     userInfo: stored.userInfo,
     isSharedDevice: !!stored.isSharedDevice,
     countryCode: stored.countryCode || null,

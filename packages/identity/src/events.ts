@@ -55,6 +55,8 @@ export class EventCoordinator<Event> {
 
   emitEvent(event: Event) {
     if (this.isStartingUp) this.eventQueue.push(event);
+    // Nobody gets them any more, and they hold on to whoever they tell of.
+    else this.eventQueue.length = 0;
     for (const listener of this.eventListeners) listener(event);
   }
 

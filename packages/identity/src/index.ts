@@ -37,7 +37,12 @@ export {
 export { IdentityClient } from './IdentityClient';
 export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network/backoff';
 export { NetworkUtil } from './network/NetworkUtil';
-export { LOCAL_DEV_API_HOST_POSTFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX } from './settings';
+export {
+  adminWebHosts,
+  LOCAL_DEV_API_HOST_POSTFIX,
+  LOCAL_DEV_MY_SHOP_HOST_POSTFIX,
+  SHOP_HOST_SUFFIX,
+} from './settings';
 export { KeychainPadding, PersistentStorage } from './storage';
 export {
   AccessToken,

@@ -1,4 +1,3 @@
-import type { Account } from './account';
 import { IllegalStateError, LoggedOutError } from './errors';
 
 /** How many seconds longer than this phone's clock says a token may still be trusted. */
@@ -81,29 +80,20 @@ export interface ExchangeParams {
   legacyToken?: string;
 }
 
-/** Tells the tokens that were handed out for an account that it has logged out. */
+/** Tells the tokens that were handed out for a session that it has ended. */
 export class LogoutMarker {
-  private __loggedOut = false;
-  private __account?: Account;
+  private hasEnded = false;
 
-  connect(account: Account) {
-    this.__account = account;
+  get loggedOut() {
+    return this.hasEnded;
   }
 
   markLoggedOut() {
-    this.__loggedOut = true;
-  }
-
-  get loggedOut() {
-    return this.__loggedOut;
-  }
-
-  get account() {
-    return this.__account;
+    this.hasEnded = true;
   }
 }
 
-/** A token for one destination. It refuses itself once its account has logged out. */
+/** A token for one destination. It refuses itself once its session has ended. */
 export class AccessToken extends AccessTokenBase {
   /** What the token was at first; it names the token for its whole life. */
   readonly id: string;
@@ -143,20 +133,5 @@ export class AccessToken extends AccessTokenBase {
 
   private refuseAfterLogout() {
     if (this.logoutMarker?.loggedOut) throw new LoggedOutError();
-  }
-}
-
-/** Knows the tokens that were handed out for each account, by the account's id. */
-export class LogoutRegistry {
-  private readonly _registry = new Map<string, LogoutMarker[]>();
-
-  register(account: Account, marker: LogoutMarker) {
-    marker.connect(account);
-    this._registry.set(account.id, [...(this._registry.get(account.id) ?? []), marker]);
-  }
-
-  logout(account: Account) {
-    for (const marker of this._registry.get(account.id) ?? []) marker.markLoggedOut();
-    this._registry.set(account.id, []);
   }
 }

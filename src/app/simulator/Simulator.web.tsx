@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom';
 import { followBrowserHistory } from './browserHistory.web';
 import { Display } from './Display.web';
 import { followPhoneFrame, outerPage } from './phoneFrame.web';
+import './keyPresses.web';
 import './tellReactNative.web';
 
 const Panel = lazy(() => import('./Panel.web').then((m) => ({ default: m.Panel })));

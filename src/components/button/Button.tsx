@@ -18,7 +18,7 @@ export interface ButtonProps extends TrackingProps {
   loading?: boolean;
   loadingText?: string;
   size?: NativeButtonProps['size'];
-  icon?: string;
+  icon?: NativeButtonProps['icon'];
   iconPosition?: 'leading' | 'trailing';
   fullWidth?: boolean;
   /** While the promise that it may return is open, the button loads and takes no press. */

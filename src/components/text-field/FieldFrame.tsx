@@ -1,7 +1,8 @@
+import { TextInput } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, TextInput, type TextStyle } from 'react-native';
+import { Pressable, type StyleProp, type TextStyle } from 'react-native';
 import type { useTextFieldState } from './useTextFieldState';
 
 type Field = ReturnType<typeof useTextFieldState>;
@@ -45,6 +46,8 @@ export function FieldFrame({ field, minHeight, children }: FieldFrameProps) {
 export const FieldInput = ({ field, style }: { field: Field; style?: StyleProp<TextStyle> }) => (
   <TextInput
     ref={field.setInput}
+    textVariant="body"
+    color={field.ink}
     accessibilityLabel={field.accessibleLabel}
     accessibilityHint={field.accessibleHint}
     aria-disabled={field.disabled}
@@ -56,7 +59,7 @@ export const FieldInput = ({ field, style }: { field: Field; style?: StyleProp<T
     onFocus={field.handleFocus}
     onBlur={field.handleBlur}
     // Large texts would push aside what stands beside it.
-    style={[field.inputStyle, { minWidth: 0 }, style]}
+    style={[{ flex: 1, minWidth: 0, textAlignVertical: 'center' }, style]}
     {...field.textInputProps}
   />
 );

@@ -1,9 +1,8 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { TextInputInstance } from '@ledgora/platform';
-import { fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
 import { type Ref, useRef, useState } from 'react';
-import type { TextInputProps, TextStyle } from 'react-native';
+import type { TextInputProps } from 'react-native';
 import { Icon } from '#components/icons';
 
 export interface TextFieldProps
@@ -60,26 +59,14 @@ export function useTextFieldState({
   testID,
   ...textInputProps
 }: TextFieldProps) {
-  const { colors, effectStyles, textVariants } = useValtrioTheme();
+  const { colors, effectStyles } = useValtrioTheme();
   const [focused, setFocused] = useState(false);
   const [pressed, setPressed] = useState(false);
   const input = useRef<TextInputInstance>(null);
   const hasError = !!error;
   const errorMessage = typeof error === 'string' ? error : undefined;
   const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
-  const { lineHeight: _lineHeight, ...body } = textVariants.body;
-  const ink = disabled ? 'content-secondary' : 'content-primary';
-  const scale = useDeviceValue(fontScaleLeftToApp);
-  const inputStyle: TextStyle = {
-    ...body,
-    fontSize: body.fontSize * scale,
-    flex: 1,
-    padding: 0,
-    textAlignVertical: 'center',
-    color: colors[ink],
-    // The frame shows the focus.
-    outlineColor: 'transparent',
-  };
+  const ink: ColorKey<AppTheme> = disabled ? 'content-secondary' : 'content-primary';
 
   // Always the same function: React calls a new one at every keystroke.
   const latestRef = useRef(inputRef);
@@ -118,7 +105,7 @@ export function useTextFieldState({
     handlePress: () => input.current?.focus(),
     containerStyle: [{ backgroundColor: colors[ground] }, effect && effectStyles[effect]],
     placeholderColor: colors['text-disabled'],
-    inputStyle,
+    ink,
     leftIcon: icon && <Icon type={icon} color={disabled ? 'icon-disabled' : 'icon'} />,
     leftContent: prefix && (
       <Text variant="body" color={ink}>

@@ -19,6 +19,9 @@ export async function authorize(
   }
 }
 
-/** Ends the session at the identity service, and on this phone. */
-export const deleteSession = (identityClient: IdentityClient, account: Account) =>
-  identityClient.logout(account, true);
+/** Ends the session at the identity service, and on this phone. The farewell comes first. */
+export const deleteSession = (
+  identityClient: IdentityClient,
+  account: Account,
+  farewell?: () => Promise<void>,
+) => identityClient.logout(account, true, farewell);

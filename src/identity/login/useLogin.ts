@@ -1,9 +1,4 @@
-import {
-  type Account,
-  AppAuthError,
-  BiometricAuthState,
-  LoginInProgressError,
-} from '@ledgora/identity';
+import { type Account, AppAuthError, LoginInProgressError, NetworkError } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { getInstallId, uuid } from '@ledgora/platform';
 import { useFocusEffect } from '@react-navigation/native';
@@ -36,71 +31,67 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
     onLoginSuccess();
   }
 
+  /** The account that the phone still holds, unless a new login is needed. */
   async function findStoredAccount(): Promise<Account | undefined> {
-    const [first, ...others] = await identityClient.getLoggedInAccounts();
-    Observability.logger.debug({
-      tags,
-      message: 'All logged in accounts',
-      metadata: { count: first ? others.length + 1 : 0 },
-    });
-    if (!first) return;
-    if (others.length > 0) {
-      const message =
-        'Multiple accounts were found logged in at app launch, logging out additional accounts';
-      Observability.logger.error({ tags, message, error: new Error(message) });
-      for (const other of others) await identityClient.logout(other, true);
-    }
     try {
+      const [first, ...others] = await identityClient.getLoggedInAccounts();
+      Observability.logger.debug({
+        tags,
+        message: 'All logged in accounts',
+        metadata: { count: first ? others.length + 1 : 0 },
+      });
+      if (!first) return;
+      if (others.length > 0) {
+        const message =
+          'Multiple accounts were found logged in at app launch, logging out additional accounts';
+        Observability.logger.error({ tags, message, error: new Error(message) });
+        for (const other of others) await identityClient.logout(other, true);
+      }
       await identityClient.requestAccessToIdentity(first, true);
       return (await identityClient.getLoggedInAccounts())[0];
     } catch (error) {
+      // Without a network nobody can say whether the account still counts, nor sign in anew.
+      if (error instanceof NetworkError) throw error;
       Observability.logger.warn({
         tags,
         message: 'Failed to refresh access token, continue to new login flow',
         error,
       });
-      await identityClient.resetAccountBiometricAuthentication();
-      await identityClient.logout(first, true);
     }
   }
 
   async function loginInBrowser(): Promise<Account> {
-    const protection = await identityClient.getAccountBiometricAuthenticationState();
-    // Who turned the protection off is not asked again.
-    if (protection !== BiometricAuthState.Disabled)
-      await identityClient.resetAccountBiometricAuthentication();
-    await identityClient.clearAllData();
+    await identityClient.clearAllWebviewCookies();
     const account = await authorize(identityClient, {
       signUpEnabled: false,
       deviceInstallId: await getInstallId(),
       loginPrompt: true,
       iosPrefersEphemeralSession: true,
+      replacesStoredAccounts: true,
     });
     if (biometricsTypeSupported !== null) await maybeEnableBiometrics(identityClient);
     return account;
   }
 
   async function handleLogin() {
+    if (isLoggingIn.current) return;
     isLoggingIn.current = true;
-    setContentHidden(true);
-    await login();
-    isLoggingIn.current = false;
-  }
-
-  async function login() {
     await logoutsToFinish();
-    const stored = await findStoredAccount().catch(() => undefined);
-    if (stored) return begin(stored);
+    setContentHidden(true);
     try {
-      begin(await loginInBrowser());
+      begin((await findStoredAccount()) ?? (await loginInBrowser()));
     } catch (error) {
       Observability.logger.warn({ tags, message: 'Login unsuccessful', error });
-      if (!(error instanceof AppAuthError || error instanceof LoginInProgressError))
+      if (!isExpected(error))
         Observability.logger.error({ tags, message: 'Unexpected login error', error });
       setContentHidden(false);
       handleError(error instanceof Error ? error : new Error('Unknown error occurred'));
     }
+    isLoggingIn.current = false;
   }
 
   return { handleLogin, isContentHidden };
 }
+
+const isExpected = (error: unknown) =>
+  [AppAuthError, LoginInProgressError, NetworkError].some((kind) => error instanceof kind);

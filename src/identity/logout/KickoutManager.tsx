@@ -39,8 +39,8 @@ export function KickoutManager({ children }: PropsWithChildren) {
 
   const onIdentityEvent = useEffectEvent((event: IdentityEvent) => {
     if (!isKickoutEvent(event) || kickout.current) return;
-    const kickedOut = event.error?.account?.userInfo.sub;
-    if (account && kickedOut && kickedOut !== account.userInfo.sub) return;
+    // Of somebody who only tried to answer for the user.
+    if (account && event.error.account.session !== account.session) return;
     kickout.current = { sessionId, isAnswered: false };
     Observability.logger.warn({
       tags,

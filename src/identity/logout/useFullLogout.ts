@@ -19,10 +19,13 @@ export function useDeviceRegistrationCleanup() {
   const { statusForBanking } = useBusiness();
   const { unenrollTrustedDevice } = useEnrollTrustedDevice();
   const { deregisterDevice } = useRegisterDevice();
+  const { account } = useIdentityContext();
 
   return async () => {
     if (!activeShop || statusForBanking !== ProductStatus.Onboarded) return;
     const attempt = async (step: string, run: () => Promise<void>, otherwise: string) => {
+      // The bank took too long over the first: by now the next person may be signed in.
+      if (account?.session.loggedOut) return;
       try {
         await run();
       } catch (error) {
@@ -55,9 +58,8 @@ export function useFullLogout() {
 
   const leaveNothing = () =>
     everyStep([
-      [cleanUpRegistrations],
       [
-        () => account && deleteSession(identityClient, account),
+        () => account && deleteSession(identityClient, account, cleanUpRegistrations),
         { tags, message: 'Exception deleting session' },
       ],
       [() => logout({ deleteSensitiveData: true, tags })],

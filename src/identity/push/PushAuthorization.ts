@@ -4,11 +4,14 @@ const WAIT_FOR_CODE_MS = 10_000;
 const SHOW_VERIFYING_MS = 1000;
 const CODE_LENGTH = 6;
 
+/** What a login in the browser says of the user; one that failed proves as little as one given up. */
+export type BrowserProof = 'proved' | 'cancelled' | 'somebodyElse';
+
 /** Exactly one of them is called for each start. */
 export interface PushAuthorizationHandlers {
   onSuccess(pushCode: string): void;
   /** Push won't do: the user signs in again in the browser instead. */
-  onAlternateFlow(): Promise<void>;
+  onAlternateFlow(): Promise<BrowserProof>;
   onCancel(): void;
 }
 
@@ -60,6 +63,14 @@ export class PushAuthorization {
       this.surroundings().hideWaiting();
       this.takeRequester()?.onSuccess(code);
     });
+  }
+
+  /** The session has ended in whose name a code was awaited. */
+  abandon() {
+    if (this.state === 'idle') return;
+    if (this.state === 'expired') this.surroundings().hideQuestion();
+    else this.surroundings().hideWaiting();
+    this.takeRequester()?.onCancel();
   }
 
   /** The component that runs the flow goes away. */
@@ -121,7 +132,6 @@ export class PushAuthorization {
     reportFallback();
     if (this.state === 'expired') hideQuestion();
     else hideWaiting();
-    await this.takeRequester()?.onAlternateFlow();
-    await trustThisPhone();
+    if ((await this.takeRequester()?.onAlternateFlow()) === 'proved') await trustThisPhone();
   }
 }

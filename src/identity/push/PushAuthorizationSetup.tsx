@@ -12,6 +12,7 @@ import {
 import { useCreatePushCodeChallengeMutation } from '#api/banking/device';
 import { useDialog } from '#components/dialogs';
 import { type LoadingToastHandle, useShowToast } from '#components/toasts';
+import { useIdentityContext } from '#core/account';
 import { useMFAVelotrax } from '#core/reports';
 import { identityStrings } from '../strings';
 import { useMFAPushCodeContext } from './MFAPushCodeProvider';
@@ -54,6 +55,10 @@ export function usePushAuthorization() {
   useEffect(() => {
     if (mfaPushResult) flow.receive(mfaPushResult.value);
   }, [flow, mfaPushResult]);
+  const { sessionId } = useIdentityContext();
+  useEffect(() => {
+    if (!sessionId) flow.abandon();
+  }, [flow, sessionId]);
   useEffect(() => () => flow.stop(), [flow]);
   return { startPushAuthorization: flow.start };
 }

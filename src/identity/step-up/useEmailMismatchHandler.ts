@@ -5,7 +5,7 @@ import { identityStrings } from '../strings';
 
 interface Answers {
   onCancel(): void;
-  onTryAgain(): Promise<void>;
+  onTryAgain(): Promise<unknown>;
 }
 
 /** Somebody else signed in than the person who was asked to. */

@@ -6,6 +6,7 @@ import { type StepUp, type StepUpResult, useIdentityContext } from '#core/accoun
 import { AuthChallengeCancelledError } from '#core/errors';
 import { useMFAVelotrax } from '#core/reports';
 import { authorize } from '../login/authorize';
+import type { BrowserProof } from '../push/PushAuthorization';
 import { usePushAuthorizationStartRef } from '../push/PushAuthorizationSetup';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { useEmailMismatchHandler } from './useEmailMismatchHandler';
@@ -26,19 +27,22 @@ export function useIdentityStepUp(): StepUp {
   const handleError = useIdentityLoginErrorHandler();
 
   /** Settles the step-up, or leaves that to the dialog that it shows. */
-  async function stepUpInBrowser({ resolve, reject }: Pending): Promise<void> {
+  async function stepUpInBrowser({ resolve, reject }: Pending): Promise<BrowserProof> {
     const asked = current.current?.userInfo;
-    if (!asked)
-      return reject(
+    if (!asked) {
+      reject(
         new Error(
           'Attempting to perform a stepUpChallenge without an account/clientId. Is the user logged in?',
         ),
       );
+      return 'cancelled';
+    }
     let deviceInstallId: string;
     try {
       deviceInstallId = await getInstallId();
     } catch (error) {
-      return reject(error);
+      reject(error);
+      return 'cancelled';
     }
     try {
       const answered = await authorize(identityClient, {
@@ -48,7 +52,10 @@ export function useIdentityStepUp(): StepUp {
         deviceInstallId,
         iosPrefersEphemeralSession: true,
       });
-      if (answered.userInfo.sub === asked.sub) return resolve({});
+      if (answered.userInfo.sub === asked.sub) {
+        resolve({});
+        return 'proved';
+      }
       Observability.logger.info({
         tags: ['useStepUp', 'webFlowStepUp'],
         message: 'Different user authenticated during step up flow.',
@@ -58,7 +65,8 @@ export function useIdentityStepUp(): StepUp {
     } catch (thrown) {
       const error = thrown instanceof Error ? thrown : new Error(String(thrown));
       reject(error);
-      return handleError(error);
+      handleError(error);
+      return 'cancelled';
     }
     showEmailMismatchAlert({
       onCancel: () =>
@@ -67,6 +75,7 @@ export function useIdentityStepUp(): StepUp {
         ),
       onTryAgain: () => stepUpInBrowser({ resolve, reject }),
     });
+    return 'somebodyElse';
   }
 
   return {

@@ -3,6 +3,8 @@ import { PureComponent } from 'react';
 import { Animated as ClassicAnimated } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+export { dropShadow } from './dropShadow';
+
 export type BoxProps = BoxPropsOf<AppTheme>;
 
 /** The box that every screen is laid out with. */

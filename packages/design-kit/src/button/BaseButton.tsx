@@ -12,7 +12,7 @@ import {
   StyleSheet,
   type TextStyle,
 } from 'react-native';
-import { Box } from '../box';
+import { Box, dropShadow } from '../box';
 import { type GlyphName, getIconType, Icon } from '../icons';
 import { BaseText } from '../text';
 import { Touchable, type TouchableProps } from '../touchable';
@@ -111,12 +111,12 @@ export function BaseButton({
             borderRadius={look.borderRadius}
             {...look.innerBoxStyling}
             style={[
-              look.shadow && {
-                shadowColor: look.shadow.color,
-                shadowOpacity: look.shadow.opacity ?? 1,
-                shadowRadius: theme.dimensions.buttonShadowRadius,
-                shadowOffset: theme.dimensions.buttonShadowOffset,
-              },
+              look.shadow &&
+                dropShadow({
+                  ...look.shadow,
+                  radius: theme.dimensions.buttonShadowRadius,
+                  offset: theme.dimensions.buttonShadowOffset,
+                }),
               look.innerBoxStyling?.style,
             ]}
           >

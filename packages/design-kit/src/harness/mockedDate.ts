@@ -22,6 +22,8 @@ export const MockedDate = (PlainDate: DateConstructor): DateConstructor =>
         given.length === 0 && pinned ? [pinned.getTime()] : given,
         newTarget,
       ),
-    get: (target, name) =>
-      name === 'now' && pinned ? () => (pinned as Date).getTime() : Reflect.get(target, name),
+    get(target, name) {
+      const stopped = pinned?.getTime();
+      return name === 'now' && stopped !== undefined ? () => stopped : Reflect.get(target, name);
+    },
   });

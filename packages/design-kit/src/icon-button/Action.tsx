@@ -33,8 +33,6 @@ export function Action({ icon, label, menu, type, testID, ...button }: ActionPro
       testID={testID}
       flexDirection="row"
       alignItems="center"
-      importantForAccessibility="yes"
-      accessibilityRole="button"
       {...(isAccessibleFontScale
         ? { paddingLeft: '0', minHeight: height }
         : { paddingLeft: '200', height })}

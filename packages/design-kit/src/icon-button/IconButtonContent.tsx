@@ -63,12 +63,12 @@ export function IconButtonContent({
   ...touchable
 }: IconButtonContentProps) {
   const { width, height, reserved, label } = measure(indicator);
-  const fullLabel = label === undefined ? accessibilityLabel : `${accessibilityLabel}, ${label}`;
+  const labels = [accessibilityLabel, label].filter((part) => part !== undefined);
   return (
     <Touchable
       {...touchable}
       disabled={disabled}
-      accessibilityLabel={fullLabel}
+      accessibilityLabel={labels.length > 0 ? labels.join(', ') : undefined}
       style={{ alignSelf: 'center' }}
     >
       {({ pressed }) => {

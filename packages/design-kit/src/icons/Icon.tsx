@@ -30,7 +30,7 @@ export interface IconProps {
   source?: ImageSourcePropType;
   size?: IconSize;
   color?: ColorKey<AppTheme>;
-  /** Follows the size that people read texts in. */
+  /** Grows with the size that people read texts in. */
   fontScaling?: boolean;
   /** Keeps its place without being seen. */
   noFill?: boolean;
@@ -41,13 +41,13 @@ export function Icon({
   source,
   size = 'medium',
   color = 'icon',
-  fontScaling = false,
+  fontScaling = true,
   noFill = false,
 }: IconProps) {
   const { colors, dimensions } = useTheme();
   const scale = useDeviceValue(fontScale);
   const base = typeof size === 'number' ? size : dimensions[sizeKeys[size]];
-  const side = fontScaling ? base * scale : base;
+  const side = Math.round(fontScaling ? base * scale : base);
   if (noFill) return <View style={{ width: side, height: side }} />;
   const ink = (colors as Record<string, string>)[color];
   if (type) return <Glyph name={type} color={ink} size={side} />;

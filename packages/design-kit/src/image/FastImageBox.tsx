@@ -33,7 +33,7 @@ export function FastImageBox({
   };
   return (
     <Box {...frame} width={width} height={height} overflow="hidden">
-      {showPlaceholder && addressOf(settled) !== addressOf(source) && (
+      {showPlaceholder && (!source || addressOf(settled) !== addressOf(source)) && (
         <Bone width={width} height={height} />
       )}
       <Image
@@ -48,5 +48,5 @@ export function FastImageBox({
 }
 
 /** Callers make a new record for the same image at every drawing. */
-const addressOf = (source: ImageProps['source'] | undefined) =>
+export const addressOf = (source: ImageProps['source'] | undefined) =>
   source && typeof source === 'object' && 'uri' in source ? source.uri : source;

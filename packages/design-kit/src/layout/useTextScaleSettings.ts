@@ -10,7 +10,7 @@ export function useTextScaleSettings() {
   return {
     fontScale,
     isAccessibleFontScale,
-    flexDirection: (usual: 'row' | 'column'): 'row' | 'column' =>
+    flexDirection: (usual: 'row' | 'column' = 'row'): 'row' | 'column' =>
       isAccessibleFontScale ? 'column' : usual,
   };
 }

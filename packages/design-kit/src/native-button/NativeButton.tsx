@@ -15,7 +15,7 @@ import {
 } from 'react-native';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Box, ReanimatedBox } from '../box';
-import { getIconType, Icon } from '../icons';
+import { type GlyphName, getIconType, Icon } from '../icons';
 import { Text } from '../text';
 import { ariaState, useSinglePress } from '../touchable';
 import { ComponentType, InteractionType, useTracking } from '../tracking';
@@ -26,7 +26,8 @@ export interface NativeButtonProps {
   size: keyof typeof valtrioButtonSizes;
   fullWidth: boolean;
   type: string;
-  icon: string;
+  /** Empty for none. */
+  icon: GlyphName | '';
   iconPosition: 'leading' | 'trailing';
   isDisabled: boolean;
   isDestructive: boolean;
@@ -160,7 +161,8 @@ export function NativeButton({
         justifyContent="center"
         gap="200"
         minHeight={measures.minHeight}
-        paddingHorizontal={isLow ? '0' : measures.horizontalPadding}
+        // Round ends would cut into a label that reaches them.
+        paddingHorizontal={isLow && type !== 'pill' ? '0' : measures.horizontalPadding}
         paddingVertical={isLow ? '0' : '150'}
         borderRadius={radius}
         overflow="hidden"

@@ -1,4 +1,4 @@
-import { FocusedSheetView as NativeFocusedSheet } from '@ledgora/platform/components';
+import { FocusedSheetView as NativeFocusedSheet, reactTagOf } from '@ledgora/platform/components';
 import {
   createContext,
   type ReactNode,
@@ -9,7 +9,7 @@ import {
   useMemo,
   useState,
 } from 'react';
-import { findNodeHandle, type HostInstance } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { Box } from '../box';
 import { useAndroidSafeAreaEnabled } from '../layout/AppProvider';
 import {
@@ -133,7 +133,7 @@ function HostedSheet({
       visible={visible}
       sheetSizes={sheetSizes}
       nativelyLaunched={false}
-      originReactTag={originRef?.current ? (findNodeHandle(originRef.current) ?? null) : null}
+      originReactTag={reactTagOf(originRef?.current)}
       safeAreaEnabled={safeAreaEnabled}
       onSizeClassChanged={({ nativeEvent }) => setSizeClass(nativeEvent.horizontalSizeClass)}
       onSafeAreaInsetsChanged={({ nativeEvent }) => setInsets(nativeEvent.safeArea)}

@@ -4,11 +4,14 @@ import { type ReactNode, useEffect } from 'react';
 import { type EdgeInsets, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Box } from '../box';
 import { IconButton } from '../icon-button';
+import { AppliedEdges } from '../layout/AppliedEdges';
 import { Text } from '../text';
 import { useFocusedSheetList } from './focusedSheetList';
 import { focusedSheetStrings } from './strings';
 
 const INDICATOR_HEIGHT = 3;
+/** By the sheet itself, and by what scrolls in it. */
+const keptClear = ['top', 'bottom'] as const;
 
 export interface FocusedSheetContent {
   title?: string;
@@ -112,7 +115,7 @@ export function FocusedSheetContentContainer({
               onDismiss={onDismiss}
             />
           )}
-          {children}
+          <AppliedEdges edges={keptClear}>{children}</AppliedEdges>
         </SafeAreaProvider>
       </Box>
     </Box>

@@ -24,8 +24,7 @@ interface Shine {
   root: RefObject<HostInstance | null>;
   width: number;
   xPosition: SharedValue<number>;
-  band: object;
-  bandWidth: DimensionValue;
+  band: ReactNode;
   color: string | undefined;
 }
 
@@ -49,19 +48,19 @@ export function ShapeShine({ shape }: { shape: RefObject<HostInstance | null> })
       );
   }, [root, shape, width]);
 
-  if (!shine || width === 0) return null;
+  if (!shine || width === 0 || isProbatoRunning()) return null;
   return <Band shine={shine} left={left} />;
 }
 
 function Band({ shine, left }: { shine: Shine; left: number }) {
-  const { width, xPosition, band, bandWidth } = shine;
+  const { width, xPosition, band } = shine;
   const moved = useAnimatedStyle(
     () => ({ transform: [{ translateX: (xPosition.value * 2 - 1) * width - left }] }),
     [width, left],
   );
   return (
     <Animated.View pointerEvents="none" style={[styles.layer, { width }, moved]}>
-      <View style={[styles.band, { width: bandWidth }, band]} />
+      {band}
     </Animated.View>
   );
 }
@@ -71,20 +70,25 @@ export const useShapeColor = () => useContext(ShineContext)?.color;
 
 export interface GlintProps {
   children?: ReactNode;
+  /** The light takes the shape of this element, in white. */
+  glintMask?: ReactNode;
+  /** How much room that element has. */
   glintWidth?: DimensionValue;
   glintDuration?: number;
   glintRepeat?: number;
   glintAngle?: number;
   glintInnerStrength?: number;
   glintOuterStrength?: number;
+  /** With 0 only the shapes of the content are seen, in `backgroundColor`: its `Bone`s. */
   contentOpacity?: number;
   onAnimationComplete?: () => void;
   backgroundColor?: ColorKey<AppTheme>;
 }
 
-/** Lets a soft light pass over the shapes inside, again and again. */
+/** Lets a soft light pass over what is inside, again and again. */
 export function Glint({
   children,
+  glintMask,
   glintWidth = '100%',
   glintDuration = 2000,
   glintRepeat = -1,
@@ -117,38 +121,64 @@ export function Glint({
     const [outer, inner] = [glintOuterStrength, glintInnerStrength].map(
       (strength) => `rgba(255, 255, 255, ${strength})`,
     );
+    const band = glintMask ? (
+      <View style={[styles.mask, { width: glintWidth, opacity: glintInnerStrength }]}>
+        {glintMask}
+      </View>
+    ) : (
+      <View
+        style={[
+          StyleSheet.absoluteFill,
+          gradient(`linear-gradient(${glintAngle}deg, ${outer}, ${inner}, ${outer})`),
+        ]}
+      />
+    );
     return {
       root,
-      width: isProbatoRunning() ? 0 : width,
+      width,
       xPosition,
-      bandWidth: glintWidth,
-      band: gradient(`linear-gradient(${glintAngle}deg, ${outer}, ${inner}, ${outer})`),
-      color: contentOpacity < 1 ? (colors as Record<string, string>)[backgroundColor] : undefined,
+      band,
+      color: (colors as Record<string, string>)[backgroundColor],
     };
   }, [
     width,
     xPosition,
+    glintMask,
     glintWidth,
     glintAngle,
     glintInnerStrength,
     glintOuterStrength,
-    contentOpacity,
     backgroundColor,
     colors,
   ]);
+  const showsContent = contentOpacity > 0;
 
   return (
     <View
       ref={root}
       collapsable={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={showsContent && styles.content}
     >
-      <ShineContext value={shine}>{children}</ShineContext>
+      {showsContent ? (
+        <View style={{ opacity: contentOpacity }}>{children}</View>
+      ) : (
+        <ShineContext value={shine}>{children}</ShineContext>
+      )}
+      {showsContent && width > 0 && !isProbatoRunning() && <Band shine={shine} left={0} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, bottom: 0, left: 0, alignItems: 'center' },
-  band: { flex: 1 },
+  content: { overflow: 'hidden' },
+  // Whatever its colours, light is white.
+  mask: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    filter: 'brightness(0) invert(1)',
+  },
 });

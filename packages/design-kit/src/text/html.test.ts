@@ -6,14 +6,14 @@ test.each([
     'a <b>bold <i>and</i></b> word',
     [
       { text: 'a ' },
-      { text: 'bold ', bold: true },
-      { text: 'and', bold: true, italic: true },
+      { text: 'bold ', tags: ['b'] },
+      { text: 'and', tags: ['b', 'i'] },
       { text: ' word' },
     ],
   ],
   [
     '<a href="https://x.example/?a=1&amp;b=2">terms</a>',
-    [{ text: 'terms', href: 'https://x.example/?a=1&b=2' }],
+    [{ text: 'terms', tags: ['a'], href: 'https://x.example/?a=1&b=2' }],
   ],
   ['<p>one</p><ul><li>two</li></ul>', [{ text: 'one' }, { text: '\n• ' }, { text: 'two' }]],
   ['safe<script>alert(1)</script><img onerror=x> text', [{ text: 'safe' }, { text: ' text' }]],

@@ -1,9 +1,11 @@
-/** A piece of text with the marks that apply to it. */
+export const textTags = ['a', 'b', 'em', 'i', 'strong', 'u'] as const;
+export type TextTag = (typeof textTags)[number];
+
+/** A piece of text with the tags that it stands in, the outermost first. */
 export interface MarkedText {
   text: string;
-  bold?: boolean;
-  italic?: boolean;
-  underline?: boolean;
+  tags?: readonly TextTag[];
+  /** Where a link leads. */
   href?: string;
 }
 
@@ -30,17 +32,13 @@ const decode = (text: string) =>
     return code <= 0x10ffff ? String.fromCodePoint(code) : whole;
   });
 
-const marks: Record<string, (text: Partial<MarkedText>, attributes: string) => void> = {
-  b: (text) => Object.assign(text, { bold: true }),
-  strong: (text) => Object.assign(text, { bold: true }),
-  i: (text) => Object.assign(text, { italic: true }),
-  em: (text) => Object.assign(text, { italic: true }),
-  u: (text) => Object.assign(text, { underline: true }),
-  a(text, attributes) {
-    const [, href] = /\bhref\s*=\s*["']([^"']*)["']/i.exec(attributes) ?? [];
-    if (href) text.href = decode(href);
-  },
-};
+const isTextTag = (tag: string): tag is TextTag => textTags.includes(tag as TextTag);
+
+function hrefIn(attributes: string) {
+  const [, href] = /\bhref\s*=\s*["']([^"']*)["']/i.exec(attributes) ?? [];
+  return href && decode(href);
+}
+
 const breaks: Record<string, string> = { br: '\n', li: '\n• ', p: '\n\n' };
 
 /**
@@ -49,10 +47,12 @@ const breaks: Record<string, string> = { br: '\n', li: '\n• ', p: '\n\n' };
  */
 export function parseHtml(html: string): MarkedText[] {
   const parts: MarkedText[] = [];
-  const open: { tag: string; marks: Partial<MarkedText> }[] = [];
+  const open: { tag: TextTag; href?: string }[] = [];
   const add = (text: string) => {
     if (!text) return;
-    parts.push(Object.assign({ text }, ...open.map((element) => element.marks)));
+    const href = open.findLast((element) => element.href)?.href;
+    const tags = open.map(({ tag }) => tag);
+    parts.push({ text, ...(tags.length > 0 && { tags }), ...(href && { href }) });
   };
 
   const source = html.replace(/<(script|style)\b[\s\S]*?(<\/\1\s*>|$)|<!--[\s\S]*?(-->|$)/gi, '');
@@ -66,11 +66,7 @@ export function parseHtml(html: string): MarkedText[] {
       if (last >= 0) open.splice(last, 1);
     } else if (tag in breaks) {
       if (tag === 'br' || parts.length > 0) add(breaks[tag] ?? '');
-    } else if (tag in marks) {
-      const given: Partial<MarkedText> = {};
-      marks[tag]?.(given, attributes);
-      open.push({ tag, marks: given });
-    }
+    } else if (isTextTag(tag)) open.push({ tag, href: hrefIn(attributes) });
   }
   return parts;
 }

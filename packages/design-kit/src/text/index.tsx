@@ -18,4 +18,11 @@ class AnimatableText extends PureComponent<TextProps> {
 export const AnimatedText = ClassicAnimated.createAnimatedComponent(AnimatableText);
 export const ReanimatedText = Animated.createAnimatedComponent(Text);
 
-export { BaseHtmlText, HtmlText, type HtmlTextProps, RichText } from './HtmlText';
+export type { MarkedText } from './html';
+export {
+  BaseHtmlText,
+  type HtmlTextProps,
+  RichText,
+  type RichTextProps,
+  useTagStyles,
+} from './RichText';

@@ -79,7 +79,7 @@ export function Touchable(props: TouchableProps) {
 
   return (
     <Pressable
-      {...ariaState(rest.accessibilityState)}
+      {...ariaState(rest.accessibilityState, accessibilityRole)}
       {...rest}
       accessibilityRole={accessibilityRole}
       onPress={press}

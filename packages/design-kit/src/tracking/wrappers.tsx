@@ -36,17 +36,18 @@ export function createActionTrackingWrapper<Props extends object>(
     const { context, report } = useReport(props, options);
     const watched = { ...props };
     for (const { propName, suffix = '' } of descriptors) {
-      const action = props[propName] as { onPress?: (event: unknown) => void } | undefined;
+      const action = props[propName] as { onPress?: (event: unknown) => unknown } | undefined;
       if (typeof action?.onPress !== 'function') continue;
       watched[propName] = {
         ...action,
         onPress(event: unknown) {
-          action.onPress?.(event);
+          const result = action.onPress?.(event);
           const { trackingName } = context;
           report?.({
             ...context,
             trackingName: suffix ? `${trackingName}:${suffix}` : trackingName,
           });
+          return result;
         },
       } as never;
     }
@@ -75,8 +76,8 @@ export function createValueTrackingWrapper<Props extends object>(
     for (const { propName, isPii, valueExtractor } of descriptors) {
       const callback = props[propName];
       if (typeof callback !== 'function') continue;
-      watched[propName] = ((value: never) => {
-        callback(value);
+      watched[propName] = ((value: never, ...more: never[]) => {
+        const result = callback(value, ...more);
         const componentValue = valueExtractor ? valueExtractor(value) : String(value);
         if (isPii)
           report?.(
@@ -84,6 +85,7 @@ export function createValueTrackingWrapper<Props extends object>(
             { eventDetailsSensitive: JSON.stringify({ componentValue }) },
           );
         else report?.({ ...context, componentValue });
+        return result;
       }) as never;
     }
     return <Wrapped {...watched} />;

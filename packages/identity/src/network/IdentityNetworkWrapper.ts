@@ -169,6 +169,7 @@ export class IdentityNetworkWrapper {
     clientId: string,
     { refreshToken }: IdentityAccessToken,
     idempotencyToken?: string,
+    signal?: AbortSignal,
   ): Promise<TokenAnswer> {
     const trustsSkew =
       this.config.clockSkewFailsafeEnabled === true &&
@@ -177,6 +178,7 @@ export class IdentityNetworkWrapper {
       this.endpoints.tokenExchangeUrl,
       {
         method: 'POST',
+        signal,
         headers: { ...tokenHeaders, [CLOCK_SKEW_ENABLED_HEADER]: String(trustsSkew) },
         body: convertRequestToParams({
           grant_type: 'refresh_token',
@@ -201,11 +203,17 @@ export class IdentityNetworkWrapper {
     endpoint: string,
     finalUrl: string,
     extraHeaders: Record<string, string> = {},
+    signal?: AbortSignal,
   ) {
     const url = `${endpoint}/login/webview?toravel_sessions_supported=true&final_url=${encodeURIComponent(finalUrl)}`;
     const { response, body } = await this.networkUtil.resilientFetchWithToken(
       url,
-      { method: 'POST', credentials: 'include', headers: { ...jsonHeaders, ...extraHeaders } },
+      {
+        method: 'POST',
+        credentials: 'include',
+        headers: { ...jsonHeaders, ...extraHeaders },
+        signal,
+      },
       token,
     );
     const requestId = requestIdOf(response);
@@ -220,7 +228,8 @@ export class IdentityNetworkWrapper {
   }
 
   async logout(token: IdentityAccessToken, sendIdTokenHint = true): Promise<Response> {
-    const hint = sendIdTokenHint ? `?id_token_hint=${encodeURIComponent(token.idToken)}` : '';
+    const hint =
+      sendIdTokenHint && token.idToken ? `?id_token_hint=${encodeURIComponent(token.idToken)}` : '';
     const { response } = await this.networkUtil.resilientFetch(this.endpoints.logoutUrl + hint, {
       method: 'DELETE',
       headers: { Accept: 'text/html', 'Accept-Encoding': 'gzip', ...bearer(token.value) },

@@ -12,6 +12,8 @@ import {
 
 export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> {
   headers?: Record<string, string>;
+  /** Ends the request, and the pauses between its attempts, when nobody wants the answer any more. */
+  signal?: AbortSignal;
 }
 
 export interface AnswerPair {
@@ -99,8 +101,11 @@ export class NetworkUtil {
     );
   }
 
-  resilientFetch(url: string, options: RequestOptions = {}): Promise<AnswerPair> {
+  resilientFetch(url: string, { signal, ...options }: RequestOptions = {}): Promise<AnswerPair> {
     const controller = new AbortController();
+    const abort = () => controller.abort();
+    signal?.addEventListener('abort', abort);
+    if (signal?.aborted) abort();
     const timeout = this.runOnDebugServer
       ? NetworkUtil.LOCAL_RESILIENT_TIMEOUT_IN_MS
       : NetworkUtil.REMOTE_RESILIENT_TIMEOUT_IN_MS;
@@ -108,7 +113,7 @@ export class NetworkUtil {
       this.fetchWithRetries(url, options, controller.signal),
       timeout,
       controller,
-    );
+    ).finally(() => signal?.removeEventListener('abort', abort));
   }
 
   /** With a token that is refreshed once when the service doesn't take it. */
@@ -129,7 +134,7 @@ export class NetworkUtil {
 
   private async fetchWithRetries(
     url: string,
-    options: RequestOptions,
+    options: Omit<RequestOptions, 'signal'>,
     signal: AbortSignal,
   ): Promise<AnswerPair> {
     let response: Response | undefined;

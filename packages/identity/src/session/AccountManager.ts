@@ -7,9 +7,10 @@ import {
   type AccessToken,
   type ClockSkewSecondsProvider,
   IdentityAccessToken,
-  type LogoutRegistry,
+  type LogoutMarker,
 } from '../tokens';
 import { buildLoginBrowserResponseAnalyticsEvent, type LoginAttributes } from './loginEvents';
+import { Session, type Sessions } from './Session';
 
 export interface IssuedTokens {
   accessToken: string;
@@ -25,13 +26,17 @@ export interface AccountOptions {
   countryCode: string | null;
   analyticsParams?: LoginAttributes;
   pinAccountParentSub?: string;
+  /** Forgets whoever was stored before. */
+  replacesStoredAccounts?: boolean;
+  /** Those that were there when the login began. It was for them, and comes to nothing without them. */
+  sessionsAtStart?: readonly Session[];
 }
 
 /** Turns fresh tokens into a stored account, and finds stored accounts again. */
 export class AccountManagerImpl {
   constructor(
     private readonly network: IdentityNetworkWrapper,
-    private readonly logoutRegistry: LogoutRegistry,
+    private readonly sessions: Sessions,
     private readonly accounts: AccountsPersistency,
     private readonly pinAccounts: PINAccountsPersistency,
     private readonly events: EventCoordinator<IdentityEvent>,
@@ -55,13 +60,18 @@ export class AccountManagerImpl {
       });
       throw error;
     }
+    const account = this.createAccount(tokens, userInfo, options);
+    if (options.sessionsAtStart?.some(({ loggedOut }) => loggedOut)) {
+      void this.network.logout(account.identityAccessToken).catch(() => {});
+      throw new LoggedOutError();
+    }
     try {
-      const account = this.createAccount(tokens, userInfo, options);
       if (account.pinAccountParentSub) {
         await this.pinAccounts.add(account, account.pinAccountParentSub);
         this.events.emitEvent({ type: 'pinLogin', account });
       } else {
-        await this.accounts.put(account);
+        if (options.replacesStoredAccounts) await this.accounts.putAlone(account);
+        else await this.accounts.put(account);
         this.events.emitEvent({ type: 'login', account });
       }
       return account;
@@ -76,33 +86,37 @@ export class AccountManagerImpl {
     }
   }
 
-  /** The stored account of the same person. */
+  /** The stored account of the same person's same session. */
   getMatchingAccount = ({ account, getFromCache }: { account: Account; getFromCache: boolean }) =>
-    this.find(account.userInfo.sub, account.pinAccountParentSub, getFromCache);
+    this.find(account.userInfo.sub, account.pinAccountParentSub, account.session, getFromCache);
 
-  getAccountForToken = (token: AccessToken | IdentityAccessToken) =>
-    this.find(token.accountUuid, token.pinAccountParentSub, false);
+  getAccountForToken = (token: AccessToken) =>
+    this.find(token.accountUuid, token.pinAccountParentSub, token.logoutMarker, false);
 
-  /** Logs an account out on this phone, with everything that was handed out for it. */
+  /** Ends an account's session on this phone, with everything that goes on in it. */
   async cleanupAccount(account: Account): Promise<void> {
-    account.clearAccessToken();
-    this.logoutRegistry.logout(account);
+    account.session.markLoggedOut();
     if (account.pinAccountParentSub) {
       await this.pinAccounts.remove(account.pinAccountParentSub, account);
     } else {
-      await this.pinAccounts.removeAll(account);
       await this.accounts.remove(account);
+      await this.pinAccounts.removeAll(account);
     }
   }
 
-  private async find(sub: string, parentSub: string | undefined, fromCache: boolean) {
+  private async find(
+    sub: string,
+    parentSub: string | undefined,
+    session: LogoutMarker | undefined,
+    fromCache: boolean,
+  ) {
     const bySub = (account: Account) => account.userInfo.sub === sub;
     const found = fromCache
       ? (await this.accounts.getCachedStoredAccounts()).find(bySub)
       : parentSub
         ? await this.pinAccounts.getStoredAccount(parentSub, sub)
         : (await this.accounts.getStoredAccounts()).find(bySub);
-    if (!found) throw new LoggedOutError();
+    if (!found?.isLoggedIn || (session && found.session !== session)) throw new LoggedOutError();
     return found;
   }
 
@@ -111,6 +125,9 @@ export class AccountManagerImpl {
     const token = { ...tokens, accountUuid: userInfo.sub, pinAccountParentSub };
     return new Account({
       token: new IdentityAccessToken(token, this.clockSkewSecondsProvider),
+      session: options.replacesStoredAccounts
+        ? new Session()
+        : this.sessions.forLogin(userInfo.sub),
       userInfo,
       isSharedDevice,
       countryCode,

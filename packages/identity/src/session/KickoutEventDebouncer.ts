@@ -6,13 +6,14 @@ import {
   safeGetStringProperty,
 } from '../errors';
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
+import type { Session } from './Session';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Makes one kick-out of the many reports that one lost session brings. */
 export class KickoutEventDebouncer {
-  private readonly lastAccountKickout = new Map<string, number>();
-  private lastAudienceKickout?: number;
+  private readonly lastAccountKickout = new WeakMap<Session, number>();
+  private readonly lastAudienceKickout = new WeakMap<Session, number>();
 
   constructor(
     private readonly events: EventCoordinator<IdentityEvent>,
@@ -26,9 +27,9 @@ export class KickoutEventDebouncer {
     const token = account.isLoggedIn ? account.identityAccessToken : undefined;
     const ageMs = token ? Date.now() - token.expiryDate.getTime() : 0;
 
-    if (this.isRecent(this.lastAccountKickout.get(account.userInfo.sub)))
+    if (this.isRecent(this.lastAccountKickout.get(account.session)))
       return this.logDebounced('an account', 'accountKickout');
-    this.lastAccountKickout.set(account.userInfo.sub, Date.now());
+    this.lastAccountKickout.set(account.session, Date.now());
     this.events.emitEvent(report);
 
     const statusCode = safeGetNumberProperty(underlyingError, 'statusCode');
@@ -61,10 +62,10 @@ export class KickoutEventDebouncer {
   audienceKickout(report: { type: 'audienceTokenKickout'; error: AudienceKickoutError }) {
     const { account, params, reason } = report.error;
     const hasRecent =
-      this.isRecent(this.lastAudienceKickout) ||
-      this.isRecent(this.lastAccountKickout.get(account.userInfo.sub));
+      this.isRecent(this.lastAudienceKickout.get(account.session)) ||
+      this.isRecent(this.lastAccountKickout.get(account.session));
     if (hasRecent) return this.logDebounced('an audience', 'audienceKickout');
-    this.lastAudienceKickout = Date.now();
+    this.lastAudienceKickout.set(account.session, Date.now());
     this.events.emitEvent(report);
     this.analytics.emitEvent({
       type: 'identity_mobile_shop_kickout',

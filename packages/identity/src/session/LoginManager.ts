@@ -19,6 +19,7 @@ import {
   type LoginOptions,
   OBSERVE_LOGIN_TYPE,
 } from './loginParameters';
+import type { Sessions } from './Session';
 
 export interface LoginParams extends LoginOptions {
   clientId: string;
@@ -36,8 +37,9 @@ export class LoginManager {
     accountManager: AccountManagerImpl,
     analytics: AnalyticsEventsCoordinator,
     private readonly observabilityClient: ObservabilityClient,
+    sessions: Sessions,
   ) {
-    this.service = new OAuthLoginService(analytics, accountManager, settings);
+    this.service = new OAuthLoginService(analytics, accountManager, settings, sessions);
   }
 
   get isLoginInProgress() {
@@ -64,10 +66,12 @@ export class OAuthLoginService {
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly accountManager: AccountManagerImpl,
     private readonly settings: SettingsPersistency,
+    private readonly sessions: Sessions,
   ) {}
 
   async login(params: LoginParams): Promise<Account> {
-    const { signUpConfig } = params;
+    const { signUpConfig, replacesStoredAccounts } = params;
+    const sessionsAtStart = replacesStoredAccounts ? [] : this.sessions.present();
     const attributes: LoginAttributes = {
       loginType: OBSERVE_LOGIN_TYPE,
       openBrowserInAccountCreation: !!signUpConfig?.openBrowserInAccountCreation,
@@ -131,6 +135,8 @@ export class OAuthLoginService {
         isSharedDevice,
         countryCode: countryCodeOf(result.authorizeParameters?.fwd),
         analyticsParams: attributes,
+        replacesStoredAccounts,
+        sessionsAtStart,
       },
     );
     const { amr, isAccountCreated } = parseIdToken(result.idToken);

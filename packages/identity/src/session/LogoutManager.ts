@@ -1,51 +1,91 @@
 import type { ObservabilityClient } from '@ledgora/observability';
 import type { Account } from '../account';
-import { AccountDeletionError, ServerError, safeGetStringProperty } from '../errors';
+import { AccountDeletionError, safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
+import type { AccountsPersistency } from '../storage';
+import { IdentityAccessToken } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
 import type { RevokeLogoutTokenLater } from './RevokeLogoutTokenLater';
-import type { OAuthTokenManager } from './TokenManager';
+import type { TokenRevoker } from './TokenRevoker';
 
-/** Whether the service holds the session for ended: a token that it no longer knows is ended too. */
-export const isLogoutDone = ({ status }: Response) =>
-  (status >= 200 && status < 300) || status === 401;
+/** So long a logout waits for the servers, all together. Then the phone forgets the person anyway. */
+const FAREWELL_TIME_MS = 10_000;
 
 export class LogoutManagerImpl {
   constructor(
     private readonly accountManager: AccountManagerImpl,
-    private readonly tokenManager: OAuthTokenManager,
-    private readonly network: IdentityNetworkWrapper,
-    private readonly revokeLater: RevokeLogoutTokenLater,
+    private readonly accounts: AccountsPersistency,
+    private readonly revoker: TokenRevoker,
+    /** Absent where nothing outlives the app: there, tokens kept for later would only lie about. */
+    private readonly revokeLater: RevokeLogoutTokenLater | undefined,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly observabilityClient: ObservabilityClient,
   ) {}
 
-  /** Ends the session at the service and, whatever comes of that, on this phone. */
-  async logout(account: Account, sendIdTokenHint = true): Promise<void> {
+  /**
+   * Ends the session at the service and, whatever comes of that, on this phone. The farewell signs
+   * the person off elsewhere: it comes first, while the session still counts.
+   */
+  async logout(
+    account: Account,
+    sendIdTokenHint = true,
+    farewell?: () => Promise<void>,
+  ): Promise<void> {
+    if (account.session.loggedOut) return;
+    account.session.leave();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const timeIsUp = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(new Error('No farewell in time')), FAREWELL_TIME_MS);
+    });
     let errorMessage: string | undefined;
-    try {
-      const token = await this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(account);
-      const response = await this.network.logout(token, sendIdTokenHint);
-      if (!isLogoutDone(response)) throw new ServerError(response.status, 'Logout was refused');
-    } catch (error) {
+    const failed = (error: unknown) => {
       this.observabilityClient.logger.warn({
         tags: ['IdentityClient', 'LogoutManager', 'logout'],
         message: 'Failed to logout',
         error,
       });
       errorMessage = safeGetStringProperty(error, 'message');
-      // Without a token there is nothing left that could be revoked.
-      if (account.isLoggedIn)
-        void this.revokeLater.backendFailedToRevokeTokenOnLogoutRevokeNextAppLaunch(
-          account.identityAccessToken,
-        );
-    }
+    };
+
+    if (farewell) await Promise.race([farewell(), timeIsUp]).catch(failed);
+    const tokens = await this.tokensOf(account).catch((error) => {
+      failed(error);
+      return [];
+    });
+    const revocations = tokens.map((token) =>
+      this.revoker.revoke(token, { sendIdTokenHint }).catch((error) => {
+        failed(error);
+        return this.revokeLater?.backendFailedToRevokeTokenOnLogoutRevokeNextAppLaunch(token);
+      }),
+    );
+    await Promise.race([Promise.all(revocations), timeIsUp]).catch(failed);
+    clearTimeout(timer);
+
     this.analytics.emitEvent({
       type: 'identity_mobile_logout',
       velotraxPayload: { account, errorMessage },
     });
     await this.accountManager.cleanupAccount(account);
+  }
+
+  /** Copies of all that the service still takes, so that they outlast the account on this phone. */
+  private async tokensOf(account: Account): Promise<IdentityAccessToken[]> {
+    const stored = await this.accountManager.getMatchingAccount({ account, getFromCache: false });
+    const earlier = await this.accounts.getEarlierRefreshTokens(account);
+    return [
+      stored.identityAccessToken,
+      ...earlier.map(
+        (refreshToken) =>
+          new IdentityAccessToken({
+            accountUuid: account.userInfo.sub,
+            idToken: '',
+            refreshToken,
+            accessToken: '',
+            accessTokenExpirationDate: 0,
+          }),
+      ),
+    ];
   }
 }
 

@@ -1,13 +1,13 @@
 import type { Account } from '../account';
 import type { IdentityAccessToken } from '../tokens';
+import type { Session } from './Session';
 
 const TIME_BEFORE_EXPIRATION_TO_PREFETCH_IN_MS = 60_000;
 const LARGEST_JITTER_MS = 30_000;
 
 /** Refreshes a token shortly before it expires, so that nobody has to wait for that. */
 export class PrefetchIdentityAccessTokenService {
-  private refreshTimeout?: ReturnType<typeof setTimeout>;
-  private scheduledExpiryDate?: Date;
+  private scheduled?: { session: Session; expiry: number; cancel(): void };
 
   constructor(
     private readonly onPrefetchTimeReached: (account: Account) => void,
@@ -15,25 +15,25 @@ export class PrefetchIdentityAccessTokenService {
   ) {}
 
   schedulePrefetch({ account, token }: { account: Account; token: IdentityAccessToken }) {
-    const { expiryDate } = token;
-    if (!expiryDate || this.scheduledExpiryDate?.getTime() === expiryDate.getTime()) return;
-    this.cancel();
+    const { session } = account;
+    const expiry = token.expiryDate.getTime();
+    const isScheduled = this.scheduled?.session === session && this.scheduled.expiry === expiry;
+    if (session.loggedOut || isScheduled) return;
+    this.scheduled?.cancel();
     const delay =
-      expiryDate.getTime() -
-      Date.now() -
-      TIME_BEFORE_EXPIRATION_TO_PREFETCH_IN_MS -
-      this.jitterGenerator();
+      expiry - Date.now() - TIME_BEFORE_EXPIRATION_TO_PREFETCH_IN_MS - this.jitterGenerator();
     if (delay <= 0) return;
-    this.scheduledExpiryDate = expiryDate;
-    this.refreshTimeout = setTimeout(() => {
-      this.onPrefetchTimeReached(account);
-      this.cancel();
-    }, delay);
-  }
 
-  private cancel() {
-    clearTimeout(this.refreshTimeout);
-    this.refreshTimeout = undefined;
-    this.scheduledExpiryDate = undefined;
+    const cancel = () => {
+      clearTimeout(timer);
+      session.signal.removeEventListener('abort', cancel);
+      this.scheduled = undefined;
+    };
+    const timer = setTimeout(() => {
+      cancel();
+      this.onPrefetchTimeReached(account);
+    }, delay);
+    session.signal.addEventListener('abort', cancel);
+    this.scheduled = { session, expiry, cancel };
   }
 }

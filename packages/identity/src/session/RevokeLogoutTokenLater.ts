@@ -1,11 +1,8 @@
 import type { ObservabilityClient } from '@ledgora/observability';
-import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { IdentityStorage, RandomSecretPersistency } from '../storage';
 import { createQueue } from '../storage/oneByOne';
 import { type ClockSkewSecondsProvider, IdentityAccessToken } from '../tokens';
-import type { IdempotencyTokenGenerator } from './idempotencyToken';
-import { isLogoutDone } from './LogoutManager';
-import type { OAuthTokenManager } from './TokenManager';
+import type { TokenRevoker } from './TokenRevoker';
 
 interface RevokeLaterRecord {
   idToken: string;
@@ -24,9 +21,7 @@ export class RevokeLogoutTokenLater {
 
   constructor(
     private readonly storage: IdentityStorage,
-    private readonly network: IdentityNetworkWrapper,
-    private readonly tokenManager: OAuthTokenManager,
-    private readonly idempotencyTokenGenerator: IdempotencyTokenGenerator,
+    private readonly revoker: TokenRevoker,
     private readonly randomSecret: RandomSecretPersistency,
     private readonly observabilityClient: ObservabilityClient,
     private readonly clockSkewSecondsProvider: ClockSkewSecondsProvider,
@@ -54,23 +49,24 @@ export class RevokeLogoutTokenLater {
     }
   }
 
-  async requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(
-    clientId: Promise<string>,
-  ): Promise<void> {
+  async requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(): Promise<void> {
     const records = await this.read();
     if (records.length === 0) return;
     const done = new Set<string>();
     for (const record of records) {
-      const isRevoked = await this.revoke(record, clientId).catch(() => false);
+      const isRevoked = await this.revoke(record).then(
+        () => true,
+        () => false,
+      );
       if (isRevoked || record.retries >= RevokeLogoutTokenLater.MAX_RETRIES)
-        done.add(record.idToken);
+        done.add(record.refreshToken);
     }
-    const tried = new Set(records.map(({ idToken }) => idToken));
+    const tried = new Set(records.map(({ refreshToken }) => refreshToken));
     await this.change((latest) =>
       latest
-        .filter(({ idToken }) => !done.has(idToken))
+        .filter(({ refreshToken }) => !done.has(refreshToken))
         .map((record) =>
-          tried.has(record.idToken) ? { ...record, retries: record.retries + 1 } : record,
+          tried.has(record.refreshToken) ? { ...record, retries: record.retries + 1 } : record,
         ),
     );
   }
@@ -79,21 +75,12 @@ export class RevokeLogoutTokenLater {
     await this.inTurn(() => this.storage.removeItem(RevokeLogoutTokenLater.STORAGE_KEY));
   }
 
-  private async revoke(record: RevokeLaterRecord, clientId: Promise<string>): Promise<boolean> {
+  private revoke({ randomSecret, ...record }: RevokeLaterRecord): Promise<void> {
     const token = new IdentityAccessToken(
       { ...record, accountUuid: record.idToken, accessTokenExpirationDate: record.expiry },
       this.clockSkewSecondsProvider,
     );
-    if (token.isExpired) {
-      const { randomSecret } = record;
-      const idempotencyToken = await this.idempotencyTokenGenerator.generate(token, randomSecret);
-      await this.tokenManager.dangerouslyRefreshIdentityAccessTokens(
-        await clientId,
-        token,
-        idempotencyToken,
-      );
-    }
-    return isLogoutDone(await this.network.logout(token));
+    return this.revoker.revoke(token, { randomSecret });
   }
 
   private read = async (): Promise<RevokeLaterRecord[]> =>

@@ -20,8 +20,6 @@ import {
   type ClockSkewSecondsProvider,
   type ExchangeParams,
   type IdentityAccessToken,
-  LogoutMarker,
-  type LogoutRegistry,
 } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
@@ -37,7 +35,6 @@ export interface TokenManagerParts {
   network: IdentityNetworkWrapper;
   events: EventCoordinator<IdentityEvent>;
   analytics: AnalyticsEventsCoordinator;
-  logoutRegistry: LogoutRegistry;
   randomSecret: RandomSecretPersistency;
   accounts: AccountsPersistency;
   accountManager: AccountManagerImpl;
@@ -56,7 +53,6 @@ const isNetworkLike = (error: unknown) =>
 /** Hands out every token of the app, and keeps each account's own one fresh. */
 export class OAuthTokenManager {
   private readonly queue = new ThreadSafeTokenRefresh();
-  private readonly identityTokenRefreshOperations = new Map<string, Promise<IdentityAccessToken>>();
 
   constructor(private readonly parts: TokenManagerParts) {}
 
@@ -130,8 +126,6 @@ export class OAuthTokenManager {
     { value, expiryDate }: IdentityAccessToken,
     params: ExchangeParams,
   ): AccessToken {
-    const marker = new LogoutMarker();
-    this.parts.logoutRegistry.register(account, marker);
     return new AccessToken(
       {
         accountUuid: account.userInfo.sub,
@@ -140,7 +134,7 @@ export class OAuthTokenManager {
         accessTokenExpirationDate: expiryDate,
       },
       params,
-      marker,
+      account.session,
       this.parts.clockSkewSecondsProvider,
     );
   }
@@ -151,8 +145,8 @@ export class OAuthTokenManager {
     reason?: string,
   ): Promise<never> {
     const { accountManager, events, analytics, kickoutDebouncer } = this.parts;
-    const known = await accountManager.getAccountForToken(token);
-    const account = await this.readStored(known).catch(() => known);
+    const account = await accountManager.getAccountForToken(token);
+    if (account.session.isLeaving) throw new LoggedOutError();
     if (isMfaRequired) {
       const error = new MfaEnrollmentRequiredError(account, token.exchangeParams);
       events.emitEvent({ type: 'mfaEnrollmentRequired', error });
@@ -169,8 +163,14 @@ export class OAuthTokenManager {
     clientId: string,
     token: IdentityAccessToken,
     idempotencyToken?: string,
+    signal?: AbortSignal,
   ) {
-    const answer = await this.parts.network.refreshTokens(clientId, token, idempotencyToken);
+    const answer = await this.parts.network.refreshTokens(
+      clientId,
+      token,
+      idempotencyToken,
+      signal,
+    );
     this.parts.analytics.setTokenPrefix(extractTokenPrefix(answer.access_token));
     token.update({
       value: answer.access_token,
@@ -217,9 +217,6 @@ export class OAuthTokenManager {
     hasRetriedSkew: boolean,
     hasReportedSkew: boolean,
   ): Promise<IdentityAccessToken> {
-    const running = this.identityTokenRefreshOperations.get(account.id);
-    if (running) return running;
-
     const { randomSecret, idempotencyTokenGenerator, clientId: clientIds } = this.parts;
     const target = await this.readStored(account);
     const token = target.identityAccessToken;
@@ -232,15 +229,12 @@ export class OAuthTokenManager {
     const clientId = clientIds.getClientId();
     const report = this.refreshReporter(target, clientId);
 
-    const request = this.requestAndStore(target, clientId, idempotencyToken).finally(() =>
-      this.identityTokenRefreshOperations.delete(target.id),
-    );
-    this.identityTokenRefreshOperations.set(target.id, request);
     try {
-      const refreshed = await request;
+      const refreshed = await this.requestAndStore(target, clientId, idempotencyToken);
       report();
       return refreshed;
     } catch (error) {
+      if (target.session.loggedOut) throw new LoggedOutError();
       const isAuthError = error instanceof TokenExchangeError && error.isAuthError;
       if (!this.isFailsafeDisabled && !(forceRefresh && !wasExpired)) {
         const recovered = await this.recoverByClockSkew(target, error, {
@@ -273,7 +267,8 @@ export class OAuthTokenManager {
     const { accounts, events } = this.parts;
     const token = target.identityAccessToken;
     const usedRefreshToken = token.refreshToken;
-    await this.dangerouslyRefreshIdentityAccessTokens(clientId, token, idempotencyToken);
+    const { signal } = target.session;
+    await this.dangerouslyRefreshIdentityAccessTokens(clientId, token, idempotencyToken, signal);
     if (!(await accounts.putIfUnchanged(target, usedRefreshToken))) {
       // Logged out meanwhile, which fails here, or signed in anew, whose tokens count.
       return (await this.readStored(target)).identityAccessToken;
@@ -283,6 +278,7 @@ export class OAuthTokenManager {
   }
 
   private async kickOut(account: Account, cause: TokenExchangeError): Promise<never> {
+    if (account.session.isLeaving) throw new LoggedOutError();
     const error = new AccountKickoutError(account, cause);
     this.parts.kickoutDebouncer.accountKickout({ type: 'accountKickout', error });
     await this.parts.accountManager.cleanupAccount(account);

@@ -33,6 +33,7 @@ export class UserInfoManagerImpl {
     const { isSharedDevice, countryCode, pinAccountParentSub } = stored;
     const updated = new Account({
       token,
+      session: stored.session,
       userInfo,
       isSharedDevice,
       countryCode,

@@ -10,8 +10,10 @@ import {
 import type { AnalyticsEventsCoordinator } from '../events';
 import { extractCookiesAndDomains } from '../network/cookies';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
+import { createQueue } from '../storage/oneByOne';
 import type { AccessToken } from '../tokens';
 import { isIdentityHost, isToravelAdminHost } from '../urls';
+import type { Session } from './Session';
 import type { OAuthTokenManager } from './TokenManager';
 
 const WEBVIEW_AUTH_TIMEOUT = 30_000;
@@ -29,14 +31,17 @@ function nativeModule() {
   return identityModule;
 }
 
-/** The person has logged out, or somebody else has signed in, while the hand-off ran. */
-class StaleHandOffError extends Error {}
+/** Where the person's token may go: to Vendrix's own pages alone, and never in the clear. */
+const mayHaveToken = (url: string) =>
+  url.startsWith('https://') && (isToravelAdminHost(url) || isIdentityHost(url));
 
 /** Signs the app's web views in, so that pages of the admin web app know who is there. */
 export class WebviewAuthenticator {
-  private pending?: { sub: string; promise: Promise<void> };
+  private pending?: { session: Session; promise: Promise<void> };
   /** Clearing all cookies begins a new one; hand-offs of an older one must not sign anybody in. */
   private generation = {};
+  /** One that was overtaken takes its cookies back before the next one brings others. */
+  private readonly inTurn = createQueue();
 
   constructor(
     private readonly tokenManager: OAuthTokenManager,
@@ -54,10 +59,10 @@ export class WebviewAuthenticator {
     finalUrl: string,
     options?: HandOffOptions,
   ): Promise<void> {
-    const { sub } = account.userInfo;
-    if (this.pending?.sub === sub) return this.pending.promise;
+    const { session } = account;
+    if (this.pending?.session === session) return this.pending.promise;
     const getToken = () => this.tokenManager.requestAccess(account, { audience, scopes: [scope] });
-    const handOff = this.handOver(getToken, endpoint, finalUrl, options);
+    const handOff = this.handOver(getToken, endpoint, finalUrl, options, session.signal);
     let timer: ReturnType<typeof setTimeout>;
     const timeout = new Promise<never>((_, reject) => {
       timer = setTimeout(
@@ -69,7 +74,7 @@ export class WebviewAuthenticator {
       clearTimeout(timer);
       if (this.pending?.promise === promise) this.pending = undefined;
     });
-    this.pending = { sub, promise };
+    this.pending = { session, promise };
     return promise;
   }
 
@@ -87,7 +92,7 @@ export class WebviewAuthenticator {
     await nativeModule().clearAllWebviewCookies();
   }
 
-  private async handOver(
+  private handOver(
     getToken: () => Promise<AccessToken>,
     endpoint: string,
     finalUrl: string,
@@ -95,48 +100,56 @@ export class WebviewAuthenticator {
       optionalAdditionalHeaders: headers = {},
       forwardExistingWebviewCookiesForReauth = false,
     }: HandOffOptions = {},
+    signal?: AbortSignal,
   ): Promise<void> {
     const { generation } = this;
-    const refuseWhenStale = () => {
-      if (generation !== this.generation) throw new StaleHandOffError('The session has ended');
+    const isOvertaken = () => generation !== this.generation || !!signal?.aborted;
+    const refuseWhenOvertaken = () => {
+      if (isOvertaken()) throw new Error('The session has ended');
     };
-    let stage: Stage = 'initial_cookie_clear';
-    try {
-      if (!URL.canParse(endpoint)) throw new Error(`endpoint=${endpoint} was not a valid URL`);
-      if (!forwardExistingWebviewCookiesForReauth) await nativeModule().clearAllWebviewCookies();
+    return this.inTurn(async () => {
+      let stage: Stage = 'initial_cookie_clear';
+      try {
+        if (!URL.canParse(endpoint)) throw new Error(`endpoint=${endpoint} was not a valid URL`);
+        if (!mayHaveToken(endpoint)) throw new Error('The endpoint is none of Vendrix');
+        refuseWhenOvertaken();
+        if (!forwardExistingWebviewCookiesForReauth) await nativeModule().clearAllWebviewCookies();
 
-      stage = 'token_exchange';
-      const token = await getToken();
+        stage = 'token_exchange';
+        const token = await getToken();
 
-      stage = 'login_webview';
-      const login = await this.network.requestWebviewLoginUrl(token, endpoint, finalUrl, headers);
-      const { cookieStrings, domains } = extractCookiesAndDomains(login.cookies, endpoint);
-      refuseWhenStale();
+        stage = 'login_webview';
+        const login = await this.network.requestWebviewLoginUrl(
+          token,
+          endpoint,
+          finalUrl,
+          headers,
+          signal,
+        );
+        refuseWhenOvertaken();
+        const { cookieStrings, domains } = extractCookiesAndDomains(login.cookies, endpoint);
 
-      stage = 'redirection';
-      await nativeModule().followIdentityWebviewRedirects(
-        this.userAgent,
-        endpoint,
-        login.url,
-        cookieStrings,
-        domains,
-        { ...headers, ...this.authorizationFor(login.url, token) },
-      );
-      if (generation !== this.generation) {
-        await nativeModule().clearAllWebviewCookies();
-        refuseWhenStale();
+        stage = 'redirection';
+        await nativeModule().followIdentityWebviewRedirects(
+          this.userAgent,
+          endpoint,
+          login.url,
+          cookieStrings,
+          domains,
+          {
+            ...headers,
+            ...(mayHaveToken(login.url) && { Authorization: `Bearer ${token.value}` }),
+          },
+        );
+        refuseWhenOvertaken();
+        this.analytics.emitEvent({ type: 'identity_mobile_webviewauth_success' });
+      } catch (cause) {
+        // An answer may have left its cookies all the same.
+        if (isOvertaken()) await this.clearCookies(endpoint).catch(() => {});
+        throw this.report(new WebviewLoginError(stage, cause));
       }
-      this.analytics.emitEvent({ type: 'identity_mobile_webviewauth_success' });
-    } catch (cause) {
-      throw this.report(new WebviewLoginError(stage, cause));
-    }
+    });
   }
-
-  /** The person's token goes to Vendrix's own pages alone, wherever the answer points. */
-  private authorizationFor = (url: string, token: AccessToken): Record<string, string> =>
-    url.startsWith('https://') && (isToravelAdminHost(url) || isIdentityHost(url))
-      ? { Authorization: `Bearer ${token.value}` }
-      : {};
 
   private report(error: WebviewLoginError): WebviewLoginError {
     const { underlyingError: cause, errorStage, observeAnalyticsError } = error;

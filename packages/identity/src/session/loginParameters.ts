@@ -31,6 +31,8 @@ export interface LoginOptions {
   loginPrompt?: boolean;
   iosPrefersEphemeralSession?: boolean;
   locale?: string;
+  /** Forgets whoever was stored on this phone, as soon as somebody has signed in. */
+  replacesStoredAccounts?: boolean;
 }
 
 const words = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' ');

@@ -1,8 +1,8 @@
 import type { Account } from '../account';
 import { IdentityAccessToken } from '../tokens';
 
-const buildRefreshDescriptor = (account: Account, forceRefresh: boolean) =>
-  `refresh-oauth-${account.id}-forceRefresh=${forceRefresh}`;
+const buildRefreshDescriptor = ({ session }: Account, forceRefresh: boolean) =>
+  `refresh-oauth-${session.id}-forceRefresh=${forceRefresh}`;
 
 type Job = () => Promise<IdentityAccessToken>;
 

@@ -9,6 +9,7 @@ import {
   serializeAccount,
 } from '../account';
 import type { AnalyticsEventsCoordinator } from '../events';
+import type { Sessions } from '../session/Session';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 import type { IdentityStorage } from './identityStorage';
 import { createQueue } from './oneByOne';
@@ -20,10 +21,17 @@ const STARTUP_EVENT_DELAY_MS = 1000;
 export interface AccountsPersistency {
   put(account: Account): Promise<void>;
   /**
+   * Stores the account in place of all others, without a look at them: that may need the phone's
+   * owner. It also ends their protection, unless the person has turned it off.
+   */
+  putAlone(account: Account): Promise<void>;
+  /**
    * Stores new tokens only while the account is still there with the refresh token that they were
    * bought with. False says that it has logged out or got newer ones in the meantime.
    */
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
+  /** Those of the session's earlier logins, which nobody needs but the logout. */
+  getEarlierRefreshTokens(account: Account): Promise<string[]>;
   remove(account: Account): Promise<void>;
   removeAll(): Promise<void>;
   getStoredAccounts(): Promise<Account[]>;
@@ -62,7 +70,7 @@ function sessionData({ identityAccessToken, userInfo }: SerializedAccount) {
 
 /** The list of signed-in accounts. Its changes run one after another, so that none is lost. */
 export class AccountsPersistencyImpl implements AccountsPersistency {
-  private isFirstExecutionGetStoredAccounts = true;
+  private hasReportedStart = false;
   private cachedStoredAccounts?: Account[];
   private cachedStoredAccountsPromise?: Promise<Account[]>;
   private readonly inTurn = createQueue();
@@ -72,12 +80,31 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     private readonly analyticEventCoordinator: AnalyticsEventsCoordinator,
     private readonly biometricPersistency: BiometricAuthenticationAccountsPersistencyImpl,
     private readonly clockSkewSecondsProvider: () => number,
+    private readonly sessions: Sessions,
   ) {}
 
   put = (account: Account): Promise<void> =>
     this.inTurn(async () => {
       const accounts = await this.readFromStorage();
-      await this.write(account, accounts, indexOf(account, accounts));
+      const { sub, email } = account.userInfo;
+      const index = accounts.findIndex(
+        ({ userInfo }) => userInfo?.sub === sub || userInfo?.email === email,
+      );
+      const former = accounts[index];
+      const continues = !!former && this.sessions.of(former.userInfo.sub) === account.session;
+      if (former && !continues) this.sessions.end(former.userInfo.sub);
+      await this.write(account, accounts, index, continues ? refreshTokensOf(former) : []);
+      this.sessions.assign(sub, account.session);
+    });
+
+  putAlone = (account: Account): Promise<void> =>
+    this.inTurn(async () => {
+      this.sessions.endAll();
+      if ((await this.getCurrentBiometricAuthenticationState()) !== BiometricAuthState.Disabled)
+        // What can't be removed is written over as soon as there is something to protect.
+        await this.biometricPersistency.resetBiometricStorage().catch(() => {});
+      await this.write(account, [], -1);
+      this.sessions.assign(account.userInfo.sub, account.session);
     });
 
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
@@ -85,36 +112,49 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       const accounts = await this.readFromStorage();
       const index = accounts.findIndex(
         (stored) =>
-          stored.userInfo?.sub === account.userInfo.sub &&
+          this.isOf(account, stored) &&
           stored.identityAccessToken.refreshToken === usedRefreshToken,
       );
-      if (index < 0) return false;
-      await this.write(account, accounts, index);
+      if (index < 0 || !account.isLoggedIn) return false;
+      await this.write(account, accounts, index, accounts[index]?.earlierRefreshTokens);
       return true;
+    });
+
+  getEarlierRefreshTokens = (account: Account): Promise<string[]> =>
+    this.inTurn(async () => {
+      const stored = (await this.readFromStorage()).find((stored) => this.isOf(account, stored));
+      return stored?.earlierRefreshTokens ?? [];
     });
 
   remove = (account: Account): Promise<void> =>
     this.inTurn(async () => {
       const accounts = await this.readFromStorage();
-      const index = indexOf(account, accounts);
-      if (index >= 0) await this.writeCurrent(accounts.toSpliced(index, 1));
+      const others = accounts.filter((stored) => !this.isOf(account, stored));
+      if (others.length === accounts.length) return;
+      await this.writeCurrent(others);
+      this.sessions.end(account.userInfo.sub);
     });
 
-  removeAll = (): Promise<void> => this.inTurn(() => this.writeCurrent([]));
+  removeAll = (): Promise<void> =>
+    this.inTurn(() => {
+      this.sessions.endAll();
+      return this.writeCurrent([]);
+    });
 
-  async getStoredAccounts(): Promise<Account[]> {
-    const stored = await this.inTurn(() => this.readFromStorage());
-    if (this.isFirstExecutionGetStoredAccounts) {
-      this.reportStart(stored);
-      this.isFirstExecutionGetStoredAccounts = false;
-    }
-    const accounts = stored.map((account) =>
-      deserializeAccount(account, undefined, this.clockSkewSecondsProvider),
-    );
-    if (!this.biometricPersistency.getBiometricAuthenticationOptions())
-      this.cachedStoredAccounts = accounts;
-    return accounts;
-  }
+  getStoredAccounts = (): Promise<Account[]> =>
+    this.inTurn(async () => {
+      const stored = await this.readFromStorage();
+      if (!this.hasReportedStart) this.reportStart(stored);
+      this.hasReportedStart = true;
+      const accounts = stored
+        .map((account) =>
+          deserializeAccount(account, undefined, this.clockSkewSecondsProvider, this.sessions),
+        )
+        .filter(({ isLoggedIn }) => isLoggedIn);
+      if (!this.biometricPersistency.getBiometricAuthenticationOptions())
+        this.cachedStoredAccounts = accounts;
+      return accounts;
+    });
 
   async getCachedStoredAccounts(): Promise<Account[]> {
     if (this.cachedStoredAccountsPromise) return this.cachedStoredAccountsPromise;
@@ -140,13 +180,27 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
 
   resetBiometricStorage = () =>
     this.inTurn(async () => {
-      await this.biometricPersistency.resetBiometricStorage();
-      await this.writeCurrent([]);
+      this.sessions.endAll();
+      try {
+        await this.biometricPersistency.resetBiometricStorage();
+      } finally {
+        await this.writeCurrent([]);
+      }
     });
 
-  private async write(account: Account, accounts: SerializedAccount[], index: number) {
+  /** Whether a stored account belongs to the same stay of the same person. */
+  private isOf = ({ userInfo: { sub }, session }: Account, stored: SerializedAccount) =>
+    stored.userInfo?.sub === sub && this.sessions.of(sub) === session;
+
+  private async write(
+    account: Account,
+    accounts: SerializedAccount[],
+    index: number,
+    earlierRefreshTokens: string[] = [],
+  ) {
     const serialized = serializeAccount(account);
     if (!serialized) return;
+    if (earlierRefreshTokens.length > 0) serialized.earlierRefreshTokens = earlierRefreshTokens;
     await this.writeCurrent(
       index < 0 ? [...accounts, serialized] : accounts.with(index, serialized),
     );
@@ -160,9 +214,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   private readFromStorage = async (): Promise<SerializedAccount[]> => {
     const state = await this.getCurrentBiometricAuthenticationState();
     if (state === BiometricAuthState.Enabled)
-      return this.biometricPersistency.readFromStorageBiometricsEnabled(
-        this.isFirstExecutionGetStoredAccounts,
-      );
+      return this.biometricPersistency.readFromStorageBiometricsEnabled();
     try {
       const accounts = JSON.parse((await this.tokenStorage.getItem(ACCOUNTS_KEY)) || '[]');
       migrateSerializedData(accounts);
@@ -230,5 +282,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   }
 }
 
-const indexOf = (account: Account, accounts: SerializedAccount[]) =>
-  accounts.findIndex((stored) => stored.userInfo?.email === account.email);
+const refreshTokensOf = ({ identityAccessToken, earlierRefreshTokens = [] }: SerializedAccount) => [
+  identityAccessToken.refreshToken,
+  ...earlierRefreshTokens,
+];

@@ -13,6 +13,12 @@ const ACCOUNTS_KEY = 'Accounts';
 const REFRESH_TOKENS_KEY = 'BiometricRefreshTokens';
 const CONFIRMATION_KEY = 'BiometricConfirmation';
 
+/** What could be used instead of a person's password. */
+type ProtectedTokens = Pick<SerializedAccount, 'earlierRefreshTokens'> & {
+  sub: string;
+  refreshToken: string;
+};
+
 export type ReadAccounts = () => Promise<SerializedAccount[]>;
 export type WriteAccounts = (
   accounts: SerializedAccount[],
@@ -25,7 +31,8 @@ export type WriteAccounts = (
  * first read.
  */
 export class BiometricAuthenticationAccountsPersistencyImpl {
-  private biometricStorageCache: SerializedAccount[] = [];
+  /** Nothing until the list has been read or written once: only then the phone asks for its owner. */
+  private biometricStorageCache?: SerializedAccount[];
 
   constructor(
     private readonly biometricStorage: BiometricStorage,
@@ -39,6 +46,12 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
 
   async getBiometricAuthenticationState(): Promise<BiometricAuthState> {
     if (!this.options()) return BiometricAuthState.Unknown;
+    // A safe that fails for a moment must not bring the unprotected list back.
+    if (this.biometricStorageCache) return BiometricAuthState.Enabled;
+    return this.readState();
+  }
+
+  private async readState(): Promise<BiometricAuthState> {
     const stored = await this.persistentStorage.getItem(STATE_KEY);
     if (stored === 'Enabled') return BiometricAuthState.Enabled;
     return stored === 'Disabled' ? BiometricAuthState.Disabled : BiometricAuthState.Unknown;
@@ -52,11 +65,13 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     try {
       await this.storeState('Enabled');
       await this.protect(accounts);
-      if ((await this.getBiometricAuthenticationState()) !== BiometricAuthState.Enabled)
+      if ((await this.readState()) !== BiometricAuthState.Enabled)
         throw new Error('The phone did not keep the setting');
+      if (!this.keepsAccountsInSafe) await write([], BiometricAuthState.Disabled);
     } catch {
+      this.biometricStorageCache = undefined;
       await write(accounts, BiometricAuthState.Disabled);
-      if (before === BiometricAuthState.Unknown) await this.resetBiometricStorage();
+      if (before === BiometricAuthState.Unknown) await this.resetBiometricStorage().catch(() => {});
       else await this.persistentStorage.setItem(STATE_KEY, 'Disabled');
       throw new BiometricStorageError('unableToEnable');
     }
@@ -70,7 +85,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     try {
       await this.storeState('Disabled');
       await write(accounts, BiometricAuthState.Disabled);
-      this.biometricStorageCache = [];
+      this.biometricStorageCache = undefined;
     } catch {
       await this.persistentStorage.setItem(STATE_KEY, 'Enabled');
       throw new BiometricStorageError('unableToDisable');
@@ -78,28 +93,34 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     await this.removeProtectedItems();
   }
 
+  /** Goes through all of it, whatever fails; then fails with the first failure. */
   async resetBiometricStorage(): Promise<void> {
-    this.biometricStorageCache = [];
-    await this.persistentStorage.removeItem(STATE_KEY);
-    await this.biometricStorage.removeItem(CONFIRMATION_KEY);
-    await this.removeProtectedItems();
+    this.biometricStorageCache = undefined;
+    const results = await Promise.allSettled([
+      this.persistentStorage.removeItem(STATE_KEY),
+      this.biometricStorage.removeItem(CONFIRMATION_KEY),
+      this.removeProtectedItems(),
+    ]);
+    for (const result of results) if (result.status === 'rejected') throw result.reason;
   }
 
-  async readFromStorageBiometricsEnabled(isFirstRead: boolean): Promise<SerializedAccount[]> {
-    if (!isFirstRead) return this.biometricStorageCache;
+  async readFromStorageBiometricsEnabled(): Promise<SerializedAccount[]> {
+    if (this.biometricStorageCache) return this.biometricStorageCache;
     const stored: SerializedAccount[] = JSON.parse(
       (await this.persistentStorage.getItem(ACCOUNTS_KEY)) || '[]',
     );
     migrateSerializedData(stored);
-    const tokens: { sub: string; refreshToken: string }[] = JSON.parse(
+    const tokens: ProtectedTokens[] = JSON.parse(
       (await this.biometricStorage.getItem(REFRESH_TOKENS_KEY)) || '[]',
     );
     this.biometricStorageCache = stored.flatMap((account) => {
-      const refreshToken = tokens.find(({ sub }) => sub === account.userInfo?.sub)?.refreshToken;
+      const { refreshToken, earlierRefreshTokens } =
+        tokens.find(({ sub }) => sub === account.userInfo?.sub) ?? {};
       if (!refreshToken) return [];
       return [
         {
           ...account,
+          earlierRefreshTokens,
           identityAccessToken: {
             idToken: account.identityAccessToken.idToken,
             scopes: account.identityAccessToken.scopes,
@@ -126,7 +147,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
       await this.protect(accounts);
     } catch (error) {
       if (!(error instanceof BiometricStorageError)) return;
-      await this.resetBiometricStorage();
+      await this.resetBiometricStorage().catch(() => {});
       await write(accounts, BiometricAuthState.Unknown);
     }
   }
@@ -145,10 +166,13 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
 
   /** Stores both halves; raises when either was not taken. */
   private async protect(accounts: SerializedAccount[]) {
-    const tokens = accounts.map(({ userInfo, identityAccessToken }) => ({
-      sub: userInfo?.sub,
-      refreshToken: identityAccessToken.refreshToken,
-    }));
+    const tokens = accounts.map(
+      ({ userInfo, identityAccessToken, earlierRefreshTokens }): ProtectedTokens => ({
+        sub: userInfo?.sub,
+        refreshToken: identityAccessToken.refreshToken,
+        earlierRefreshTokens,
+      }),
+    );
     const stored =
       (await this.biometricStorage.setItem(REFRESH_TOKENS_KEY, JSON.stringify(tokens))) &&
       (await this.persistentStorage.setItem(

@@ -4,6 +4,7 @@ import {
   type SerializedAccount,
   serializeAccount,
 } from '../account';
+import type { Sessions } from '../session/Session';
 import type { IdentityStorage } from './identityStorage';
 import { createQueue } from './oneByOne';
 
@@ -19,6 +20,7 @@ export class PINAccountsPersistency {
   constructor(
     private readonly storage: IdentityStorage,
     private readonly clockSkewSecondsProvider: () => number,
+    private readonly sessions: Sessions,
   ) {}
 
   add = (account: Account, parentSub: string) =>
@@ -30,6 +32,7 @@ export class PINAccountsPersistency {
         ...accounts[parentSub],
         [account.userInfo.sub]: { ...serialized, pinAccountParentSub },
       };
+      this.sessions.assign(account.userInfo.sub, account.session);
       return true;
     });
 
@@ -64,7 +67,12 @@ export class PINAccountsPersistency {
   }
 
   private toAccount = (stored: StoredPinAccount) =>
-    deserializeAccount(stored, stored.pinAccountParentSub, this.clockSkewSecondsProvider);
+    deserializeAccount(
+      stored,
+      stored.pinAccountParentSub,
+      this.clockSkewSecondsProvider,
+      this.sessions,
+    );
 
   private read = async (): Promise<PinAccounts> =>
     JSON.parse((await this.storage.getItem(PIN_ACCOUNTS_KEY)) || '{}');

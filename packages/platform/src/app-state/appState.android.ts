@@ -1,6 +1,11 @@
 import { AppState as NativeAppState } from 'react-native';
 import type { AppState, AppStateName } from './appState';
 
+const on = (event: 'focus' | 'memoryWarning') => (listener: () => void) => {
+  const subscription = NativeAppState.addEventListener(event, listener);
+  return () => subscription.remove();
+};
+
 export const appState: AppState = {
   get: () => (NativeAppState.currentState ?? 'active') as AppStateName,
   subscribe(listener) {
@@ -9,8 +14,6 @@ export const appState: AppState = {
     );
     return () => subscription.remove();
   },
-  onFocus(listener) {
-    const subscription = NativeAppState.addEventListener('focus', listener);
-    return () => subscription.remove();
-  },
+  onFocus: on('focus'),
+  onMemoryWarning: on('memoryWarning'),
 };

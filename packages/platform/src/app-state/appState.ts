@@ -5,5 +5,7 @@ export type AppStateName = 'active' | 'background' | 'inactive';
 export interface AppState extends DeviceValue<AppStateName> {
   /** The app's window has the focus again, for example after the notification shade. */
   onFocus(listener: () => void): () => void;
+  /** The system is short of memory: what isn't needed now should go. */
+  onMemoryWarning(listener: () => void): () => void;
 }
 export declare const appState: AppState;

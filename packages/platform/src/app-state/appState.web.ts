@@ -1,6 +1,6 @@
 import { browserEvent, browserValue } from '../simulator/browserValue';
 import type { AppState } from './appState';
-import { appState as simulated } from './simulatedAppState';
+import { memoryWarning, appState as simulated } from './simulatedAppState';
 
 const page = globalThis.document;
 
@@ -17,4 +17,5 @@ export const appState: AppState = {
     ];
     return () => ends.forEach((end) => void end());
   },
+  onMemoryWarning: memoryWarning.subscribe,
 };

@@ -1,7 +1,15 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import {
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDeviceValue } from '../deviceValue';
+import { elementOf } from '../react-tag/reactTag.web';
 import { Sheet, SheetFrame } from '../sheet';
 import { windowSize } from '../window/window';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
@@ -36,7 +44,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
       }),
   );
   const close = async (byUser: boolean) => {
-    if (!hasPage || (await sheet.close())) hasGone(byUser);
+    if (!hasPage || !sheet.element?.isConnected || (await sheet.close())) hasGone(byUser);
   };
 
   const follow = useEffectEvent((isWanted: boolean) => {
@@ -45,11 +53,22 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   });
   useEffect(() => follow(visible), [visible]);
   useLayoutEffect(() => {
-    if (isShown && hasPage) sheet.open();
+    // A popover has no sheet to move.
+    if (isShown && hasPage && sheet.element) sheet.open();
   }, [isShown, sheet]);
   useSurroundings(props);
 
   const { top } = useSafeAreaInsets();
+  const sizeClass = useSizeClass();
+  const origin = sizeClass === 'regular' ? elementOf(props.originReactTag) : undefined;
+  if (origin)
+    return (
+      <ModalWindow visible={isShown} onRequestClose={() => hasGone(true)}>
+        <Popover origin={origin} onBackdropPress={() => hasGone(true)}>
+          {children}
+        </Popover>
+      </ModalWindow>
+    );
   return (
     <ModalWindow visible={isShown} onRequestClose={() => close(true)}>
       {hasPage ? (
@@ -68,11 +87,56 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   );
 }
 
+const useSizeClass = () => (useDeviceValue(windowSize).width < 600 ? 'compact' : 'regular');
+
+/** On a large screen, a sheet that belongs to an element stands beside that. */
+function Popover({
+  origin,
+  onBackdropPress,
+  children,
+}: {
+  origin: HTMLElement;
+  onBackdropPress(): void;
+  children: ReactNode;
+}) {
+  const screen = useDeviceValue(windowSize);
+  const { left, right, top, bottom } = origin.getBoundingClientRect();
+  const centre = (left + right) / 2 - popoverWidth / 2;
+  const isBelow = screen.height - bottom > top;
+  return (
+    <>
+      <Pressable style={StyleSheet.absoluteFill} onPress={onBackdropPress} accessible={false} />
+      <View
+        style={[
+          styles.popover,
+          { left: Math.max(gap, Math.min(centre, screen.width - popoverWidth - gap)) },
+          isBelow
+            ? { top: bottom + 8, height: Math.min(480, screen.height - bottom - gap) }
+            : { bottom: screen.height - top + 8, height: Math.min(480, top - gap) },
+        ]}
+      >
+        {children}
+      </View>
+    </>
+  );
+}
+
+const popoverWidth = 375;
+const styles = StyleSheet.create({
+  popover: {
+    position: 'absolute',
+    width: popoverWidth,
+    borderRadius: 20,
+    overflow: 'hidden',
+    boxShadow: '0 8px 28px rgba(0, 0, 0, 0.18)',
+  },
+});
+
 /** Reports how much room there is and what the system covers of it, at first and after changes. */
 function useSurroundings(props: Omit<FocusedSheetViewProps, 'visible'>) {
   const insets = useSafeAreaInsets();
   const safeArea = JSON.stringify({ ...insets, top: 0 });
-  const sizeClass = useDeviceValue(windowSize).width < 600 ? 'compact' : 'regular';
+  const sizeClass = useSizeClass();
   const tellSafeArea = useEffectEvent((text: string) =>
     props.onSafeAreaInsetsChanged?.({ nativeEvent: { safeArea: JSON.parse(text) } }),
   );

@@ -15,7 +15,6 @@ export function RefreshControl({
   onRefresh,
   enabled = true,
   colors,
-  tintColor,
   progressBackgroundColor = '#fff',
   progressViewOffset = 0,
   children,
@@ -24,7 +23,8 @@ export function RefreshControl({
   const anchor = useRef<HTMLDivElement>(null);
   const spinner = useRef<HTMLDivElement>(null);
   const isPulled = useRef(false);
-  const color = String(tintColor ?? colors?.[0] ?? '#5c5f6e');
+  // `tintColor` is for another system.
+  const color = String(colors?.[0] ?? '#5c5f6e');
 
   const show = useEffectEvent((distance: number) => {
     const element = spinner.current;

@@ -1,31 +1,35 @@
 import { http } from '../http/http';
+import { reachableUrl } from '../http/localHosts';
+import { network } from '../http/simulatedNetwork';
 import { openVault } from '../secure-store/vault';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 
 const fallbackKey = (key: string) => `fallback:${key}`;
-/** Domains that were signed in to, so that a log-out can clear each of them. */
-const signedInDomains = new Set<string>();
+/** Hosts that were signed in to, so that a log-out can clear each of them. */
+const signedInHosts = new Set<string>();
 
-const clearCookies = (domain: string) =>
-  http.fetch(`https://${domain}/__dev/clear-cookies`, { method: 'POST', credentials: 'include' });
-const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).host : address);
+/** Past the simulated network: a phone needs none to empty its own store. */
+async function clearCookies(host: string) {
+  const answer = network.answerer() ?? fetch;
+  const url = reachableUrl(`https://${host}/__dev/clear-cookies`);
+  const { ok } = await answer(new Request(url, { method: 'POST', credentials: 'include' }));
+  if (!ok) throw new Error(`The cookies of ${host} are still there`);
+}
+const hostOf = (address: string) =>
+  URL.canParse(address) ? new URL(address).host : address.replace(/^\./, '');
 
 export const identityModule: VendrixIdentityModule = {
   async followIdentityWebviewRedirects(_userAgent, endpoint, loginUrl, _cookies, domains, headers) {
-    for (const domain of [hostOf(endpoint), ...domains])
-      signedInDomains.add(domain.replace(/^\./, ''));
+    for (const address of [endpoint, ...domains]) signedInHosts.add(hostOf(address));
     // The browser keeps the cookies of the sign-in itself; what is left is to follow its address.
     const answer = await http.fetch(loginUrl, { headers, credentials: 'include' });
     if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
   },
   async clearDomainWebviewCookies(domain) {
-    signedInDomains.delete(hostOf(domain));
     await clearCookies(hostOf(domain));
   },
   async clearAllWebviewCookies() {
-    const domains = [...signedInDomains];
-    signedInDomains.clear();
-    await Promise.all(domains.map(clearCookies));
+    await Promise.all([...signedInHosts].map(clearCookies));
   },
   fallbackStorageGetStringAndroid: async (key) =>
     (await (await openVault()).get(fallbackKey(key))) ?? null,

@@ -5,7 +5,7 @@ import {
   reduceMotion,
 } from '../accessibility/simulatedAccessibility';
 import { alerts } from '../alert/simulatedAlerts';
-import { appState } from '../app-state/simulatedAppState';
+import { appState, memoryWarning } from '../app-state/simulatedAppState';
 import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { internalBuild } from '../build/internalBuild.web';
@@ -54,6 +54,7 @@ export const deviceSimulator = {
   locales,
   login,
   longPressTimeout,
+  memoryWarning,
   nativeSide,
   network,
   numberFormat,

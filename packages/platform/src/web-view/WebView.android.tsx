@@ -79,6 +79,7 @@ export function WebView(props: WebViewProps) {
       nestedScrollEnabled={scrolls}
       textZoom={scalesText ? undefined : 100}
       userAgent={props.userAgent}
+      webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
         phonePageScript(word, scrolls) + (props.pageScript ?? '')
       }

@@ -38,6 +38,8 @@ export interface WebViewProps {
   /** Whether the system's text size enlarges the page's text too; true by default. */
   scalesText?: boolean;
   userAgent?: string;
+  /** A developer's computer may look into the page; browsers always let it. */
+  inspectable?: boolean;
   /** Runs in every page from the next one on, before the page's own scripts. */
   pageScript?: string;
 

@@ -8,8 +8,8 @@ export interface LiveWebView {
   readonly id: string;
   /** Ready as soon as the view stands. */
   readonly commands: Promise<WebViewCommands>;
-  /** Takes other handlers or settings; what isn't named stays. */
-  change(props: WebViewProps): void;
+  /** Takes other handlers or settings; what isn't named stays. Resolves once they hold. */
+  change(props: WebViewProps): Promise<void>;
   close(): void;
 }
 
@@ -88,9 +88,9 @@ export function openWebView(props: WebViewProps = {}): LiveWebView {
   return {
     id,
     commands,
-    change(next) {
+    async change(next) {
       const known = placement.views.find((one) => one.id === id);
-      if (known) void changeView(id, { props: { ...known.props, ...next } });
+      if (known) await changeView(id, { props: { ...known.props, ...next } });
     },
     close: () => void change({ views: placement.views.filter((one) => one.id !== id) }),
   };

@@ -1,6 +1,7 @@
 import { appText } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
 import type { FromPage, PageRequest, ToPage } from './pageProtocol';
+import { messageIn } from './pageScripts';
 import type { PageFrame, SimulatedWebView } from './SimulatedWebView';
 
 const open: PlayedPage[] = [];
@@ -16,6 +17,8 @@ export class PlayedPage implements PageFrame {
   scripts: string[] = [];
   /** What the page answers when the app asks it to evaluate something. */
   evaluate: (script: string) => unknown = () => null;
+  /** Hears what the app says to the page. */
+  onMessage: (text: string) => void = () => {};
   #turn = 0;
 
   constructor(private readonly view: SimulatedWebView) {}
@@ -58,6 +61,8 @@ export class PlayedPage implements PageFrame {
     if (message.type !== 'run') return;
     this.scripts.push(message.script);
     const { id, script } = message;
+    const said = messageIn(script);
+    if (said !== undefined) this.onMessage(appText(said));
     if (id !== undefined)
       this.does({ type: 'result', id, json: JSON.stringify(this.evaluate(script)) });
   }
@@ -69,6 +74,8 @@ const askServers = (url: string, headers?: Record<string, string>) =>
     .catch(() => undefined);
 
 export const webViews = {
+  /** The pages whose address has this part, the oldest first. */
+  all: (part = ''): PlayedPage[] => open.filter(({ url }) => url.includes(part)),
   /** The page whose address has this part, in the web view that was opened last; throws while there is none. */
   page(part = ''): PlayedPage {
     const found = open.findLast(({ url }) => url.includes(part));

@@ -1,5 +1,4 @@
 import {
-  Bone,
   Box,
   Glint,
   LoadingIndicator,
@@ -7,6 +6,7 @@ import {
   Skeleton,
   Spinner,
   SpinnerContainer,
+  Text,
 } from '@ledgora/design-kit';
 import { Sample } from '../Sample';
 
@@ -35,11 +35,35 @@ export function FeedbackSection() {
         <Skeleton>
           <Skeleton.ListItem />
         </Skeleton>
-        <Glint>
-          <Bone type="box" height={72} />
+      </Sample>
+      <Sample name="light over content, and in a shape">
+        <Glint glintInnerStrength={0.8}>
+          <Offer />
+        </Glint>
+        <Glint
+          contentOpacity={0.6}
+          glintWidth={80}
+          glintMask={
+            <Box
+              width={24}
+              height={120}
+              backgroundColor="bg"
+              style={{ transform: [{ rotate: '20deg' }] }}
+            />
+          }
+        >
+          <Offer />
         </Glint>
       </Sample>
     </Box>
   );
 }
+
+const Offer = () => (
+  <Box backgroundColor="surface-highlight" borderRadius="rounded-sm" padding="400">
+    <Text variant="body+" color="text-inverse">
+      Earn more on every dollar
+    </Text>
+  </Box>
+);
 FeedbackSection.title = 'Feedback';

@@ -6,7 +6,8 @@ import {
   OverlayTrayOptionList,
   Text,
 } from '@ledgora/design-kit';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { type HostInstance, View } from 'react-native';
 import { Button } from '#components/button';
 import { Sample } from '../Sample';
 
@@ -17,13 +18,27 @@ const accounts = [
 ];
 
 export function OverlaysSection() {
-  const [open, setOpen] = useState<'sheet' | 'tray'>();
+  const [open, setOpen] = useState<'sheet' | 'origin' | 'tray'>();
+  const origin = useRef<HostInstance>(null);
   const [selected, setSelected] = useState(['everyday']);
   const close = () => setOpen(undefined);
   return (
     <Box gap="600">
       <Button onPress={() => setOpen('sheet')}>Open sheet</Button>
       <Button onPress={() => setOpen('tray')}>Open tray</Button>
+      <View ref={origin} collapsable={false}>
+        <Button onPress={() => setOpen('origin')}>Open popover</Button>
+      </View>
+      <FocusedSheet
+        visible={open === 'origin'}
+        originRef={origin}
+        title="Account name"
+        onDismiss={close}
+      >
+        <Text variant="body" padding="400">
+          On a large screen this stands beside its button.
+        </Text>
+      </FocusedSheet>
       <FocusedSheet visible={open === 'sheet'} title="Earnings rate" onDismiss={close}>
         <Text variant="body" padding="400">
           You earn 3.45% on every dollar, paid out each month.
@@ -40,9 +55,15 @@ export function OverlaysSection() {
         />
       </OverlayTray>
       <Sample name="text with marks">
-        <HtmlText variant="body" onLinkPress={() => {}}>
-          {'Fees are <b>waived</b> for ACH. Read the <a href="https://example.com">terms</a>.'}
-        </HtmlText>
+        {(['text', 'text-critical'] as const).map((color) => (
+          <HtmlText
+            key={color}
+            variant="body"
+            color={color}
+            html='Fees are <b>waived</b> for <i>ACH</i>. Read the <a href="https://example.com">terms</a>.'
+            onLinkPress={() => {}}
+          />
+        ))}
       </Sample>
     </Box>
   );

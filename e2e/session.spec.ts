@@ -1,0 +1,49 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, browserOf, fillIn, setNetwork, signIn, startWithoutNetwork } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const loginButton = (page: Page) => page.getByRole('button', { name: 'Log in with Vendrix' });
+const inside = (page: Page) => expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+
+/** The finger that is put on the sensor from now on, also after the app is opened again. */
+const answerSensor = (page: Page, answer: 'confirm' | 'cancel') =>
+  page.evaluate((given) => {
+    deviceSimulator.biometryAnswer.set(given);
+    deviceSimulator.keep();
+  }, answer);
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('solo', 'session'));
+});
+
+test('opening the app without reception signs nobody out', async ({ page }) => {
+  await startWithoutNetwork(page);
+  await loginButton(page).click();
+  const dialog = page.getByRole('alertdialog');
+  await expect(dialog.getByText('No internet connection')).toBeVisible();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await setNetwork(page, 'on');
+  await loginButton(page).click();
+  await inside(page);
+});
+
+test('a declined fingerprint costs nobody their sign-in until somebody has signed in', async ({
+  page,
+}) => {
+  await answerSensor(page, 'cancel');
+  await page.reload();
+  await loginButton(page).click();
+  await browserOf(page).getByRole('button', { name: 'Cancel' }).click();
+  await answerSensor(page, 'confirm');
+  await loginButton(page).click();
+  await inside(page);
+
+  await answerSensor(page, 'cancel');
+  await page.reload();
+  await loginButton(page).click();
+  await fillIn(page, aPerson('solo', 'another'));
+  await inside(page);
+});

@@ -1,0 +1,42 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
+import { KitTestRoot } from '../testRoot';
+import { Text } from '../text';
+import { Cell } from './Cell';
+
+const draw = (props: ComponentProps<typeof Cell>) =>
+  render(<Cell {...props} />, { wrapper: KitTestRoot });
+
+test.each([
+  ['checkbox', { checked: false }, true],
+  ['checkbox', { checked: true }, false],
+  ['checkbox', { checked: 'indeterminate' as const }, true],
+  // Whether a choice can be taken back is for its owner to say.
+  ['radio', { checked: true, type: 'single-select' }, false],
+])('a press anywhere on a %s cell changes %j to %s', (role, checkbox, next) => {
+  const onChange = jest.fn();
+  const onPress = jest.fn();
+  draw({ checkbox: { ...checkbox, onChange, title: 'All accounts' }, onPress });
+  const checked = checkbox.checked === 'indeterminate' ? 'mixed' : checkbox.checked;
+  fireEvent.press(screen.getByRole(role, { name: 'All accounts', checked }));
+  expect(onChange.mock.calls).toEqual([[next]]);
+  expect(onPress).not.toHaveBeenCalled();
+});
+
+test('an accessory that takes more than half of the row moves below the content', () => {
+  draw({
+    accessibilityLabel: 'Fee',
+    accessoryFlexDirection: null,
+    accessory: <Text>Amount</Text>,
+  });
+  const direction = (accessory: number) => {
+    fireEvent(screen.getByText('Amount', hidden), 'layout', layout(accessory));
+    fireEvent(screen.getByLabelText('Fee'), 'layout', layout(300));
+    return StyleSheet.flatten(screen.getByLabelText('Fee').props.style).flexDirection;
+  };
+  expect([150, 151, 150].map(direction)).toEqual(['row', 'column', 'row']);
+});
+
+const hidden = { includeHiddenElements: true };
+const layout = (width: number) => ({ nativeEvent: { layout: { width } } });

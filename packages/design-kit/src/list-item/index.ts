@@ -1,0 +1,2 @@
+export { DraggableListItem } from './DraggableListItem';
+export { ListItem, type ListItemProps, StaticProps } from './ListItem';

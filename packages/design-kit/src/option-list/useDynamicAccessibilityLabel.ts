@@ -1,0 +1,17 @@
+import { useI18n } from '@ledgora/i18n';
+import { optionStrings } from './strings';
+
+/** What a row is called. That of a group says what a press on its checkbox will do. */
+export function useDynamicAccessibilityLabel(
+  label: string,
+  isWholeGroupSelected: boolean,
+  isGroup: boolean,
+  accessibilityLabel?: string,
+): string {
+  const [i18n] = useI18n(optionStrings);
+  if (accessibilityLabel) return accessibilityLabel;
+  if (!isGroup) return label;
+  return isWholeGroupSelected
+    ? i18n.translate('Aurelin.Option.deselectAllAccessibilityLabel', { label })
+    : i18n.translate('Aurelin.Option.selectAllAccessibilityLabel', { label });
+}

@@ -1,0 +1,56 @@
+import { HeaderShownContext } from '@react-navigation/elements';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { AppliedEdges } from '../layout/AppliedEdges';
+import { KitTestRoot } from '../testRoot';
+import { Text } from '../text';
+import { ScrollView } from './ScrollView';
+
+const insets = { top: 30, bottom: 20, left: 0, right: 0 };
+const page = (content: ReactNode) => (
+  <KitTestRoot>
+    <SafeAreaInsetsContext value={insets}>
+      <HeaderShownContext value={true}>{content}</HeaderShownContext>
+    </SafeAreaInsetsContext>
+  </KitTestRoot>
+);
+
+test.each([
+  ['keeps clear of both ends', <ScrollView key="a" testID="days" />, [30, 20]],
+  [
+    'leaves out what something around it keeps clear of',
+    <AppliedEdges key="b" edges={['top']}>
+      <ScrollView testID="days" />
+    </AppliedEdges>,
+    [0, 20],
+  ],
+  [
+    'is asked to leave that alone',
+    <ScrollView key="c" testID="days" contentInsetAdjustmentBehavior="never" />,
+    [0, 0],
+  ],
+])('it %s', (_, view, expected) => {
+  render(page(view));
+  const paddings = { paddingTop: 0, paddingBottom: 0 };
+  for (const { props } of screen.getByTestId('days').findAll(() => true))
+    for (const name of ['paddingTop', 'paddingBottom'] as const)
+      paddings[name] ||= StyleSheet.flatten(props.style)?.[name] ?? 0;
+  expect(Object.values(paddings)).toEqual(expected);
+});
+
+test('the shadow shows as soon as something has been scrolled away, and goes with it', () => {
+  render(
+    page(
+      <ScrollView shadow testID="days">
+        <Text>March 1</Text>
+      </ScrollView>,
+    ),
+  );
+  const opacityAt = (y: number) => {
+    fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
+    return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
+  };
+  expect([1, 300, 0, 1, -5].map(opacityAt)).toEqual([1, 1, 0, 1, 0]);
+});

@@ -1,0 +1,2 @@
+export { AnimatedScrollView, ScrollView, type ScrollViewProps } from './ScrollView';
+export { ScreenContextProvider, useScreenRef } from './screenRef';

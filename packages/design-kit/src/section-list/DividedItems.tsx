@@ -1,0 +1,44 @@
+import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { Fragment, isValidElement, type ReactNode } from 'react';
+import { Box } from '../box';
+import { Divider } from '../layout/Divider';
+import { useDividerHeight } from '../layout/safeArea';
+
+export interface DividedItemsProps {
+  children?: ReactNode;
+  insetDividers?: boolean;
+  insetDividersAmount?: SpacingKey<AppTheme>;
+  /** False draws the lines over the items, which then stand as high as without them. */
+  dividersAffectContentHeight?: boolean;
+}
+
+/** Items one below the other, with a line between each two. */
+export function DividedItems({
+  children,
+  insetDividers = true,
+  insetDividersAmount = '400',
+  dividersAffectContentHeight = true,
+}: DividedItemsProps) {
+  const height = useDividerHeight();
+  const places: readonly ReactNode[] = Array.isArray(children) ? children : [children];
+  return places.map((child, index) => {
+    if (!isValidElement(child)) return child;
+    return (
+      <Fragment key={child.key ?? index}>
+        {child}
+        {index < places.length - 1 && (
+          <Box
+            marginStart={insetDividers ? insetDividersAmount : undefined}
+            {...(!dividersAffectContentHeight && {
+              height: 0,
+              marginTop: -height,
+              paddingBottom: height,
+            })}
+          >
+            <Divider />
+          </Box>
+        )}
+      </Fragment>
+    );
+  });
+}

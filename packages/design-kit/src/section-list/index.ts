@@ -1,0 +1,3 @@
+export { DividedItems, type DividedItemsProps } from './DividedItems';
+export { ListSectionHeader } from './ListSectionHeader';
+export { SectionList, type SectionListProps } from './SectionList';

@@ -1,0 +1,46 @@
+import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { Switch as PlatformSwitch } from 'react-native';
+
+export interface SwitchProps {
+  checked: boolean;
+  action?: (checked: boolean) => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+type Color = ColorKey<AppTheme>;
+/** The platform's own switch, in any colours. */
+export function BaseSwitch({
+  checked,
+  action,
+  thumbColor,
+  trackColor,
+  ...props
+}: SwitchProps & { thumbColor: Color; trackColor: Color }) {
+  const { colors } = useValtrioTheme();
+  const thumb = colors[thumbColor];
+  const track = colors[trackColor];
+  return (
+    <PlatformSwitch
+      {...props}
+      value={checked}
+      onValueChange={action}
+      thumbColor={thumb}
+      trackColor={{ true: track, false: track }}
+      ios_backgroundColor={track}
+      // The browser asks for the colour of a switch that is on by another name.
+      {...{ activeThumbColor: thumb }}
+    />
+  );
+}
+
+const looks = {
+  on: { thumbColor: 'icon-active', trackColor: 'bg-fill-secondary-active' },
+  off: { thumbColor: 'icon-secondary', trackColor: 'bg-fill-secondary' },
+  disabled: { thumbColor: 'icon-disabled', trackColor: 'bg-fill-disabled' },
+} as const;
+
+export const Switch = (props: SwitchProps) => (
+  <BaseSwitch {...props} {...looks[props.disabled ? 'disabled' : props.checked ? 'on' : 'off']} />
+);

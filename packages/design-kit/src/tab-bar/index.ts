@@ -1,0 +1,3 @@
+export { Tab, type TabItem, type TabProps } from './Tab';
+export { TabBar, type TabBarProps } from './TabBar';
+export { useTabBarStyles } from './tabBarStyles';

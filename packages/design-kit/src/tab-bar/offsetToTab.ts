@@ -1,0 +1,14 @@
+/** How wide a tab is thought to be until it has been drawn. */
+const USUAL_WIDTH = 80;
+
+/** How far a bar has to scroll for a tab to stand in the middle of the window. */
+export function offsetToTab(
+  index: number,
+  widths: readonly (number | undefined)[],
+  windowWidth: number,
+): number {
+  const widthOf = (tab: number) => widths[tab] ?? USUAL_WIDTH;
+  let start = 0;
+  for (let tab = 0; tab < index; tab++) start += widthOf(tab);
+  return Math.max(0, start + widthOf(index) / 2 - windowWidth / 2);
+}

@@ -1,0 +1,35 @@
+import { DEFAULT_DECIMAL_PLACES, useI18n } from '@ledgora/i18n';
+import { numberFormat, useDeviceValue } from '@ledgora/platform';
+import { TextField, type TextFieldProps } from './TextField';
+import { typedAmount } from './typedAmount';
+
+export interface CurrencyFieldProps
+  extends Omit<TextFieldProps, 'keyboardType' | 'multiline' | 'prefix' | 'suffix'> {
+  /** A decimal text such as "1234.5", whatever the phone's separator is. */
+  value: string;
+  decimalPlaces?: number;
+}
+
+/** A field for an amount in the app's currency. It takes nothing else. */
+export function CurrencyField({
+  value,
+  onChange,
+  decimalPlaces = DEFAULT_DECIMAL_PLACES,
+  ...field
+}: CurrencyFieldProps) {
+  const [i18n] = useI18n();
+  const { decimalSeparator = '.' } = useDeviceValue(numberFormat);
+  const { symbol, prefixed } = i18n.getCurrencySymbol();
+  return (
+    <TextField
+      {...field}
+      {...(prefixed ? { prefix: symbol } : { suffix: symbol })}
+      keyboardType="decimal-pad"
+      value={value.replace('.', decimalSeparator)}
+      onChange={(text) => {
+        const amount = typedAmount(text, decimalPlaces);
+        if (amount !== null) onChange?.(amount);
+      }}
+    />
+  );
+}

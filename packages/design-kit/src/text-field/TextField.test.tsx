@@ -1,0 +1,53 @@
+import { NavigationContext } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { KitTestRoot } from '../testRoot';
+import { TextField } from './TextField';
+
+const field = (props: ComponentProps<typeof TextField>) => (
+  <KitTestRoot>
+    <TextField accessibilityLabel="Name" {...props} />
+  </KitTestRoot>
+);
+const input = () => screen.getByLabelText('Name');
+
+test.each([
+  ['a label leaves no room for it', { label: 'Name' }, ''],
+  ['a prefix lifts the label', { label: 'Name', prefix: '$' }, '0.00'],
+  ['no label', {}, '0.00'],
+])('the placeholder: %s', (_, props, shown) => {
+  render(field({ placeholder: '0.00', ...props }));
+  expect(input().props.placeholder).toBe(shown);
+});
+
+test('an error takes the place of the helper text, also when it has no words', () => {
+  const view = render(field({ helperText: 'Nine digits' }));
+  expect(screen.getByText('Nine digits')).toBeVisible();
+  view.rerender(field({ helperText: 'Nine digits', error: true }));
+  expect(screen.queryByText('Nine digits')).toBeNull();
+  view.rerender(field({ helperText: 'Nine digits', error: 'Two are missing' }));
+  expect(screen.getByText('Two are missing')).toBeVisible();
+});
+
+test('the focus waits until the screen stands, and the cursor goes to the end', () => {
+  jest.useFakeTimers();
+  let arrive = () => {};
+  const navigation = {
+    addListener: (type: string, listener: () => void) => {
+      if (type === 'transitionEnd') arrive = listener;
+      return () => {};
+    },
+  };
+  render(
+    <NavigationContext value={navigation as never}>
+      {field({ value: 'Harbor', focused: true })}
+    </NavigationContext>,
+  );
+  fireEvent(input(), 'selectionChange', { nativeEvent: { selection: { start: 0, end: 0 } } });
+  act(() => jest.advanceTimersByTime(2000));
+  expect(input().props.selection).toBeUndefined();
+  act(() => arrive());
+  act(() => jest.advanceTimersByTime(2000));
+  expect(input().props.selection).toEqual({ start: 6, end: 6 });
+  jest.useRealTimers();
+});

@@ -1,0 +1,52 @@
+import { useTheme } from '@ledgora/design-tokens';
+import type { ImageSourcePropType } from 'react-native';
+import { Box } from '../box';
+import { type GlyphName, Icon } from '../icons';
+import { Touchable } from '../touchable';
+
+export interface FieldIcon {
+  type?: GlyphName;
+  source?: ImageSourcePropType;
+  /** Makes it a button. */
+  action?: { onPress: () => void; accessibilityLabel?: string; accessibilityHint?: string };
+}
+
+/** The sign at the end of a field. */
+export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: boolean }) {
+  const { dimensions } = useTheme();
+  const { type, source, action } = icon;
+  if (!type && !source) return null;
+  const draw = (pressed: boolean) => (
+    <Icon
+      type={type}
+      source={source}
+      size="medium"
+      color={pressed ? 'icon-secondary' : editable ? 'icon' : 'icon-disabled'}
+    />
+  );
+  // It reaches into the field's padding, so that a finger finds it.
+  const place = {
+    minWidth: dimensions.minimalHitArea,
+    minHeight: dimensions.minimalHitArea,
+    alignItems: 'center',
+    justifyContent: 'center',
+    margin: -12,
+    marginLeft: -4,
+  } as const;
+  if (!action)
+    return (
+      <Box pointerEvents="none" style={place}>
+        {draw(false)}
+      </Box>
+    );
+  return (
+    <Touchable
+      accessibilityLabel={action.accessibilityLabel}
+      accessibilityHint={action.accessibilityHint}
+      onPress={action.onPress}
+      style={place}
+    >
+      {({ pressed }) => draw(pressed)}
+    </Touchable>
+  );
+}

@@ -1,0 +1,77 @@
+import {
+  type AppTheme,
+  type ColorKey,
+  type TextVariantKey,
+  useValtrioTheme,
+} from '@ledgora/design-tokens';
+import {
+  fontScale,
+  fontScaleLeftToApp,
+  type TextInputInstance,
+  useDeviceValue,
+} from '@ledgora/platform';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  TextInput as PlatformTextInput,
+  type TextInputProps as PlatformTextInputProps,
+  type TextStyle,
+} from 'react-native';
+import { isProbatoRunning } from '../harness';
+
+const FOCUS_DELAY_MS = 100;
+
+export interface TextInputProps extends PlatformTextInputProps {
+  ref?: Ref<TextInputInstance>;
+  textVariant: TextVariantKey<AppTheme>;
+  color?: ColorKey<AppTheme>;
+}
+
+/** Where texts are typed, in the theme's type. */
+export function TextInput({
+  ref,
+  textVariant,
+  color = 'text',
+  autoFocus = false,
+  style,
+  ...props
+}: TextInputProps) {
+  const { colors, dimensions, spacing, textVariants } = useValtrioTheme();
+  const { fontFamily, fontSize = 0, fontWeight } = textVariants[textVariant] as TextStyle;
+  const scale = useDeviceValue(fontScale);
+  const scaleLeft = useDeviceValue(fontScaleLeftToApp);
+  const input = useRef<TextInputInstance>(null);
+  // Once: a function as `ref` would hear of it at every keystroke.
+  useImperativeHandle(ref, () => input.current as TextInputInstance, []);
+
+  // A keyboard that is asked for while the screen is still being drawn doesn't come.
+  const wantsFocus = useRef(autoFocus && !isProbatoRunning());
+  useEffect(() => {
+    if (!wantsFocus.current) return;
+    const timer = setTimeout(() => {
+      wantsFocus.current = false;
+      input.current?.focus();
+    }, FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const least = spacing['100'];
+  const vertical = Math.max((dimensions.minimalHitArea - fontSize * scale) / 2, least);
+  return (
+    <PlatformTextInput
+      placeholderTextColor={colors['text-secondary']}
+      hitSlop={{ top: vertical, bottom: vertical, left: least, right: least }}
+      {...props}
+      ref={input}
+      style={[
+        {
+          fontFamily,
+          fontSize: fontSize * scaleLeft,
+          fontWeight,
+          color: colors[color],
+          padding: 0,
+        },
+        style,
+      ]}
+    />
+  );
+}

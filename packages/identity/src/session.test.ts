@@ -1,0 +1,206 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { LoggedOutError } from './index';
+import { createIdentitySetting, params } from './testClient';
+
+afterEach(() => jest.restoreAllMocks());
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+async function signedIn(setting = createIdentitySetting()) {
+  setting.signInAs('owner');
+  const client = setting.startApp();
+  return { ...setting, client, account: await client.login({ loginPrompt: true }) };
+}
+
+test('a refusal that comes after the logout leaves the next session alone', async () => {
+  const slow = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 150 } });
+  const { client, account, controls, events } = await signedIn(slow);
+  controls('owner').nextRefresh = '429';
+  const late = client.requestAccess(account, params, true).catch((error) => error);
+  await pause(20);
+  await client.logout(account);
+  const next = await client.login({ loginPrompt: true });
+
+  expect(await late).toBeInstanceOf(LoggedOutError);
+  await pause(200);
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+  await expect(client.requestAccess(next, params, true)).resolves.toBeDefined();
+});
+
+test('nothing of an ended session works for the same person signed in again', async () => {
+  const { client, account, events } = await signedIn();
+  const token = await client.requestAccess(account, params);
+  await client.logout(account);
+  await client.login({ loginPrompt: true });
+
+  await expect(client.requestAccess(account, params)).rejects.toThrow(LoggedOutError);
+  await expect(client.requestAccessAndUpdateToken(token)).rejects.toThrow(LoggedOutError);
+  await expect(client.lostAccessToDestinationAndThrow(false, token)).rejects.toThrow(
+    LoggedOutError,
+  );
+  await client.logout(account);
+  expect(await client.getLoggedInAccounts()).toHaveLength(1);
+  expect(events.map(({ type }) => type)).not.toContain('audienceTokenKickout');
+});
+
+test('who is logging out is not told that they have been logged out', async () => {
+  const setting = await signedIn();
+  const { client, account, events } = setting;
+  const release = setting.holdAnswers('/api/v1/logout');
+  const leaving = client.logout(account);
+  await pause(20);
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow();
+  release();
+  await leaving;
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+});
+
+test('a logout ends every login of the session, also after a restart', async () => {
+  const { client, account, startApp, service } = await signedIn();
+  const first = account.identityAccessToken.refreshToken;
+  await client.enableAccountBiometricAuthentication();
+  const second = (await client.login({ userPresence: true })).identityAccessToken.refreshToken;
+  await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
+
+  const later = startApp();
+  const [found] = await later.getLoggedInAccounts();
+  if (!found) throw new Error('Nobody is signed in');
+  expect(service.world.sessions.sessionToRefresh(first)).toBeDefined();
+  await later.logout(found);
+  for (const token of [first, second])
+    expect(service.world.sessions.sessionToRefresh(token)).toBeUndefined();
+});
+
+test('after the logout nothing keeps the person in memory', async () => {
+  const setting = createIdentitySetting();
+  setting.signInAs('owner');
+  const client = setting.startApp();
+  const stay = async () => {
+    const account = await client.login({ loginPrompt: true });
+    await client.requestAccess(account, params);
+    // Events of the first seconds are kept for listeners that come later.
+    const now = Date.now() + 11_000;
+    jest.spyOn(Date, 'now').mockReturnValue(now);
+    await client.logout(account);
+    return new WeakRef(account);
+  };
+  const account = await stay();
+  setting.events.length = 0;
+  await pause(10);
+  collectGarbage();
+  expect(account.deref()).toBeUndefined();
+});
+
+function collectGarbage() {
+  require('node:v8').setFlagsFromString('--expose-gc');
+  require('node:vm').runInNewContext('gc')();
+}
+
+test('a logout waits ten seconds for the servers, then the phone forgets the person', async () => {
+  const { client, account, service } = await signedIn();
+  const { refreshToken } = account.identityAccessToken;
+  jest.useFakeTimers();
+  let isOut = false;
+  const silentBank = () => new Promise<void>(() => {});
+  const leaving = client.logout(account, true, silentBank).then(() => {
+    isOut = true;
+  });
+  await jest.advanceTimersByTimeAsync(9900);
+  expect(isOut).toBe(false);
+  await jest.advanceTimersByTimeAsync(100);
+  jest.useRealTimers();
+  await leaving;
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+  // The identity service hears of it all the same.
+  await pause(20);
+  expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
+});
+
+test('a proof given for a session that has ended meanwhile brings nobody back', async () => {
+  const setting = await signedIn();
+  const { client, account } = setting;
+  const release = setting.holdAnswers('/oauth/userinfo');
+  const proof = client.login({ userPresence: true });
+  const outcome = expect(proof).rejects.toThrow(LoggedOutError);
+  await pause(50);
+  await client.logout(account);
+  release();
+  await outcome;
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('an account that its owner did not open stays until somebody has signed in', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+  const client = setting.startApp();
+  deviceSimulator.biometryAnswer.set('cancel');
+  await expect(client.getLoggedInAccounts()).rejects.toThrow('cancelled');
+
+  const signIn = () => client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  deviceSimulator.login.set('cancel');
+  await expect(signIn()).rejects.toThrow('cancelled');
+  expect(await client.getAccountBiometricAuthenticationState()).toBe('Enabled');
+  setting.signInAs('solo');
+  await signIn();
+  const stored = await client.getLoggedInAccounts();
+  expect(stored.map(({ email }) => email)).toEqual(['solo@harbor.example']);
+  expect(await client.getAccountBiometricAuthenticationState()).toBe('Unknown');
+});
+
+const admin = 'https://admin.ledgora.localhost';
+test.each([
+  ['http://admin.ledgora.localhost'],
+  ['https://admin.ledgora.localhost.evil.example'],
+  ['https://bank.example'],
+])('web views are not signed in at %s', async (endpoint) => {
+  const { client, account, count } = await signedIn();
+  await expect(
+    client.authenticateWebviews(account, 'admin', 'web.login.webview', endpoint, '/'),
+  ).rejects.toMatchObject({ errorStage: 'initial_cookie_clear' });
+  expect(count('POST /login/webview')).toBe(0);
+});
+
+test('a hand-off that the logout overtook takes its cookies back', async () => {
+  const setting = await signedIn();
+  const { client, account } = setting;
+  const release = setting.holdAnswers('/login/webview');
+  const late = client.authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/');
+  const outcome = expect(late).rejects.toMatchObject({ errorStage: 'login_webview' });
+  await pause(20);
+  expect(setting.count('POST /login/webview')).toBe(1);
+  const before = setting.count('POST /__dev/clear-cookies');
+  await client.logout(account);
+  release();
+  await outcome;
+  expect(setting.count('POST /__dev/clear-cookies')).toBeGreaterThan(before);
+});
+
+test('a safe that fails for a moment brings nobody back who has logged out', async () => {
+  const { client, account } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  await client.logout(account);
+  const services = ['Identityv2.AccountsBiometricEnabled'];
+  deviceSimulator.secureStoreFailure.set({ on: ['read'], with: 'E_CRYPTO_FAILED', services });
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('a reset forgets everybody, also when the safe does not do its part', async () => {
+  const { client } = await signedIn();
+  deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
+  await expect(client.resetAccountBiometricAuthentication()).rejects.toThrow('failed');
+  expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('who declines the fingerprint and signs in by password is not asked for it again', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+  const client = setting.startApp();
+  deviceSimulator.biometryAnswer.set('cancel');
+  await expect(client.getLoggedInAccounts()).rejects.toThrow('cancelled');
+  await client.resetAccountBiometricAuthentication();
+  await client.login({ loginPrompt: true });
+  deviceSimulator.biometryAnswer.set('confirm');
+  await client.enableAccountBiometricAuthentication();
+  deviceSimulator.biometryAnswer.set('cancel');
+  expect(await client.getLoggedInAccounts()).toHaveLength(1);
+});

@@ -1,0 +1,17 @@
+// Pages of the admin web app inside the app: one live web view for each client, which moves from
+// screen to screen as its page does.
+
+export { isToravelAdmin } from '@ledgora/identity';
+export {
+  MobileBridgeTransportableNativeModule,
+  MobileBridgeTransportableView,
+} from '@ledgora/platform/web-view';
+export { getCanonicalTarget } from './addresses/canonicalTargets';
+export { iife } from './client/iife';
+export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
+export type * from './types/client';
+export * from './types/events';
+export type * from './types/host';
+export type * from './types/members';
+export type * from './types/page';
+export * from './types/webViewState';

@@ -1,0 +1,121 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
+import { act, render, waitFor } from '@testing-library/react-native';
+import type { MobileBridgeEvent } from '../types/events';
+import { MobileBridgeManager } from './MobileBridgeManager';
+
+const shopDomain = 'harbor.shops.ledgora.localhost';
+const store = 'https://admin.ledgora.localhost/store/harbor';
+const shop = { shopDomain, locale: 'de', isToravelWebViewEnabled: true };
+
+const pageAt = (part: string) => waitFor(() => deviceSimulator.webViews.page(part));
+const countPages = (part: string) => deviceSimulator.webViews.all(part).length;
+
+async function start(...options: [cacheSize?: number, canAutoPopulate?: boolean]) {
+  await render(<WebViewsProvider />);
+  const manager = new MobileBridgeManager('Ledgora/1', ...options);
+  const events: MobileBridgeEvent[] = [];
+  const setUp = (more = {}) =>
+    act(async () =>
+      manager.setupWebViewCache({ ...shop, analytics: (event) => events.push(event), ...more }),
+    );
+  const take = () => act(async () => manager.getWebViewClient());
+  return { manager, setUp, take, types: () => events.map(({ type }) => type) };
+}
+
+beforeEach(() => {
+  deviceSimulator.reset();
+  destroyAllWebViews();
+});
+
+test('a view waits on its page before anybody needs it, and is used again afterwards', async () => {
+  const { manager, setUp, take, types } = await start();
+  await setUp();
+  await pageAt(`${store}/cached-web-view`);
+
+  const first = await take();
+  const second = await take();
+  expect(second.id).not.toBe(first.id);
+  expect(manager.getWebViewClientById(first.id)).toBe(first);
+  first.loadUrl(`${store}/orders`);
+  await pageAt('/orders');
+
+  await act(async () => manager.releaseWebViewClient(first));
+  await waitFor(() => expect(countPages('/orders')).toBe(0));
+  expect((await take()).id).toBe(first.id);
+  expect(types()).toEqual(['cache-hit', 'cache-miss', 'cache-hit']);
+});
+
+test('nobody gets a view that belonged to another shop or person', async () => {
+  const { manager, setUp, take } = await start(3, false);
+  await setUp();
+  const [used, left] = [await take(), await take()];
+  await act(async () => manager.releaseWebViewClient(left));
+  await setUp({ shopDomain: 'cove.shops.ledgora.localhost' });
+  await act(async () => manager.releaseWebViewClient(used));
+
+  await waitFor(() => expect(countPages('/store/harbor')).toBe(0));
+  const next = await take();
+  expect([used.id, left.id]).not.toContain(next.id);
+  await pageAt('/store/cove/cached-web-view');
+  expect(next.state.shopDomain.value).toBe('cove.shops.ledgora.localhost');
+});
+
+test('a protected view stays when memory is short, and nobody else gets it', async () => {
+  const { manager, setUp, take, types } = await start();
+  await setUp();
+  const assistant = await take();
+  await act(async () => {
+    manager.releaseWebViewClient(assistant);
+    manager.addProtectedId(assistant.id);
+    manager.releaseWebViewClient(assistant);
+    manager.populateCache();
+  });
+  await waitFor(() => expect(countPages('/cached-web-view')).toBe(2));
+  await act(async () => deviceSimulator.memoryWarning.emit());
+  expect(countPages('/cached-web-view')).toBe(1);
+  expect((await take()).id).not.toBe(assistant.id);
+  expect(manager.getWebViewClientById(assistant.id)).toBe(assistant);
+  expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
+});
+
+test('after a reset no page is left, and a view that is still in use can do nothing', async () => {
+  const { manager, setUp, take, types } = await start();
+  await setUp();
+  const client = await take();
+  await pageAt('/cached-web-view');
+  await act(async () => manager.reset());
+  expect(countPages('')).toBe(0);
+  expect(manager.getWebViewClientById(client.id)).toBeUndefined();
+  client.loadUrl(`${store}/orders`);
+  await expect(client.evaluateJavaScript('1')).rejects.toThrow('The web view has gone.');
+  expect(client.analytics.value).toBeUndefined();
+  expect(types()).toEqual(['cache-hit']);
+});
+
+test('the user agent takes the suffix of the present set-up only', async () => {
+  const { manager, setUp } = await start(0);
+  await setUp({ userAgentSuffix: 'Internal' });
+  expect(manager.userAgent).toBe('Ledgora/1 MobileBridge Internal');
+  await setUp();
+  expect(manager.userAgent).toBe('Ledgora/1 MobileBridge');
+});
+
+test('what is added to handed-out views hides what they had, and can still use it', async () => {
+  const { manager, setUp, take } = await start();
+  await setUp();
+  const loaded: string[] = [];
+  manager.setCustomExtensions([
+    {
+      extend: ({ loadUrl }) => ({
+        loadUrl(url: string) {
+          loaded.push(url);
+          loadUrl(`${url}?from=app`);
+        },
+      }),
+    },
+  ]);
+  (await take()).loadUrl(`${store}/orders`);
+  await pageAt('/orders?from=app');
+  expect(loaded).toEqual([`${store}/orders`]);
+});

@@ -1,0 +1,92 @@
+import { destroyAllWebViews } from '@ledgora/platform/web-view';
+import { createCachedWebViewUrl } from '../addresses/adminUrls';
+import type { Extension } from '../types/client';
+import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
+import { type CurrentClient, createMobileBridgeWebView } from './createMobileBridgeWebView';
+import { createWebViewCache } from './createWebViewCache';
+import { type ClientSetup, cleanClient, initializeClient } from './initializeClient';
+
+export interface WebViewCacheSetup extends ClientSetup {
+  /** Follows the app's own user agent. */
+  userAgentSuffix?: string;
+  isWebViewInspectable?: () => boolean;
+}
+
+/**
+ * Hands out the web views that show pages of the admin. Each belongs to one shop and one person;
+ * `setupWebViewCache` begins anew for others.
+ */
+export class MobileBridgeManager {
+  readonly baseUserAgent: string;
+  userAgent: string;
+  private customExtensions: Extension<CurrentClient, object>[] = [];
+  private setup: WebViewCacheSetup = {};
+  private readonly webviewCache;
+
+  constructor(
+    userAgentPrefix: string,
+    cacheSize = 3,
+    private readonly canAutoPopulate = true,
+  ) {
+    this.baseUserAgent = `${userAgentPrefix} MobileBridge`;
+    this.userAgent = this.baseUserAgent;
+    const tell = (type: MobileBridgeEventType) => () =>
+      this.setup.analytics?.({ type, distribution: 1 });
+    this.webviewCache = createWebViewCache<CurrentClient>({
+      maxCount: cacheSize,
+      createWebView: () =>
+        createMobileBridgeWebView(
+          () => this.userAgent,
+          () => this.setup.isWebViewInspectable?.() ?? false,
+        ),
+      notifier:
+        cacheSize > 0
+          ? {
+              cachePoolHit: tell(MobileBridgeStandardEvent.CACHE_HIT),
+              cachePoolMiss: tell(MobileBridgeStandardEvent.CACHE_MISS),
+              memoryWarning: tell(MobileBridgeStandardEvent.CACHE_MEMORY_WARNING),
+            }
+          : undefined,
+    });
+  }
+
+  setupWebViewCache(setup: WebViewCacheSetup) {
+    this.setup = setup;
+    const initialAdminUrl =
+      setup.initialAdminUrl ??
+      createCachedWebViewUrl(setup.shopDomain, setup.isToravelWebViewEnabled);
+    if (this.canAutoPopulate) this.webviewCache.reset();
+    this.userAgent = `${this.baseUserAgent} ${setup.userAgentSuffix ?? ''}`.trim();
+    this.webviewCache.setClientInitializer((client) =>
+      initializeClient(client, initialAdminUrl, setup),
+    );
+    this.webviewCache.setCleanupOnRelease((client) => cleanClient(client, initialAdminUrl));
+    if (this.canAutoPopulate) this.populateCache();
+  }
+
+  getWebViewClient(): CurrentClient {
+    return this.customExtensions.reduce<CurrentClient>(
+      (client, extension) => client.extend(extension),
+      this.webviewCache.getWebViewClient(),
+    );
+  }
+  /** Also one that is in use. */
+  getWebViewClientById = (id: string) => this.webviewCache.getWebViewClientById(id);
+  releaseWebViewClient = (client: Pick<CurrentClient, 'id'>, isDiscarded = false) =>
+    this.webviewCache.releaseWebViewClient(client, isDiscarded);
+
+  addProtectedId = (id: string) => this.webviewCache.addProtectedId(id);
+  resetProtectedIds = () => this.webviewCache.resetProtectedIds();
+  populateCache = () => this.webviewCache.populate();
+
+  /** Added to every client that is handed out from now on. */
+  setCustomExtensions(customExtensions: Extension<CurrentClient, object>[]) {
+    this.customExtensions = customExtensions;
+  }
+
+  /** Nobody is signed in any more, or somebody else. */
+  reset() {
+    this.webviewCache.reset();
+    destroyAllWebViews();
+  }
+}

@@ -1,0 +1,87 @@
+import { safePromise } from '../rpc/safePromise';
+import type { MobileBridgeEventListener } from '../types/events';
+import type {
+  AdminSettings,
+  AuthenticateWebviews,
+  DeeplinkHandler,
+  KivaroLaunch,
+  LaunchCamera,
+  Login,
+  StableScreens,
+  UrlResolver,
+} from '../types/members';
+import type { CurrentClient } from './createMobileBridgeWebView';
+
+/** What all clients of one shop and person are set up with. */
+export interface ClientSetup extends AdminSettings {
+  currentEmail?: string;
+  /** Signs the web views in. */
+  authenticateWebviews?: AuthenticateWebviews;
+  getRedirectPathIfTfaChallenge?: (url: string) => string | null;
+  login?: Login;
+  clearAllWebviewCookies?: () => Promise<unknown>;
+  /** Gives the address to go to in place of another. */
+  urlResolver?: UrlResolver;
+  /** Signs in to the older admin. */
+  generateLegacyPasswordlessToken?: () => Promise<string | undefined>;
+  globalDeeplinkHandlers?: DeeplinkHandler[];
+  /** Screens of the app that a page may open. */
+  stableScreens?: StableScreens;
+  kivaroLaunch?: KivaroLaunch;
+  camera?: { supported: boolean; launch: LaunchCamera };
+  analytics?: MobileBridgeEventListener;
+  expectsInitialLoadRedirect?: boolean;
+}
+
+function load(client: CurrentClient, url: string) {
+  const headers = client.state.httpHeaders.peek();
+  if (client.loadUrlExtension) void safePromise(() => client.loadUrlExtension?.(url));
+  else client.loadWithInterceptors({ url, headers });
+}
+
+export function initializeClient(
+  client: CurrentClient,
+  initialAdminUrl: string,
+  setup: ClientSetup,
+) {
+  const { analytics, globalDeeplinkHandlers, stableScreens, kivaroLaunch, camera } = setup;
+  if (analytics) client.analytics.peek()?.addEventListener(analytics);
+  if (globalDeeplinkHandlers && client.globalDeeplinkHandler)
+    client.globalDeeplinkHandler.value = globalDeeplinkHandlers;
+  if (stableScreens && client.stableScreens) {
+    client.stableScreens.canPresent.value = stableScreens.canPresent;
+    client.stableScreens.present.value = stableScreens.present;
+  }
+  if (kivaroLaunch) client.setKivaroLaunch?.(kivaroLaunch);
+  if (camera && client.isCameraSupported) {
+    client.isCameraSupported.value = camera.supported;
+    client.setLaunchCamera?.(camera.launch);
+  }
+  client.state.expectsInitialLoadRedirect.value = setup.expectsInitialLoadRedirect ?? false;
+  client.initializeForAdmin({ ...setup, initialAdminUrl });
+
+  if (!setup.isToravelWebViewEnabled && setup.generateLegacyPasswordlessToken)
+    client.initializeLegacyAuthExtension?.(setup.generateLegacyPasswordlessToken);
+  else
+    client.initializeAuthExtension?.(
+      setup.authenticateWebviews,
+      setup.getRedirectPathIfTfaChallenge,
+      setup.login ?? (() => Promise.reject()),
+      setup.clearAllWebviewCookies,
+      setup.currentEmail,
+      setup.urlResolver,
+    );
+  if (client.urlResolver) client.urlResolver.value = setup.urlResolver;
+  load(client, initialAdminUrl);
+  client.state.isInitialized.value = true;
+}
+
+/** Back to the page on which a client waits, without anything of whoever used it. */
+export function cleanClient(client: CurrentClient, initialAdminUrl: string) {
+  client.flowManager?.screenManager.mobileBridgeStack?.clear();
+  client.resetAuth?.();
+  client.setInjectedJavaScriptOnPageLoad('');
+  if (client.navigateToAdminPage)
+    void safePromise(() => client.navigateToAdminPage?.(initialAdminUrl));
+  else load(client, initialAdminUrl);
+}

@@ -1,0 +1,35 @@
+import type { Endpoint } from '../rpc/createEndpoint';
+import { createWebViewEndpoint } from '../rpc/createWebViewEndpoint';
+
+declare global {
+  interface Window {
+    ReactNativeWebView?: { postMessage(text: string): void };
+  }
+}
+
+interface Channel {
+  post(text: string): void;
+  listen(listener: (text: string) => void): void;
+}
+
+const appChannel: Channel = {
+  post: (text) => window.ReactNativeWebView?.postMessage(text),
+  listen: (listener) =>
+    document.addEventListener('message', (event) => listener((event as MessageEvent).data)),
+};
+
+interface PageFunctions {
+  /** Gets what the app offers; to be retained by whoever wants to call it later. */
+  register(api: any): unknown;
+  /** Whether the page has fetched what it needs to show this path. */
+  prefetch?(path: string): unknown;
+}
+
+/** The page's side of the bridge: gives its functions to the app and says that it can be called. */
+export function connectToApp(functions: PageFunctions, channel = appChannel): Endpoint {
+  const { endpoint, onMessage } = createWebViewEndpoint({ postMessage: channel.post });
+  channel.listen((text) => void onMessage(text));
+  endpoint.expose({ ...functions });
+  void endpoint.call('ready');
+  return endpoint;
+}

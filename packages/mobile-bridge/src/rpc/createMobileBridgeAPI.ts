@@ -1,0 +1,64 @@
+import type { BaseWebViewClient } from '../types/client';
+import { MobileBridgeErrorEvent } from '../types/events';
+import type { AdminWebviewMembers, AnalyticsMembers, PageApi } from '../types/members';
+import type { Endpoint } from './createEndpoint';
+import { createWebViewEndpoint, readEnvelope } from './createWebViewEndpoint';
+
+type Client = Pick<
+  BaseWebViewClient,
+  'addLoadStartedListener' | 'postMessage' | 'setMessageListener'
+> &
+  Pick<AdminWebviewMembers, 'onMessage'> &
+  AnalyticsMembers;
+
+/**
+ * Lets the page call the app's functions, and the app the page's. The page says `ready` once it can
+ * be called, and is then given the API.
+ */
+export function createMobileBridgeAPI(
+  client: Client,
+  api: PageApi,
+  onReady: (register: (api: PageApi) => Promise<void>) => void,
+) {
+  let channel = connect();
+
+  /** The functions of a page go with it: the next one gets a channel of its own. */
+  function connect() {
+    const next = createWebViewEndpoint({
+      postMessage: client.postMessage,
+      onTerminate() {
+        channel = connect();
+      },
+    });
+    next.endpoint.expose({
+      ready() {
+        void registerMobileBridgeAPI(api);
+        onReady(registerMobileBridgeAPI);
+      },
+    });
+    return next;
+  }
+
+  async function registerMobileBridgeAPI(api: PageApi) {
+    try {
+      await channel.endpoint.call('register', api);
+    } catch {
+      client.analytics.peek()?.trackEvent({
+        type: MobileBridgeErrorEvent.ERROR_REGISTERING_MOBILE_BRIDGE_API,
+        payload: { errorOrigin: 'createMobileBridgeAPI' },
+      });
+    }
+  }
+
+  client.addLoadStartedListener(() => channel.endpoint.terminate());
+  client.setMessageListener((text) => {
+    if (readEnvelope(text)) void channel.onMessage(text);
+    else client.onMessage(text);
+  });
+
+  return {
+    /** Whatever page is there. */
+    call: (...call: Parameters<Endpoint['call']>) => channel.endpoint.call(...call),
+    registerMobileBridgeAPI,
+  };
+}

@@ -1,0 +1,55 @@
+import { signal } from '@preact/signals-core';
+import { parseUrl } from '../addresses/adminUrls';
+import { canonicalisePathname, getCanonicalTarget } from '../addresses/canonicalTargets';
+import type { MobileBridgeEvent, MobileBridgeEventListener } from '../types/events';
+import type { Analytics, AnalyticsMembers } from '../types/members';
+
+/**
+ * What stands behind the path of an address may be anybody's business: searches, tokens. Addresses
+ * that are no pages, such as an e-mail's or a whole document, keep only their kind.
+ */
+function reported(url: string): string {
+  const page = parseUrl(url);
+  if (!page) return '';
+  return page.host ? `${page.protocol}//${page.host}${page.pathname}` : page.protocol;
+}
+
+const complete = ({ type, distribution = 1, payload = {} }: MobileBridgeEvent) => {
+  const { url, pathname, originUrl } = payload;
+  const target = url ? getCanonicalTarget(url) : pathname && canonicalisePathname(pathname);
+  return {
+    type,
+    distribution,
+    payload: {
+      ...payload,
+      ...(url && { url: reported(url) }),
+      ...(originUrl && { originUrl: reported(originUrl) }),
+      ...(target && { canonical_target: target }),
+      ...(originUrl && { canonical_origin: getCanonicalTarget(originUrl) }),
+    },
+  };
+};
+
+export class AnalyticsExtension {
+  extend(): AnalyticsMembers & { dispose(): void } {
+    let listeners: MobileBridgeEventListener[] = [];
+    const removeEventListener = (listener: MobileBridgeEventListener) => {
+      listeners = listeners.filter((one) => one !== listener);
+    };
+    const analytics = signal<Analytics | undefined>({
+      trackEvent: (event) => listeners.at(-1)?.(complete(event)),
+      addEventListener(listener) {
+        listeners.push(listener);
+        return () => removeEventListener(listener);
+      },
+      removeEventListener,
+    });
+    return {
+      analytics,
+      dispose() {
+        listeners = [];
+        analytics.value = undefined;
+      },
+    };
+  }
+}

@@ -1,0 +1,91 @@
+import type { PageAction, TitleBar } from './page';
+
+/** What a screen that the bridge opens is given. */
+export interface NewScreen {
+  webviewClientId: string;
+  /** Tells, whenever the screen's container is laid out, where the web view can go. */
+  onLayout(place: { tag: number; mobileBridge: MobileBridgeHost }): void;
+  /** To be awaited before the screen goes, for whatever reason. */
+  beforeRemove(): Promise<void>;
+  modal: boolean;
+  /** Of modals only. */
+  fullScreen?: boolean;
+  pullToRefreshEnabled?: boolean;
+  disableLoaderTimeout?: boolean;
+  /** The kind of page, for reports; of pushed screens only. */
+  path?: string;
+  pathname?: string;
+}
+
+export interface HeaderLeft {
+  /** None stands for the ordinary way back. */
+  action?: 'close' | 'cancel';
+  onPress?(): unknown;
+  dirty?: boolean;
+}
+
+export type HeaderRight =
+  | {
+      __type: 'save';
+      onPress(): Promise<void>;
+      loading?: boolean;
+      disabled?: boolean;
+      showCheckInsteadOfSave: boolean;
+    }
+  | { __type: 'custom'; primaryAction: PageAction }
+  | ({ __type: 'contextualSaveBar' } & Pick<
+      TitleBar,
+      'primaryAction' | 'secondaryActions' | 'actionGroups' | 'alwaysVisiblePrimaryAction'
+    >);
+
+/** By this the bridge drives one screen of the app that can show a web view. */
+export interface MobileBridgeHost {
+  goBack(): void;
+  dismissModal(): void;
+  /** Closes all screens above the first of this screen's stack. */
+  popToTop(): void;
+  pop(count: number): void;
+  pushScreen(screen: NewScreen): void;
+  presentScreen(screen: NewScreen): void;
+  /** This is the only modal of its stack. */
+  isFirstModalScreen(): boolean;
+
+  setHeaderTitle(
+    title: string,
+    accessibilityLabel?: string,
+    accessibilityHint?: string,
+    subtitle?: string,
+    onPress?: () => unknown,
+    icon?: unknown,
+  ): void;
+  /** Gives true where it has shown the title. */
+  setNewHeaderTitle?(title: TitleBar): boolean;
+  setHeaderLeft(item: HeaderLeft, auxiliaryLeftAction?: unknown): void;
+  /** None clears it. */
+  setHeaderRight(item?: HeaderRight): void;
+  showHeader(isShown: boolean): void;
+  /** Fixed parts of the header, which no page changes. */
+  defaultHeaderLeft?: HeaderLeft;
+  defaultHeaderRight?: HeaderRight;
+  defaultHeaderTitle?: string;
+  defaultTitleBar?: TitleBar;
+
+  setDirty(isDirty: boolean): void;
+  setBlocking(isBlocking: boolean): void;
+  /** Whether the web view is in this screen. */
+  setFocused?(isFocused: boolean): void;
+  showUnsavedChangesAlert(onDiscard: () => void, onKeepEditing: () => void): void;
+  triggerHapticFeedback(kind: unknown): void;
+  downloadFile?(first: unknown, second: unknown): void;
+  setFocusedSheet?(value: unknown): void;
+  setDatePicker?(datePicker: unknown): void;
+}
+
+/** Fixed by a client's first screen, for all that it opens. */
+export interface ScreenOptions {
+  /** Loaders stay until the page is there, however long it takes. */
+  disableLoaderTimeout?: boolean;
+  pullToRefreshEnabled?: boolean;
+  /** Hides the view while it moves into a modal and out of it. */
+  opacityModalTransitionEnabled?: boolean;
+}

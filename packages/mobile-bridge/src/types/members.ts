@@ -1,0 +1,248 @@
+import type { ReadonlySignal, Signal } from '@preact/signals-core';
+import type { BaseWebViewClient, Extendable } from './client';
+import type { MobileBridgeEvent, MobileBridgeEventListener } from './events';
+import type { MobileBridgeHost, ScreenOptions } from './host';
+import type {
+  ContextualSaveBar,
+  Modal,
+  ModalNavigation,
+  PageLocation,
+  PageNavigation,
+  TitleBar,
+} from './page';
+import type { WebViewState } from './webViewState';
+
+export interface Analytics {
+  /** Tells the listener that came last, and no other. */
+  trackEvent(event: MobileBridgeEvent): void;
+  addEventListener(listener: MobileBridgeEventListener): () => void;
+  removeEventListener(listener: MobileBridgeEventListener): void;
+}
+export interface AnalyticsMembers {
+  /** None once the client is destroyed. */
+  analytics: ReadonlySignal<Analytics | undefined>;
+}
+
+export interface AdminSettings {
+  shopDomain?: string;
+  locale?: string;
+  initialAdminUrl?: string;
+  httpHeaders?: Record<string, string>;
+  datePickerEnabled?: boolean;
+  isToravelWebViewEnabled?: boolean;
+  fabricSupportEnabled?: boolean;
+}
+export interface AdminState {
+  shopDomain: Signal<string | undefined>;
+  locale: Signal<string | undefined>;
+  /** Loaded again whenever somebody has been signed in. */
+  initialAdminUrl: Signal<string>;
+  /** Go with every load of an admin page. */
+  httpHeaders: Signal<Record<string, string> | undefined>;
+  /** What the screen wants to run in every page, beside the bridge's own scripts. */
+  injectedJavaScript: Signal<string>;
+  webViewState: Signal<WebViewState>;
+  datePickerEnabled: Signal<boolean>;
+  /** The admin on the admin web host, not the older one on the shop's own domain. */
+  isToravelWebViewEnabled: Signal<boolean>;
+  /** Views are moved by the client's id, not from container to container. */
+  fabricSupportEnabled: Signal<boolean>;
+  isInitialized: Signal<boolean>;
+  toggleDevUI: Signal<unknown>;
+  /** The first page may send the view elsewhere and still be the right one. */
+  expectsInitialLoadRedirect: Signal<boolean>;
+}
+export interface AdminStateMembers {
+  state: AdminState;
+  initializeForAdmin(settings: AdminSettings): void;
+  setToggleDevUI(toggle: unknown): void;
+  /** An error, or another app that was opened, stays. */
+  transitionToIdle(): void;
+}
+
+export interface AdminWebviewMembers {
+  loadUrlExtension(url: string): Promise<void>;
+  loadUrlWithoutHistory(url: string): Promise<void>;
+  /** What a page says that is no call. */
+  onMessage(text: string): void;
+  addOnMessageListener(listener: (text: string) => void): () => void;
+  hasUnsavedChanges(): Promise<boolean>;
+}
+
+export type AuthenticateWebviews = (url: string, isTfa?: boolean) => Promise<unknown>;
+export type Login = (options: Record<string, unknown>) => Promise<{ email?: string }>;
+export type UrlResolver = (url: string) => Promise<string>;
+
+export interface TfaMembers {
+  launchTfaEnrollFlow(
+    authenticateWebviews: AuthenticateWebviews,
+    getRedirectPathIfTfaChallenge: (url: string) => string | null,
+    login: Login,
+    clearAllWebviewCookies: () => Promise<unknown>,
+    emailLoginHint: string,
+    url: string,
+  ): Promise<boolean>;
+}
+export interface AuthMembers {
+  initializeAuthExtension(
+    authenticateWebviews?: AuthenticateWebviews,
+    getRedirectPathIfTfaChallenge?: (url: string) => string | null,
+    login?: Login,
+    clearAllWebviewCookies?: () => Promise<unknown>,
+    currentEmail?: string,
+    urlResolver?: UrlResolver,
+  ): void;
+  /** Anything but false: the caller must not load now. */
+  handlePendingOrStaleAuth(): boolean | Promise<unknown>;
+  isAuthenticating(): boolean;
+  resetAuth(): void;
+}
+export interface LegacyAuthMembers {
+  initializeLegacyAuthExtension(
+    generateLegacyPasswordlessToken: () => Promise<string | undefined>,
+  ): void;
+  isLegacyAuthenticating(): boolean;
+  handlePendingLegacyAuth(): boolean | Promise<unknown>;
+}
+
+export interface NavigationMembers {
+  urlResolver: Signal<UrlResolver | undefined>;
+  pushAdminPage(url: URL): Promise<void>;
+  replaceAdminPage(url: URL): Promise<void>;
+  navigateToAdminPage(url: string): Promise<void>;
+}
+
+export interface DeeplinkLink {
+  url: URL;
+  /** Closes the screen on top, if there is one. */
+  dismissModal?: () => void;
+  reload(): void;
+}
+/** True: the link has been seen to. */
+export type DeeplinkHandler = (link: DeeplinkLink) => boolean;
+export interface DeeplinkMembers {
+  globalDeeplinkHandler: Signal<DeeplinkHandler[] | undefined>;
+  /** Those of the screen that shows the client; they are asked first. */
+  screenDeeplinkHandler: Signal<DeeplinkHandler[] | undefined>;
+}
+
+/** A screen of the app as the bridge knows it. */
+export interface BridgeScreen {
+  clientId: string;
+  pathname: string;
+  /** Of the container that the web view can be moved into. */
+  tag?: number;
+  mobileBridge: MobileBridgeHost;
+  options: ScreenOptions;
+  dirty: boolean;
+  modal?: Modal;
+}
+export interface ScreenStack<Screen extends BridgeScreen = BridgeScreen> {
+  /** 1 is the top. */
+  peek(n?: number): Screen | undefined;
+  size(): number;
+  getAll(): Screen[];
+  clear(): void;
+}
+export interface PendingNavigation {
+  navigation: PageNavigation;
+  action: 'PUSH' | 'REPLACE';
+}
+/** Passes what a page says to the screen that it is about. */
+export interface Screens {
+  mobileBridgeStack?: ScreenStack;
+  pendingNavigation: Signal<PendingNavigation | undefined>;
+  modal(id?: string): Modal | undefined;
+  setModal(modal: Modal): void;
+  findModalScreen(modalId?: string): BridgeScreen | undefined;
+  setBlocking(isBlocking: boolean): void;
+  setTitleBar(page: { pathname: string; titleBar: TitleBar }): void;
+  setContextualSaveBar(page: {
+    pathname: string;
+    contextualSaveBar?: ContextualSaveBar;
+    modalId?: string;
+  }): void;
+  setDirty(page: { pathname: string; dirty: boolean }): void;
+  clearContextualSaveBar(): void;
+  takeSnapshot(): Promise<void>;
+  removeSnapshot(): void;
+  downloadFile(first: unknown, second: unknown): void;
+  triggerHapticFeedback(kind: unknown): void;
+}
+export interface FlowManager {
+  screenManager: Screens;
+  initializeMobileBridgeStack(
+    rootTag: number,
+    rootPathname: string,
+    mobileBridge: MobileBridgeHost,
+    options: ScreenOptions,
+  ): void;
+  /** Whether the page may go there by itself. */
+  interceptNavigation(navigation: PageNavigation): Promise<boolean>;
+  pushFlow(page: { pathname: string; modalNavigation?: ModalNavigation }): Promise<void>;
+  popFromNative(): Promise<void>;
+  popFromWeb(page: number): Promise<void>;
+  presentFlow(page: { pathname: string; modal: Modal }): Promise<void>;
+  dismissFromNative(pathname: string): Promise<void>;
+  dismissFromWeb(pathname: string, modalId?: string): Promise<void>;
+  dismissModalStack(skipsPendingNavigation?: boolean, movesViewFirst?: boolean): Promise<void>;
+  onPageLoad(page: PageLocation): void;
+  /** True: the person goes on editing. */
+  handleUnsavedChanges(): Promise<boolean>;
+}
+export interface FlowManagerMembers {
+  flowManager: FlowManager;
+}
+
+export interface StableScreens {
+  canPresent(...screen: unknown[]): unknown;
+  present(...screen: unknown[]): unknown;
+}
+export interface StableScreensMembers {
+  stableScreens: { [Name in keyof StableScreens]: Signal<StableScreens[Name] | undefined> };
+}
+
+export type LaunchCamera = (options: unknown) => Promise<unknown>;
+export interface CameraMembers {
+  isCameraSupported: Signal<boolean>;
+  setLaunchCamera(launch: LaunchCamera): void;
+  launchCamera: LaunchCamera;
+}
+
+export type KivaroLaunch = (value: unknown) => void;
+export interface KivaroMembers {
+  /** The page's assistant, once it has handed it over. */
+  kivaro: Signal<unknown>;
+  setKivaro(kivaro: unknown): void;
+  kivaroCommandManager: Signal<unknown>;
+  setKivaroCommandManager(manager: unknown): void;
+  kivaroLaunch: Signal<KivaroLaunch | undefined>;
+  setKivaroLaunch(launch: KivaroLaunch): void;
+}
+
+/** What a page can call in the app, by name. */
+export type PageApi = Record<string, unknown>;
+export interface MobileBridgeMembers {
+  prefetch(path: string): Promise<boolean>;
+  getMobileBridgeAPI(): PageApi;
+  updateMobileBridgeAPI(members?: PageApi): void;
+  clearDeeplinkHandlers(): void;
+}
+
+/** All that a client can do once it carries every extension of the bridge. */
+export type MobileBridgeClient = Extendable<
+  BaseWebViewClient &
+    AnalyticsMembers &
+    AdminStateMembers &
+    AdminWebviewMembers &
+    TfaMembers &
+    AuthMembers &
+    LegacyAuthMembers &
+    NavigationMembers &
+    DeeplinkMembers &
+    FlowManagerMembers &
+    StableScreensMembers &
+    CameraMembers &
+    KivaroMembers &
+    MobileBridgeMembers
+>;

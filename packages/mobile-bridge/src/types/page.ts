@@ -1,0 +1,90 @@
+/**
+ * A function of the page. It can be called until the call that brought it has returned, and for as
+ * long as the value that holds it is retained.
+ */
+export type PageFunction<Args extends unknown[] = []> = (...args: Args) => Promise<unknown>;
+
+export interface PageAction {
+  /** "save" gets the header's own button. */
+  type?: string;
+  disabled?: boolean;
+  loading?: boolean;
+  onAction?: PageFunction;
+}
+
+interface Titles {
+  title?: string;
+  subtitle?: string;
+  titleAccessibilityLabel?: string;
+  titleAccessibilityHint?: string;
+  titleIcon?: unknown;
+  startIconUrl?: string;
+  onTitlePress?: PageFunction;
+}
+
+interface HeaderActions {
+  primaryAction?: PageAction;
+  secondaryActions?: unknown[];
+  actionGroups?: unknown[];
+}
+
+/** What a page wants above itself. */
+export interface TitleBar extends Titles, HeaderActions {
+  navigationHidden?: boolean;
+  /** The next screen that this page opens has no header. */
+  nextNavigationHidden?: boolean;
+  alwaysVisiblePrimaryAction?: boolean;
+  auxiliaryLeftAction?: unknown;
+}
+
+/** Shown in place of the title's buttons while something isn't saved. */
+export interface ContextualSaveBar {
+  saveAction?: PageAction & { showCheckInsteadOfSave?: boolean };
+  discardAction?: PageAction;
+  /** Leaving asks the page to discard, instead of going back. */
+  useDiscardAction?: boolean;
+}
+
+export interface Modal extends Titles, HeaderActions {
+  id?: string;
+  open?: boolean;
+  visible?: boolean;
+  /** Has an entry of its own in the page's history. */
+  routable?: boolean;
+  navigationHidden?: boolean;
+  useAsTitleBar?: boolean;
+  dirty?: boolean;
+  fullScreen?: boolean;
+  onAppear?: PageFunction;
+  onDisappear?: PageFunction;
+}
+
+/** One page of a modal that has several. */
+export interface ModalNavigation {
+  /** 0 is the first. */
+  page: number;
+  navigation: 'PUSH' | 'POP';
+  onAppear: PageFunction;
+  /** Gets how many pages were left. */
+  onDisappear: PageFunction<[count: number]>;
+}
+
+/** Which page, and which of its modals, a call is about. */
+export interface CallContext {
+  pathname: string;
+  modalId?: string;
+}
+
+export interface PageLocation {
+  pathname: string;
+  /** With its "?", or empty. */
+  search: string;
+  /** With its "#", or empty. */
+  hash: string;
+}
+
+/** Where a page is about to go by itself. */
+export interface PageNavigation extends PageLocation {
+  /** "PUSH", "REPLACE", or whatever else the page's router does. */
+  historyAction: string;
+}

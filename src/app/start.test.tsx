@@ -1,0 +1,24 @@
+import { endDateMock, startDateMock } from '@ledgora/design-kit';
+import { deviceSimulator } from '@ledgora/platform';
+
+// What Expo puts into the phone's runtime needs its native side.
+jest.mock('expo', () => ({}));
+
+afterEach(() => {
+  endDateMock();
+  deviceSimulator.reset();
+});
+
+test('once the app has started, its clocks can be stopped, whatever the phone shows', () => {
+  require('../../index');
+  const stopped = () => {
+    startDateMock(new Date('2026-03-04T05:06:07.000Z'));
+    const now = new Date();
+    expect(Date.now()).toBe(now.getTime());
+    return [now.getDate(), now.getHours(), now.getMinutes()];
+  };
+  expect(stopped()).toEqual([4, 5, 6]);
+  endDateMock();
+  deviceSimulator.timeZone.set('Asia/Tokyo');
+  expect(stopped()).toEqual([4, 5, 6]);
+});

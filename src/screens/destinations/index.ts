@@ -1,1 +1,0 @@
-export { useSwitchSelectedBusiness } from './useSwitch';
