@@ -137,27 +137,50 @@ for (const [name, fate, told, retry] of faults)
 test('while the bank takes its time, nothing sends twice or takes the form away', async ({
   page,
 }) => {
+  test.slow();
   const person = aPerson('owner', 'slow-transfer');
-  const kind = kinds['between own accounts'] as Kind;
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
-  await review(page, kind, '12.50');
-  await control(page, person, { operations: { [kind.operation]: 'slow' } });
-
   const sending = page.getByRole('button', { name: 'Send', exact: true });
-  const box = await sending.boundingBox();
-  const [x, y] = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20];
-  await page.touchscreen.tap(x, y);
-  await page.touchscreen.tap(x, y);
-  await expect(sending).toHaveAttribute('aria-busy', 'true');
-  await page.evaluate(() => {
-    deviceSimulator.backButton.press();
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-    deviceSimulator.links.follow('com.vendrix.banking://timeline');
-  });
-  await expect(sending).toBeVisible();
 
-  // The page that waited opens once the money has moved.
-  await expectOnce(page, kind, '12.50');
+  for (const [i, [way, kind]] of Object.entries(kinds).entries())
+    await test.step(way, async () => {
+      const amount = `1${i}.50`;
+      await review(page, kind, amount);
+      await control(page, person, { operations: { [kind.operation]: 'slow' } });
+      // Without waiting for the button to be ready, as people tap.
+      const box = await sending.boundingBox();
+      const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
+      await page.touchscreen.tap(...place);
+      await page.touchscreen.tap(...place);
+      await expect(sending).toHaveAttribute('aria-busy', 'true');
+      await page.evaluate(() => {
+        deviceSimulator.backButton.press();
+        deviceSimulator.appState.set('background');
+        deviceSimulator.appState.set('active');
+        deviceSimulator.links.follow('com.vendrix.banking://timeline');
+      });
+      await expect(sending).toBeVisible();
+
+      // The page that waited opens once the money has moved.
+      await expect(sending).toHaveCount(0);
+      await expectOnce(page, kind, amount);
+    });
+});
+
+test('the back button leads from the review to the form, and out', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'transfer-back'), 'Harbor Coffee');
+  const back = () => page.evaluate(() => deviceSimulator.backButton.press());
+  await review(page, kinds['between own accounts'] as Kind, '12.50');
+  await back();
+  await expect(button(page, 'Review')).toBeEnabled();
+  await back();
+  await expect(button(page, 'Review')).toHaveCount(0);
+
+  await button(page, 'Move money').click();
+  await expect(page.getByText('Move money', { exact: true })).toBeVisible();
+  await back();
+  await expect(page.getByText('Move money', { exact: true })).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
 import type { ScreenProps } from '#core/navigation';
@@ -25,10 +25,15 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
   const sheetPresentationProgress = useSharedValue(0);
   const fullscreenModalProgress = useSharedValue(0);
 
-  const opensWithForm = !!initialAction;
+  // The overlay stands at once, and what lies on it is drawn in pieces: no frame waits for all of it.
+  const isStanding = useDeferredValue(true, false);
   useEffect(() => {
-    if (opensWithForm) animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION);
-  }, [opensWithForm, fullscreenModalProgress]);
+    if (!isStanding || !selectedAction) return;
+    animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION, () => {
+      setSuccessState(undefined);
+      setPane(undefined);
+    });
+  }, [isStanding, selectedAction, fullscreenModalProgress]);
 
   /** Something else may have closed the overlay while it moved, and must not close another page. */
   function leave(by: ReturnType<typeof StackActions.pop | typeof StackActions.replace>) {
@@ -37,23 +42,19 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
       navigation.dispatch({ ...by, source: route.key, target });
   }
 
-  function startForm(action: Action) {
-    sheetTranslationY.value = 0;
-    setSelectedAction(action);
-    fullscreenModalProgress.value = 0;
-    animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION, () =>
-      setPane(undefined),
-    );
-  }
-
   return {
-    pane,
-    selectedAction,
+    pane: isStanding ? pane : undefined,
+    selectedAction: isStanding ? selectedAction : undefined,
     successState,
     isFormLeaving,
     motion: { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress },
     setPane,
-    startForm,
+
+    startForm(action: Action) {
+      sheetTranslationY.value = 0;
+      fullscreenModalProgress.value = 0;
+      startTransition(() => setSelectedAction(action));
+    },
 
     dismissSheet(translationY = 0) {
       sheetTranslationY.value = translationY;
@@ -88,12 +89,8 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
 
     makeAnotherTransfer() {
       if (!successState) return;
-      setSelectedAction(successState.action);
       animate(sheetTranslationY, 0, SHEET_DISMISS_ANIMATION);
-      animate(fullscreenModalProgress, 1, FULL_SCREEN_MODAL_PRESENT_ANIMATION, () => {
-        setSuccessState(undefined);
-        setPane(undefined);
-      });
+      startTransition(() => setSelectedAction(successState.action));
     },
   };
 }
