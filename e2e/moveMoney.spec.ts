@@ -10,30 +10,30 @@ interface Kind {
   operation: string;
   /** The buttons that lead to the form, and the choices that complete it. */
   begin: string[];
-  choose: [row: string, choice: RegExp][];
+  choose: [row: string, ...choices: RegExp[]];
   /** How the timeline calls it. */
   title: string;
 }
-const kinds: Record<string, Kind> = {
+const kinds = {
   'between own accounts': {
     operation: 'IntraLedgoraTransfer',
     begin: ['Transfer'],
-    choose: [['Select destination', /^Payroll/]],
+    choose: ['Select destination', /^Payroll/],
     title: 'To Payroll',
   },
-  'to another bank': {
+  'to a recipient': {
     operation: 'OutboundTransfer',
-    begin: ['Transfer'],
-    choose: [['Select destination', /^First Coast Bank/]],
-    title: 'First Coast Bank',
+    begin: ['Send'],
+    choose: ['Select recipient', /^Andina/, /^Wire transfer/],
+    title: 'Andina Green Coffee',
   },
   'from another bank': {
     operation: 'InboundTransfer',
     begin: ['Add', 'Transfer'],
-    choose: [['Select account', /^First Coast Bank/]],
+    choose: ['Select account', /^First Coast Bank/],
     title: 'First Coast Bank',
   },
-};
+} satisfies Record<string, Kind>;
 
 async function typeAmount(page: Page, amount: string) {
   for (const key of amount)
@@ -47,12 +47,11 @@ async function typeAmount(page: Page, amount: string) {
 async function review(page: Page, { begin, choose }: Kind, amount: string) {
   await button(page, 'Move money').click();
   for (const name of begin) await page.getByRole('button', { name, exact: true }).click();
-  for (const [row, choice] of choose) {
-    await button(page, row).click();
-    const sheet = page.getByRole('dialog', { name: /^Select / });
-    await sheet.getByRole('button', { name: choice }).click();
-    await expect(sheet).toHaveCount(0);
-  }
+  const [row, ...choices] = choose;
+  await button(page, row).click();
+  const sheet = page.getByRole('dialog', { name: /^Select / });
+  for (const choice of choices) await sheet.getByRole('button', { name: choice }).click();
+  await expect(sheet).toHaveCount(0);
   await typeAmount(page, amount);
   await button(page, 'Review').click();
 }
@@ -80,8 +79,8 @@ const faults: [name: string, fate: string | number, told: string, retry?: typeof
     ['the request is lost', 'cut', networkError],
     ['the answer is lost', 'answerLost', networkError],
     ['the server breaks', 500, networkError],
-    ['the bank refuses', 'userError', bankError],
-    ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError],
+    ['the bank refuses', 'userError', bankError, reviewAgain],
+    ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
     ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
     [
       'the answer is lost, and the form is filled in anew',
@@ -92,6 +91,10 @@ const faults: [name: string, fate: string | number, told: string, retry?: typeof
     ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
   ];
 
+/** The recipient may be the reason: the form asks for another look at it. */
+async function reviewAgain(page: Page, { begin }: Kind) {
+  if (begin.includes('Send')) await button(page, 'Review').click();
+}
 async function goBackFirst(page: Page) {
   await button(page, 'Back').click();
   await button(page, 'Review').click();
@@ -168,11 +171,49 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
     });
 });
 
+test('a merchant adds, sends and moves money, and every page tells the same', async ({ page }) => {
+  test.slow();
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'transfers'), 'Harbor Coffee');
+  await expect(page.getByLabel('Your balance is $26,153.45')).toBeVisible();
+
+  const byAch = { ...kinds['to a recipient'], choose: ['Select recipient', /^Dana/, /^ACH/] };
+  await review(page, byAch as Kind, '100');
+  await expect(page.getByText(/^ACH transfer to/)).toBeVisible();
+  await send(page);
+  await finish(page);
+
+  await review(page, kinds['to a recipient'], '50');
+  await expect(page.getByText('$15 Transfer fee charged as a separate transaction')).toBeVisible();
+  await send(page);
+  await finish(page);
+
+  await review(page, kinds['between own accounts'], '20.5');
+  await send(page);
+  await expect(page.getByText('$20.50')).toBeVisible();
+  await finish(page);
+  await expect(page.getByLabel('Your balance is $25,988.45')).toBeVisible();
+
+  await review(page, kinds['from another bank'], '30');
+  await send(page);
+  await finish(page);
+
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await expect(button(page, /^Main.*\$24,133\.12/).or(page.getByText('$24,133.12'))).toBeVisible();
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  for (const row of [
+    /^Dana Whitfield, -\$100/,
+    /^Wire transfer fee, -\$15/,
+    /^First Coast Bank, .*\$30/,
+  ])
+    await expect(button(page, row)).toHaveCount(1);
+});
+
 test('the back button leads from the review to the form, and out', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'transfer-back'), 'Harbor Coffee');
   const back = () => page.evaluate(() => deviceSimulator.backButton.press());
-  await review(page, kinds['between own accounts'] as Kind, '12.50');
+  await review(page, kinds['between own accounts'], '12.50');
   await back();
   await expect(button(page, 'Review')).toBeEnabled();
   await back();

@@ -245,7 +245,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={transfer.loading}
+        loading={transfer.isSubmitting && !transfer.relinkingPlaidAccount}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();

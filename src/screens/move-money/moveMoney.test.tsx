@@ -73,6 +73,26 @@ test('an account whose link has ended is linked again, and pays at once', async 
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
 });
 
+test('a recipient who can no longer be paid leaves the form, and nothing else does', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await press('To, Select recipient');
+  await press(/^Dana Whitfield/);
+  await press(/^ACH transfer/);
+  expect(await screen.findByText('ACH transfer to ·· 1146')).toBeOnTheScreen();
+  await type('12');
+  await press('Review');
+
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  for (const recipient of business?.recipients ?? []) recipient.methods = [];
+  await press('Send');
+  expect(await screen.findByText('This recipient can’t be paid.')).toBeOnTheScreen();
+  await press('OK');
+  expect(await button('To, Select recipient')).toBeOnTheScreen();
+  expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$12');
+  expect(await button('Review')).toBeDisabled();
+});
+
 test('without two-step authentication no money comes from another bank', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
   await fromAnotherBank(/Lakes Community/);

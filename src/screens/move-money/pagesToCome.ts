@@ -1,14 +1,10 @@
-import type { RecipientSelectionResult } from '#components/transfers';
-
 /** Opening a page that doesn't exist yet leaves the app where it is; its name moves to its own route. */
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
       AccountDetails: { bankAccountId?: string } | undefined;
-      SelectRecipientSheet: { selectedRecipientId?: string; selectedDeliveryMethodId?: string };
-    }
-    interface RouteResults {
-      SelectRecipientSheet: RecipientSelectionResult;
     }
   }
 }
+
+export {};

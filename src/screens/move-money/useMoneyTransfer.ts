@@ -48,7 +48,7 @@ export function useMoneyTransfer({
   const [i18n] = useI18n(moneyTransferStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, pay } = useSubmission();
-  const { send, loading } = useSendTransfer();
+  const send = useSendTransfer();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
   const ask = useAsk();
@@ -109,7 +109,6 @@ export function useMoneyTransfer({
       return {};
     }
     let result: TransferResult = {};
-    let reload: Promise<void> | undefined;
     await pay(identityOf(input), async ({ idempotencyKey }) => {
       const { outcome, errorMessage, ...answer } = await attempt(input, idempotencyKey);
       const { transferId, error } = answer;
@@ -119,18 +118,17 @@ export function useMoneyTransfer({
       report(input, answer, errorMessage);
       // Without an answer the money may have moved all the same.
       if (outcome !== 'refused') void refetchMoney().catch(() => {});
-      if (error?.type === 'userError' && input.type === 'outboundTransfer')
-        reload = refetchTransferForm().catch(() => {});
       // Until the person has read it, no other page takes its place.
-      if (error) await tellFailure(error);
+      const told = error && tellFailure(error);
+      if (error?.type === 'userError' && input.type === 'outboundTransfer')
+        await refetchTransferForm().catch(() => {});
+      await told;
       return outcome;
     });
-    await reload;
     return result;
   }
 
   return {
-    loading,
     /** From the press until everything about it has been said. */
     isSubmitting,
     relinkingPlaidAccount,

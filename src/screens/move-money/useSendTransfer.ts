@@ -22,11 +22,11 @@ export interface TransferAnswer {
 
 /** Hands a transfer to the bank by the mutation that its kind has. */
 export function useSendTransfer() {
-  const [sendIntra, intra] = useIntraLedgoraTransferMutation(keepErrors);
-  const [sendOutbound, outbound] = useOutboundTransferMutation(keepErrors);
-  const [sendInbound, inbound] = useInboundTransferMutation(keepErrors);
+  const [sendIntra] = useIntraLedgoraTransferMutation(keepErrors);
+  const [sendOutbound] = useOutboundTransferMutation(keepErrors);
+  const [sendInbound] = useInboundTransferMutation(keepErrors);
 
-  async function send(transfer: TransferInput, idempotencyKey: string): Promise<TransferAnswer> {
+  return async (transfer: TransferInput, idempotencyKey: string): Promise<TransferAnswer> => {
     const { sourceAccountId, destinationAccountId, amount } = transfer;
     const description = ('description' in transfer && transfer.description) || DEFAULT_DESCRIPTION;
     const common = { amount, description, idempotencyKey };
@@ -74,8 +74,7 @@ export function useSendTransfer() {
         return answerOf(payload?.originatedInboundTransfer, payload?.userErrors, errors);
       }
     }
-  }
-  return { send, loading: intra.loading || outbound.loading || inbound.loading };
+  };
 }
 
 const answerOf = (
