@@ -1,3 +1,4 @@
+export { AccountRow, type AccountRowProps } from './AccountRow';
 export { AccountSelect, type AccountSelectProps } from './AccountSelect';
 export {
   BankAccountSelect,
@@ -5,3 +6,4 @@ export {
   type ExternalAccount,
   type OwnAccount,
 } from './BankAccountSelect';
+export { useAccountFacts } from './useAccountFacts';

@@ -5,4 +5,4 @@ export {
   useBankAccountDisplayName,
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
-export { accountContentStrings } from './strings';
+export { accountContentStrings, accountStrings } from './strings';

@@ -34,7 +34,7 @@ export {
 export {
   getFormSheetContentStyle,
   getPresentationStyleOptions,
-  listSheet,
+  halfSheet,
 } from './presentationStyles';
 export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes';
 export { useResultNavigation } from './resultNavigation';

@@ -52,8 +52,8 @@ export function getPresentationStyleOptions(
   }
 }
 
-/** A sheet with a list of any length: half the screen at first; dragged up, all of it. */
-export const listSheet = {
+/** A sheet of its own height: half the screen at first; dragged up, all of it. */
+export const halfSheet = {
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   options: (theme: AppTheme) => ({

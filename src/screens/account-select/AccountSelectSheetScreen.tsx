@@ -67,9 +67,11 @@ const isSame = (row: Row, selection?: AccountSelection) =>
 
 function rowsOf(
   { bankAccounts, externalAccounts }: Business,
-  { accountTypes, exclude }: RouteParams['AccountSelectSheet'],
+  { accountTypes, exclude, withNumbersOnly }: RouteParams['AccountSelectSheet'],
 ): Row[] {
-  const own = bankAccounts.map((account) => ({ type: 'ledgoraBankAccount', account }) as const);
+  const own = bankAccounts
+    .filter(({ accountNumberLastDigits }) => accountNumberLastDigits || !withNumbersOnly)
+    .map((account) => ({ type: 'ledgoraBankAccount', account }) as const);
   const external = externalAccounts
     .filter(isLinkedAccount)
     .map((account) => ({ type: 'externalAccount', account }) as const);

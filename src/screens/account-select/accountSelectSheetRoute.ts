@@ -1,6 +1,7 @@
 import { lazyScreen } from '#components/lazy-screen';
+import { accountSheet } from '#components/main-sheet';
 import type { AccountSelection } from '#components/transfers';
-import { defineRoute, listSheet } from '#core/navigation';
+import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -12,6 +13,8 @@ declare global {
         select: AccountSelection;
         /** Left out, since it is the other side of the transfer. */
         exclude?: AccountSelection;
+        /** Leaves out own accounts that are still being opened. */
+        withNumbersOnly?: boolean;
       };
     }
     interface RouteResults {
@@ -21,7 +24,7 @@ declare global {
 }
 
 export const accountSelectSheetRoute = defineRoute()({
-  ...listSheet,
+  ...accountSheet,
   id: 'ledgora:account-select-sheet',
   name: 'AccountSelectSheet',
   component: lazyScreen(() =>

@@ -1,13 +1,14 @@
-import { Box, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { GetAccountSelectSheetQuery } from '#api';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { AccountRow, useAccountFacts } from '#components/account-select';
+import { formatAccountNumber } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
-import { Icon } from '#components/icons';
 import { accountSelectStrings } from './strings';
 
 type Business = NonNullable<GetAccountSelectSheetQuery['business']>;
+
+const trackingName = 'AccountSelectSheetAccountRow';
 
 interface Choice {
   isSelected: boolean;
@@ -18,21 +19,8 @@ export function OwnAccountRow({
   account,
   ...choice
 }: Choice & { account: Business['bankAccounts'][number] }) {
-  const [i18n] = useI18n(accountSelectStrings);
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
-  const available = account.balance?.available;
-  return (
-    <AccountRow
-      {...choice}
-      name={displayName(account) || i18n.translate('unnamedAccount')}
-      number={formatAccountNumber(account.accountNumberLastDigits)}
-      balance={
-        available &&
-        formatCurrency({ value: available.amount, currency: available.currencyCode, form: 'short' })
-      }
-    />
-  );
+  const factsOf = useAccountFacts();
+  return <AccountRow {...choice} {...factsOf(account)} trackingName={trackingName} />;
 }
 
 export function ExternalAccountRow({
@@ -43,40 +31,12 @@ export function ExternalAccountRow({
   return (
     <AccountRow
       {...choice}
+      trackingName={trackingName}
       name={account.institutionName || i18n.translate('unnamedBank')}
       number={formatAccountNumber(account.accountNumberLastDigits)}
     />
   );
 }
-
-interface AccountRowProps extends Choice {
-  name: string;
-  number?: string;
-  balance?: string | null;
-}
-
-const AccountRow = ({ name, number, balance, isSelected, onPress }: AccountRowProps) => (
-  <EntityItem
-    accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}
-    accessibilityState={{ selected: isSelected }}
-    trackingName="AccountSelectSheetAccountRow"
-    onPress={onPress}
-  >
-    <EntityItem.Leading>
-      <Avatar size="large" shape="rectangle" icon="bank" />
-    </EntityItem.Leading>
-    <EntityItem.Content>
-      <EntityItem.Title title={name} />
-      {number && <EntityItem.Description text={number} />}
-    </EntityItem.Content>
-    <EntityItem.Trailing>
-      <Box flexDirection="row" alignItems="center" gap="200">
-        {balance && <Text variant="body+">{balance}</Text>}
-        {isSelected && <Icon type="check" />}
-      </Box>
-    </EntityItem.Trailing>
-  </EntityItem>
-);
 
 export function ConnectRow({ onPress }: { onPress(): Promise<void> }) {
   const [i18n] = useI18n(accountSelectStrings);

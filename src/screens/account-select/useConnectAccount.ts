@@ -3,10 +3,17 @@ import { uuid } from '@ledgora/platform';
 import { useRefetchAfterMutation } from '#api';
 import { GetAccountSelectSheetDocument } from '#api/banking/accounts';
 import {
+  LinkedAccountsScreenDocument,
   useConnectExternalAccountMutation,
   useInitiatePlaidConnectionMutation,
 } from '#api/banking/externalAccounts';
-import { connectAccount, type NoLink, pickAccount, startLink } from '#components/bank-link';
+import {
+  addConnectedAccount,
+  connectAccount,
+  type NoLink,
+  pickAccount,
+  startLink,
+} from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
 import { useShowToast } from '#components/toasts';
 import { reportExternalAccountLink, useSessionIds } from '#core/reports';
@@ -26,7 +33,10 @@ export function useConnectAccount(business: Owner | undefined) {
   const [i18n] = useI18n(accountSelectStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidConnectionMutation({ fetchPolicy: 'no-cache' });
-  const [connect] = useConnectExternalAccountMutation({ fetchPolicy: 'no-cache' });
+  const [connect] = useConnectExternalAccountMutation({
+    fetchPolicy: 'no-cache',
+    update: addConnectedAccount(business?.id),
+  });
   const refetchAfterMutation = useRefetchAfterMutation();
   const { submit } = useSubmission();
   const { showLoadingToast, hideToast } = useShowToast();
@@ -69,10 +79,11 @@ export function useConnectAccount(business: Owner | undefined) {
       },
     );
 
-  async function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
+  function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
     report(status, externalAccountId, errorMessage);
     if (status === 'cancelled') return;
-    await ask({
+    // Nothing is being sent any more while the person reads this.
+    void ask({
       body: explanation ?? i18n.translate('connectError'),
       actions: [{ answer: 'ok', label: i18n.translate('ok'), variant: 'tertiary' }],
     });
@@ -95,7 +106,7 @@ export function useConnectAccount(business: Owner | undefined) {
       if (outcome.status === 'connected')
         await refetchAfterMutation({
           tags: ['useConnectAccount', 'refetch'],
-          include: [GetAccountSelectSheetDocument],
+          include: [GetAccountSelectSheetDocument, LinkedAccountsScreenDocument],
         });
       return outcome;
     });

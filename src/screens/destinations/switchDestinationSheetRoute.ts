@@ -1,5 +1,5 @@
 import { lazyScreen } from '#components/lazy-screen';
-import { defineRoute, listSheet } from '#core/navigation';
+import { defineRoute, halfSheet } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -10,7 +10,7 @@ declare global {
 }
 
 export const switchDestinationSheetRoute = defineRoute()({
-  ...listSheet,
+  ...halfSheet,
   id: 'ledgora:switch-destination-sheet',
   name: 'SwitchDestinationSheet',
   component: lazyScreen(() =>

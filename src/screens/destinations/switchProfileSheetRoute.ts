@@ -1,6 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
-import { defineRoute, listSheet } from '#core/navigation';
+import { defineRoute, halfSheet } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -11,7 +11,7 @@ declare global {
 }
 
 export const switchProfileSheetRoute = defineRoute()({
-  ...listSheet,
+  ...halfSheet,
   id: 'ledgora:switch-profile-sheet',
   name: 'SwitchProfileSheet',
   component: lazyScreen(() =>

@@ -14,8 +14,8 @@ import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 
 /** Lies over the page from which money is to be moved: a sheet to choose on, and the form above it. */
-export function MoveMoneySheetScreen(props: ScreenProps<'MoveMoneySheet'>) {
-  const overlay = useOverlay(props);
+export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
+  const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
   const formAction = selectedAction === 'checkDeposit' ? undefined : selectedAction;

@@ -1,8 +1,7 @@
-import { StackActions } from '@react-navigation/native';
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
-import type { ScreenProps } from '#core/navigation';
+import { type RouteParams, useOwnScreen } from '#core/navigation';
 import type { SheetPane } from './MoveMoneySheet';
 import {
   animate,
@@ -14,8 +13,8 @@ import {
 type Action = MoveMoneyAction | 'checkDeposit';
 
 /** What stands on screen, and every way from there to the next thing. */
-export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>) {
-  const { initialAction } = route.params ?? {};
+export function useOverlay({ initialAction }: RouteParams['MoveMoneySheet'] = {}) {
+  const { close, replaceBy } = useOwnScreen();
   const [pane, setPane] = useState<SheetPane | undefined>(initialAction ? undefined : 'actions');
   const [selectedAction, setSelectedAction] = useState<Action | undefined>(initialAction);
   const [successState, setSuccessState] = useState<MoveMoneySuccessState>();
@@ -35,13 +34,6 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
     });
   }, [isStanding, selectedAction, fullscreenModalProgress]);
 
-  /** Something else may have closed the overlay while it moved, and must not close another page. */
-  function leave(by: ReturnType<typeof StackActions.pop | typeof StackActions.replace>) {
-    const { key: target, routes } = navigation.getState();
-    if (routes.some(({ key }) => key === route.key))
-      navigation.dispatch({ ...by, source: route.key, target });
-  }
-
   return {
     pane: isStanding ? pane : undefined,
     selectedAction: isStanding ? selectedAction : undefined,
@@ -58,23 +50,19 @@ export function useOverlay({ navigation, route }: ScreenProps<'MoveMoneySheet'>)
 
     dismissSheet(translationY = 0) {
       sheetTranslationY.value = translationY;
-      animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, () =>
-        leave(StackActions.pop()),
-      );
+      animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, close);
     },
 
     shareAccounts() {
       sheetTranslationY.value = 0;
       animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, () =>
-        leave(StackActions.replace('AccountDetails')),
+        replaceBy('AccountDetails'),
       );
     },
 
     closeForm() {
       setFormLeaving(true);
-      animate(fullscreenModalProgress, 0, FULL_SCREEN_MODAL_DISMISS_ANIMATION, () =>
-        leave(StackActions.pop()),
-      );
+      animate(fullscreenModalProgress, 0, FULL_SCREEN_MODAL_DISMISS_ANIMATION, close);
     },
 
     showSuccess(state: MoveMoneySuccessState) {

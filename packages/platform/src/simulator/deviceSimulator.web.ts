@@ -13,6 +13,7 @@ import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
@@ -29,6 +30,7 @@ import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
 import { settlingTime } from '../settling/settlingTime.web';
+import { sharedFile } from '../share-sheet/simulatedShareSheet';
 import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
@@ -45,6 +47,7 @@ export const deviceSimulator = {
   clock,
   cornerRadius,
   crashReporter,
+  files,
   fontScale,
   haptics,
   insets,
@@ -67,6 +70,7 @@ export const deviceSimulator = {
   reduceMotion,
   secureStoreFailure,
   settlingTime,
+  sharedFile,
   timeZone,
   walletAnswer,
   walletCards,
