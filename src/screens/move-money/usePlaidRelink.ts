@@ -16,7 +16,7 @@ import {
   startLink,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
-import { useShowToast } from '#components/toasts';
+import { useWhileLoading } from '#components/toasts';
 import type { AccountSelection } from '#components/transfers';
 import { useBusiness } from '#core/business';
 import { reportExternalAccountRelink, useSessionIds } from '#core/reports';
@@ -50,7 +50,7 @@ export function usePlaidRelink(
     update: addConnectedAccount(businessId),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
-  const { showLoadingToast, hideToast } = useShowToast();
+  const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
@@ -58,15 +58,6 @@ export function usePlaidRelink(
   /** Tells of an account that was linked and never connected, once the form has gone. */
   const reportAbandoned = useRef<() => void>(undefined);
   useEffect(() => () => reportAbandoned.current?.(), []);
-
-  async function whileShowing<Answer>(message: string, work: () => Promise<Answer>) {
-    showLoadingToast(message);
-    try {
-      return await work();
-    } finally {
-      hideToast();
-    }
-  }
 
   async function relink(account: ExternalAccount) {
     const report = (
@@ -83,7 +74,7 @@ export function usePlaidRelink(
         ...more,
       });
 
-    const started = await whileShowing(i18n.translate('usePlaidRelink.loading.initiate'), () =>
+    const started = await whileLoading(i18n.translate('usePlaidRelink.loading.initiate'), () =>
       startLink(
         () =>
           initiate({
@@ -128,7 +119,7 @@ export function usePlaidRelink(
       : undefined;
     if (needsAnswer && !(await mayUse(picked))) return;
 
-    const connected = await whileShowing(i18n.translate('usePlaidRelink.loading.connect'), () =>
+    const connected = await whileLoading(i18n.translate('usePlaidRelink.loading.connect'), () =>
       connectAccount(() => connect({ variables: picked.account }), {
         tags: ['usePlaidRelink', 'connectNewExternalAccount'],
         refused: 'Connect account mutation failed',
