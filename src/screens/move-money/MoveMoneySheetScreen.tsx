@@ -18,8 +18,7 @@ export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
-  const formAction = selectedAction === 'checkDeposit' ? undefined : selectedAction;
-  usePreloadAccountSelect(formAction);
+  usePreloadAccountSelect(selectedAction);
 
   useBackButton(() => overlay.dismissSheet(), !selectedAction);
 
@@ -68,9 +67,9 @@ export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
           />
         </>
       )}
-      {formAction && (
+      {selectedAction && (
         <MoveMoneyForm
-          action={formAction}
+          action={selectedAction}
           onClose={overlay.closeForm}
           onSubmitSuccess={overlay.showSuccess}
           isLeaving={isFormLeaving}

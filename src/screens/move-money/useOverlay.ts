@@ -10,13 +10,13 @@ import {
   SHEET_DISMISS_ANIMATION,
 } from './motion';
 
-type Action = MoveMoneyAction | 'checkDeposit';
-
 /** What stands on screen, and every way from there to the next thing. */
-export function useOverlay({ initialAction }: RouteParams['MoveMoneySheet'] = {}) {
+export function useOverlay({ initialAction: asked }: RouteParams['MoveMoneySheet'] = {}) {
+  // No form for checks exists yet.
+  const initialAction = asked === 'checkDeposit' ? undefined : asked;
   const { close, replaceBy } = useOwnScreen();
   const [pane, setPane] = useState<SheetPane | undefined>(initialAction ? undefined : 'actions');
-  const [selectedAction, setSelectedAction] = useState<Action | undefined>(initialAction);
+  const [selectedAction, setSelectedAction] = useState(initialAction);
   const [successState, setSuccessState] = useState<MoveMoneySuccessState>();
   const [isFormLeaving, setFormLeaving] = useState(false);
 
@@ -42,7 +42,7 @@ export function useOverlay({ initialAction }: RouteParams['MoveMoneySheet'] = {}
     motion: { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress },
     setPane,
 
-    startForm(action: Action) {
+    startForm(action: MoveMoneyAction) {
       sheetTranslationY.value = 0;
       fullscreenModalProgress.value = 0;
       startTransition(() => setSelectedAction(action));
