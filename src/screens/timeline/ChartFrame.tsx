@@ -1,4 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Card } from '#components/card';
@@ -8,11 +9,15 @@ export const CHART_TOP_GAP = 16;
 export const HEADER_ROW_HEIGHT = 36;
 export const CASHFLOW_CHART_HEIGHT = CHART_TOP_GAP + HEADER_ROW_HEIGHT + BAR_CHART_HEIGHT;
 
+/** The title's row grows with large texts; the bars don't. */
+const useRowHeight = () => HEADER_ROW_HEIGHT * Math.max(1, useDeviceValue(fontScale));
+export const useChartBlockHeight = () => CASHFLOW_CHART_HEIGHT - HEADER_ROW_HEIGHT + useRowHeight();
+
 /** The room that the chart takes above the list, whatever stands in it. */
 export const ChartBlock = ({ testID, children }: { testID?: string; children: ReactNode }) => (
   <Box
     testID={testID}
-    height={CASHFLOW_CHART_HEIGHT}
+    height={useChartBlockHeight()}
     paddingHorizontal="400"
     style={styles.passing}
   >
@@ -31,7 +36,7 @@ export const ChartCard = ({ title, right, children }: ChartCardProps) => (
   <Card>
     <Box backgroundColor="bg">
       <Box
-        height={HEADER_ROW_HEIGHT}
+        height={useRowHeight()}
         flexDirection="row"
         alignItems="flex-start"
         justifyContent="space-between"

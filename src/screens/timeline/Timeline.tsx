@@ -12,7 +12,7 @@ import { BetaFlagName, useBetaFlags } from '#core/flags';
 import { TransactionList, type TransactionListHandle } from '#screens/transactions';
 import { CashflowTimelineChart } from './CashflowTimelineChart';
 import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
-import { CASHFLOW_CHART_HEIGHT, CHART_TOP_GAP } from './ChartFrame';
+import { CHART_TOP_GAP, useChartBlockHeight } from './ChartFrame';
 import { timelineStrings } from './strings';
 import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
 import { useCashflowTimelineChartData } from './useCashflowTimelineChartData';
@@ -31,6 +31,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
   const chart = useChart(isChartEnabled);
   const showsChart = chart.status !== 'none' && feed.transactions.length > 0;
   const headerHeight = useScreenHeaderHeight();
+  const chartHeight = useChartBlockHeight();
   const bottomInset = useTimelineBottomInset(searchBarInset);
   const list = useRef<TransactionListHandle>(null);
   // Only the chart draws again when another day comes to the top, not the list.
@@ -54,7 +55,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
             scrollable
             transactions={feed.transactions}
             bankAccounts={bankAccountsIncludingPredecessors}
-            topInset={headerHeight + (showsChart ? CASHFLOW_CHART_HEIGHT : 0)}
+            topInset={headerHeight + (showsChart ? chartHeight : 0)}
             bottomInset={bottomInset}
             prevMostRecentDate={feed.prevMostRecentDate}
             onTopDateChange={showsChart ? setTopDate : undefined}
@@ -145,7 +146,7 @@ function AboveTheList({ children }: { children: ReactNode }) {
         top={0}
         left={0}
         right={0}
-        height={headerHeight + CASHFLOW_CHART_HEIGHT}
+        height={headerHeight + useChartBlockHeight()}
         style={[{ pointerEvents: 'none' }, gradient(fade)]}
       />
       <View style={[styles.belowHeader, { top: headerHeight }]}>{children}</View>
