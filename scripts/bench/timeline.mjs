@@ -24,34 +24,39 @@ const busyTime = async () => {
 };
 
 /** Scrolls as a thumb would, and gives how long each frame took. */
-const scroll = (distance) =>
-  page.evaluate(async (distance) => {
-    const nextFrame = () => new Promise(requestAnimationFrame);
-    const list = [...document.querySelectorAll('*')]
-      .filter((one) => one.scrollHeight > one.clientHeight + 500 && one.checkVisibility())
-      .find((one) => ['auto', 'scroll'].includes(getComputedStyle(one).overflowY));
-    const start = list.scrollTop;
-    const frames = [];
-    let before = await nextFrame();
-    let nodes = 0;
-    while (list.scrollTop - start < distance && frames.length < 2000) {
-      list.scrollTop += 13;
-      const now = await nextFrame();
-      frames.push(now - before);
-      before = now;
-      nodes = Math.max(nodes, document.querySelectorAll('*').length);
-    }
-    return { frames, nodes };
-  }, distance);
+const scroll = (distance, step = 13) =>
+  page.evaluate(
+    async ([distance, step]) => {
+      const nextFrame = () => new Promise(requestAnimationFrame);
+      const list = [...document.querySelectorAll('*')]
+        .filter((one) => one.scrollHeight > one.clientHeight + 500 && one.checkVisibility())
+        .find((one) => ['auto', 'scroll'].includes(getComputedStyle(one).overflowY));
+      const start = list.scrollTop;
+      const frames = [];
+      let before = await nextFrame();
+      let nodes = 0;
+      while (Math.abs(list.scrollTop - start) < distance && frames.length < 385) {
+        list.scrollTop += step;
+        const now = await nextFrame();
+        frames.push(now - before);
+        before = now;
+        nodes = Math.max(nodes, document.querySelectorAll('*').length);
+      }
+      return { frames, nodes };
+    },
+    [distance, step],
+  );
 
-for (let round = 1; round <= 3; round++) {
+// A list at rest shows how late frames are on this machine by themselves.
+const rounds = { 'at rest': 0, down: 13, 'further down': 13, 'up again': -13 };
+for (const [name, step] of Object.entries(rounds)) {
   const before = await busyTime();
-  const { frames, nodes } = await scroll(5000);
+  const { frames, nodes } = await scroll(5000, step);
   const busy = (await busyTime()) - before;
   const late = frames.filter((took) => took > 25).length;
   const worst = Math.max(...frames).toFixed(0);
   console.log(
-    `${late} late frames of ${frames.length}, the longest ${worst} ms, ${busy.toFixed(0)} ms of work, ${nodes} elements`,
+    `${name}: ${late} late frames of ${frames.length}, the longest ${worst} ms, ${busy.toFixed(0)} ms of work, ${nodes} elements`,
   );
 }
 
