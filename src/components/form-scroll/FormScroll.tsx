@@ -36,13 +36,16 @@ export function FormScroll({ children }: { children: ReactNode }) {
   const reveal = useMemo(
     (): Reveal => (input) => {
       inUse.current = input;
-      input?.measureInWindow((_x, y, _width, height) => {
-        const { headerHeight, keyboardHeight } = latest.current;
-        const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
-        const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
-        if (hidden)
-          scrollView.current?.scrollTo({ y: Math.max(offset.current + hidden, 0), animated: true });
-      });
+      // A browser scrolls by itself first, and tells of it in the next frame.
+      requestAnimationFrame(() =>
+        input?.measureInWindow((_x, y, _width, height) => {
+          const { headerHeight, keyboardHeight } = latest.current;
+          const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
+          const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
+          const target = Math.max(offset.current + hidden, 0);
+          if (hidden) scrollView.current?.scrollTo({ y: target, animated: true });
+        }),
+      );
     },
     [],
   );

@@ -105,6 +105,12 @@ export function Scene(props: SceneProps) {
     return () => before?.focus?.({ preventScroll: true });
   }, [isModal, isOnTop, sheet]);
 
+  // Chromium forgets to take it back from a screen that it begins to draw again in the same moment.
+  const scene = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (scene.current) scene.current.inert = !isOnTop;
+  }, [isOnTop]);
+
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
     // Windows that a screen opens over everything are no part of it on the page.
@@ -118,9 +124,9 @@ export function Scene(props: SceneProps) {
   const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
   return (
     <div
+      ref={scene}
       // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
       style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
-      inert={!isOnTop}
       onKeyDown={onKeyDown}
     >
       {sheet ? (

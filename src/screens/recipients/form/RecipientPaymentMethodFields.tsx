@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { TextInputInstance } from '@ledgora/platform';
 import { useRef } from 'react';
@@ -31,6 +31,8 @@ export function RecipientPaymentMethodFields({
   const address2 = useRef<TextInputInstance>(null);
   const city = useRef<TextInputInstance>(null);
   const zip = useRef<TextInputInstance>(null);
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  const half = isAccessibleFontScale ? undefined : 1;
   const fieldProps = useFieldProps(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
 
@@ -83,8 +85,8 @@ export function RecipientPaymentMethodFields({
             inputRef={city}
             label={i18n.translate('city')}
           />
-          <Box flexDirection="row" gap="400">
-            <Box flex={1}>
+          <Box flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="400">
+            <Box flex={half}>
               <RecipientSelectField
                 label={i18n.translate('state')}
                 placeholder={i18n.translate('statePlaceholder')}
@@ -98,7 +100,7 @@ export function RecipientPaymentMethodFields({
                 onBlur={() => form.onFieldBlur('province')}
               />
             </Box>
-            <Box flex={1}>
+            <Box flex={half}>
               <TextFieldLarge
                 {...fieldProps('zip')}
                 inputRef={zip}
