@@ -6,7 +6,7 @@ import {
   useRoute,
 } from '@react-navigation/native';
 import { useMemo } from 'react';
-import { focusedRouteKeys, hasRouteKey, navigationRef } from './navigationRef';
+import { focusedRoutes, hasRouteKey, navigationRef } from './navigationRef';
 import { aimAt } from './ownScreen';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
@@ -25,7 +25,7 @@ const answered = new Map<Waiting, { result: object; settleMs: number }>();
 
 function settle() {
   const state = navigationRef.getRootState();
-  const focused = focusedRouteKeys(state);
+  const focused = focusedRoutes(state).map(({ key }) => key);
   for (const [pageKey, caller] of waiting) {
     if (hasRouteKey(state, caller.callerKey) && !focused.includes(caller.callerKey)) continue;
     waiting.delete(pageKey);
