@@ -1,10 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import {
-  type EditRecipientScreenQuery,
-  useBankingApolloClient,
-  useRefetchAfterMutation,
-} from '#api';
+import { type EditRecipientScreenQuery, useRefetchAfterMutation } from '#api';
 import {
   EditRecipientScreenDocument,
   GetSelectRecipientSheetDocument,
@@ -51,7 +47,6 @@ const tags = ['useEditRecipientSubmission', 'handleSubmit'];
 /** Saves a recipient's details and then deletes payment methods. Gives what went wrong, if anything did. */
 export function useSaveRecipient() {
   const [i18n] = useI18n(recipientsStrings);
-  const { cache } = useBankingApolloClient();
   const [updateRecipient] = useUpdateTransferRecipientMutation();
   const [deleteMethods] = useDeleteTransferDeliveryMethodsMutation();
   const refetchAfterMutation = useRefetchAfterMutation();
@@ -85,14 +80,18 @@ export function useSaveRecipient() {
     recipient: SavedRecipient,
     transferDeliveryMethodIds: string[],
   ): Promise<Failure | undefined> {
-    const { data } = await deleteMethods({ variables: { transferDeliveryMethodIds } });
+    const { data } = await deleteMethods({
+      variables: { transferDeliveryMethodIds },
+      update(cache, { data }) {
+        const deleted = data?.deleteTransferDeliveryMethods?.transferDeliveryMethods ?? [];
+        const ids = deleted.map(({ id }) => id);
+        removeDeliveryMethods(cache, recipient.id, ids);
+      },
+    });
     const { transferDeliveryMethods: deleted, userErrors } =
       data?.deleteTransferDeliveryMethods ?? {};
     if (userErrors?.[0]) return { text: userErrors[0].message, restoresMethods: true };
-    if (deleted?.length) {
-      removeDeliveryMethods(cache, recipient.id, transferDeliveryMethodIds);
-      return undefined;
-    }
+    if (deleted?.length) return undefined;
     log('Delete transfer delivery method result unavailable');
     return { text: i18n.translate('deletePaymentMethodError'), restoresMethods: true };
   }

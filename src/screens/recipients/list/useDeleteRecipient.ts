@@ -1,6 +1,6 @@
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { type RecipientsScreenQuery, useBankingApolloClient, useRefetchAfterMutation } from '#api';
+import { type RecipientsScreenQuery, useRefetchAfterMutation } from '#api';
 import {
   RecipientsScreenDocument,
   useDeleteTransferRecipientMutation,
@@ -9,7 +9,7 @@ import { isUserAuthCancelled } from '#core/errors';
 import { reportExternalAccountDelete, useSessionIds } from '#core/reports';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
-import { removeRecipient } from '../recipientsCache';
+import { forgetDeletedRecipient } from '../recipientsCache';
 
 type Business = NonNullable<RecipientsScreenQuery['business']>;
 
@@ -20,8 +20,10 @@ const joined = (errors: readonly { message: string }[]) =>
 /** Deletes a recipient, one at a time. */
 export function useDeleteRecipient(business: Business | undefined) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const { cache } = useBankingApolloClient();
-  const [deleteRecipient] = useDeleteTransferRecipientMutation({ fetchPolicy: 'no-cache' });
+  const [deleteRecipient] = useDeleteTransferRecipientMutation({
+    fetchPolicy: 'no-cache',
+    update: forgetDeletedRecipient,
+  });
   const refetchAfterMutation = useRefetchAfterMutation();
   const { submit, isSubmitting } = useSubmission();
   const sessionIds = useSessionIds();
@@ -57,7 +59,6 @@ export function useDeleteRecipient(business: Business | undefined) {
       if (userErrors.length > 0)
         return fail(transferRecipientId, joined(userErrors), { metadata: { userErrors } });
       report(transferRecipientId);
-      removeRecipient(cache, transferRecipientId);
       void refetchAfterMutation({ tags, include: [RecipientsScreenDocument] });
     } catch (error) {
       if (isUserAuthCancelled(error)) return;

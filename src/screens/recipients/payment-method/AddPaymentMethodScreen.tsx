@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useBankingApolloClient, useRefetchAfterMutation } from '#api';
+import { useRefetchAfterMutation } from '#api';
 import {
   EditRecipientScreenDocument,
   GetSelectRecipientSheetDocument,
@@ -50,11 +50,10 @@ function AddPaymentMethodContent({ recipient }: { recipient: Recipient }) {
 }
 
 function useAddPaymentMethod(recipient: Recipient) {
-  const { cache } = useBankingApolloClient();
   const { goBackWithResult } = useResultNavigation<'AddPaymentMethod'>();
   const refetchAfterMutation = useRefetchAfterMutation();
   const tellFailure = useTellFailure('useAddPaymentMethodSubmission');
-  const createDeliveryMethod = useCreateDeliveryMethod();
+  const createDeliveryMethod = useCreateDeliveryMethod(addDeliveryMethod);
 
   return useAddForm({
     initialFormData: {
@@ -68,7 +67,6 @@ function useAddPaymentMethod(recipient: Recipient) {
       if (method.userErrors?.length) return { userErrors: method.userErrors };
       if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
 
-      addDeliveryMethod(cache, recipient.id, method.made);
       void refetchAfterMutation({
         tags: ['useAddPaymentMethodSubmission', 'refetch'],
         include: [GetSelectRecipientSheetDocument, EditRecipientScreenDocument],
