@@ -96,11 +96,11 @@ export function useSaveRecipient() {
     return { text: i18n.translate('deletePaymentMethodError'), restoresMethods: true };
   }
 
-  return async (
+  async function save(
     recipient: SavedRecipient,
     formData: EditRecipientFormData,
     removedIds: string[],
-  ): Promise<Failure | 'cancelled' | undefined> => {
+  ): Promise<Failure | 'cancelled' | undefined> {
     let text = i18n.translate('genericError');
     try {
       const failure = isSame(formData, toFormData(recipient))
@@ -113,8 +113,13 @@ export function useSaveRecipient() {
       if (isUserAuthCancelled(error)) return 'cancelled';
       log('Failed to save recipient changes', error);
       return { text, restoresMethods: true };
-    } finally {
-      // An attempt without an answer may have arrived all the same.
+    }
+  }
+
+  return async (...changes: Parameters<typeof save>) => {
+    const failure = await save(...changes);
+    // An attempt without an answer may have arrived all the same.
+    if (failure !== 'cancelled')
       void refetchAfterMutation({
         tags: ['useEditRecipientSubmission', 'refetch'],
         include: [
@@ -123,6 +128,6 @@ export function useSaveRecipient() {
           RecipientsScreenDocument,
         ],
       });
-    }
+    return failure;
   };
 }

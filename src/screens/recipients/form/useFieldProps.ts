@@ -16,6 +16,8 @@ export const useFieldProps =
     disabled: loading,
     onChange: (text: string) => onFieldChange(field, text),
     onBlur: () => onFieldBlur(field),
+    // What the phone would suggest is about its owner.
+    autoComplete: 'off' as const,
     returnKeyType: next ? ('next' as const) : ('done' as const),
     submitBehavior: next ? ('submit' as const) : ('blurAndSubmit' as const),
     onSubmitEditing: () => (next ? next.current?.focus() : void onSubmit()),

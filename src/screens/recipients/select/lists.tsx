@@ -200,7 +200,7 @@ const AddRow = ({ title, trackingName, onPress }: AddRowProps) => (
       <Avatar size="large" shape="rectangle" icon="plus" />
     </EntityItem.Leading>
     <EntityItem.Content>
-      <EntityItem.Title title={title} />
+      <EntityItem.Title title={title} numberOfLines={2} />
     </EntityItem.Content>
   </EntityItem>
 );
