@@ -6,6 +6,7 @@ import {
   useRoute,
 } from '@react-navigation/native';
 import { useMemo } from 'react';
+import type { RouteParams } from './screenProps';
 
 /**
  * The same action for one screen, wherever it lies in the stack by now; nothing when it has gone. A
@@ -25,14 +26,17 @@ export function useOwnScreen() {
   const navigation = useNavigation();
   const { key } = useRoute();
   return useMemo(() => {
-    const leaving = () => aimAt(key, navigation.getState(), StackActions.pop());
+    const aimed = (action: NavigationAction) => aimAt(key, navigation.getState(), action);
+    const dispatch = (action: NavigationAction) => {
+      const own = aimed(action);
+      if (own) navigation.dispatch(own);
+    };
     return {
-      isOpen: () => !!leaving(),
+      isOpen: () => !!aimed(StackActions.pop()),
       /** Closes this screen and no other. */
-      close() {
-        const action = leaving();
-        if (action) navigation.dispatch(action);
-      },
+      close: () => dispatch(StackActions.pop()),
+      /** Opens another screen in its place. */
+      replaceBy: (name: keyof RouteParams) => dispatch(StackActions.replace(name)),
     };
   }, [navigation, key]);
 }
