@@ -177,6 +177,17 @@ test('full numbers are asked for only by those who have two-step authentication'
   expect(requests.join()).not.toContain('GetTransferDeliveryMethod');
 });
 
+test('whoever gives up proving who they are sees no numbers, and no error either', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9401' };
+  const { change } = await openInApp('EditRecipient', { recipientId: '9301' });
+  change({ stepUp: 'browser', stepUpFor: 'sensitive' });
+  deviceSimulator.login.set('cancel');
+  await press('ACH transfer ·· 5518');
+  expect(navigationRef.getCurrentRoute()?.params).toEqual(method);
+  await waitFor(() => expect(page()).toBe('EditRecipient'));
+  expect(screen.queryByText(/went wrong/)).toBeNull();
+});
+
 test('the sheet asks whom to pay and then how', async () => {
   await openInApp('SelectRecipientSheet', {
     selectedRecipientId: '9301',
