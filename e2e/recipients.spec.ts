@@ -42,7 +42,9 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await page.getByRole('radio', { name: 'Maine' }).click();
   await form.getByLabel('Postal code').fill('04101');
   await add.click();
-  await form.getByLabel('Routing number, Enter a valid routing number.').fill('129000020');
+  const refused = form.getByLabel('Routing number, Enter a valid routing number.');
+  await expect(refused).toBeFocused();
+  await refused.fill('129000020');
   await add.click();
 
   await button(page, /^Grünwald/).click();
@@ -56,9 +58,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await expect(button(page, 'ACH transfer ·· 5544')).toBeVisible();
 
   await button(page, 'Edit').click();
-  await button(page, 'Reveal actions')
-    .first()
-    .click();
+  await button(page, 'Reveal actions').first().click();
   await button(page, 'Delete payment method').first().click();
   await button(page, 'Back').click();
   await button(page, 'Keep editing').click();

@@ -28,6 +28,7 @@ export function useAddForm({ initialFormData, save, onException, onSaved, cleanU
   const wires = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
   const form = useRecipientFormState({
+    isSubmitting,
     copy: useRecipientFormCopy(),
     domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
     initialFormData,
@@ -53,6 +54,7 @@ export function useAddForm({ initialFormData, save, onException, onSaved, cleanU
 
   const fields: RecipientFormFieldsProps = {
     ...wires,
+    inputs: form.inputs,
     formData: form.formData,
     errors: form.errors,
     loading: isSubmitting,

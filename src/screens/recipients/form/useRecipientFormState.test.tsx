@@ -15,6 +15,7 @@ test.each([
   const { result, rerender } = await renderHook(
     (areWiresOn: boolean) =>
       useRecipientFormState({
+        isSubmitting: false,
         copy,
         domesticWireDeliveryMethodEnabled: areWiresOn,
         initialFormData: { ...DEFAULT_RECIPIENT_FORM_DATA, deliveryMethod: saved },

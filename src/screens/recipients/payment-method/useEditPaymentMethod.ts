@@ -48,6 +48,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   const tellFailure = useTellFailure('useEditPaymentMethodSubmission');
   const wires = useWireAvailability();
   const form = useRecipientFormState({
+    isSubmitting,
     copy: {
       ...useRecipientFormCopy(),
       recipientAddressRequiredError: i18n.translate('recipientAddressRequiredError'),
@@ -105,6 +106,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
 
   const fields: RecipientFormFieldsProps = {
     ...wires,
+    inputs: form.inputs,
     formData: form.formData,
     errors: form.errors,
     loading: isSubmitting,
