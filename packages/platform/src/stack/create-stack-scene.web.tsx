@@ -1,7 +1,7 @@
 import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
 import { StackActions, useTheme } from '@react-navigation/native';
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { move, Sheet, SheetFrame } from '../sheet';
@@ -105,10 +105,10 @@ export function Scene(props: SceneProps) {
     return () => before?.focus?.({ preventScroll: true });
   }, [isModal, isOnTop, sheet]);
 
-  // Chromium forgets to take it back from a screen that it begins to draw again in the same moment.
+  // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.
   const scene = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (scene.current) scene.current.inert = !isOnTop;
+  useLayoutEffect(() => {
+    if (scene.current?.offsetWidth !== undefined) scene.current.inert = !isOnTop;
   }, [isOnTop]);
 
   const onKeyDown = (event: KeyboardEvent) => {
