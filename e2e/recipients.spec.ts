@@ -31,6 +31,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await button(page, 'Add recipient').click();
   const form = page.getByRole('dialog', { name: 'Add recipient' });
   const add = form.getByRole('button', { name: 'Add recipient' });
+  await expect(form.getByLabel('Legal name')).toBeFocused();
   await form.getByRole('radio', { name: 'Business' }).click();
   await form.getByLabel('Legal name').fill('Grünwald & Söhne Kaffeerösterei GmbH');
   await form.getByRole('button', { name: /^Wire transfer/ }).click();
@@ -83,7 +84,10 @@ test('whoever has nobody to pay yet creates a recipient while sending', async ({
   await page.getByRole('button', { name: 'Send', exact: true }).click();
   await button(page, 'Select recipient').click();
   await button(page, 'Create recipient').click();
-  await page.getByLabel('Legal name').fill('Ada Pruitt');
+  const name = page.getByLabel('Legal name');
+  // It takes the focus by itself, a moment after it has appeared.
+  await expect(name).toBeFocused();
+  await name.fill('Ada Pruitt');
   await page.getByLabel('Routing number').fill('129000020');
   await page.getByLabel('Account number').fill('20081146');
   await page.keyboard.press('Enter');
@@ -101,6 +105,7 @@ test('the keyboard covers no field in use, also where texts are large and German
     deviceSimulator.fontScale.set(2);
   });
   await button(page, 'Empfänger hinzufügen').click();
+  await expect(page.getByLabel('Rechtlicher Name')).toBeFocused();
   await button(page, /^Eilüberweisung/).click();
   await page.evaluate(() => deviceSimulator.keyboardHeight.set(290));
   for (const label of ['Rechtlicher Name', 'Kontonummer', 'Stadt', 'Postleitzahl', 'Spitzname']) {
