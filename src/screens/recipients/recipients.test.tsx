@@ -118,6 +118,11 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
   await waitFor(() => expect(screen.queryByText(/^Dana Whitfield/)).toBeNull());
   expect(screen.queryByText(/^There was a problem/)).toBeNull();
+
+  change({ operations: { DeleteTransferRecipient: ['answerLost'] } });
+  await swipeTo('Eli Novak', 'Delete Eli Novak');
+  await waitFor(() => expect(screen.queryByText('Eli Novak')).toBeNull());
+  expect(screen.queryByText(/^There was a problem/)).toBeNull();
   expect(screen.getByRole('button', { name: 'Andina Green Coffee, Beans' })).toBeOnTheScreen();
 
   await act(async () => {});
@@ -128,6 +133,7 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   ).toMatchObject([
     { payload: { account_type: 'payee', account_id: '9302', action_success: false } },
     { payload: { account_type: 'payee', account_id: '9302', action_success: true } },
+    { payload: { account_type: 'payee', action_success: false } },
   ]);
 });
 

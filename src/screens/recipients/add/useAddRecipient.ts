@@ -1,7 +1,4 @@
-import { useRefetchAfterMutation } from '#api';
 import {
-  GetSelectRecipientSheetDocument,
-  RecipientsScreenDocument,
   useCreateTransferRecipientMutation,
   useUpdateTransferRecipientMutation,
 } from '#api/banking/recipients';
@@ -27,7 +24,6 @@ type Details = Omit<CreateTransferRecipientInput, 'clientMutationId'>;
 export function useAddRecipient() {
   const { businessId } = useBusiness();
   const { goBackWithResult } = useResultNavigation<'AddRecipient'>();
-  const refetchAfterMutation = useRefetchAfterMutation();
   const tellFailure = useTellFailure('useAddRecipientSubmission');
   const cleanUpRecipient = useCleanUpRecipient();
   const recipients = useCreateRecipient();
@@ -47,10 +43,6 @@ export function useAddRecipient() {
       if (method.userErrors?.length) return { userErrors: method.userErrors };
       if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
 
-      void refetchAfterMutation({
-        tags: ['useAddRecipientSubmission', 'refetch'],
-        include: [GetSelectRecipientSheetDocument, RecipientsScreenDocument],
-      });
       return { result: toSelectionResult(created.made, method.made, formData) };
     },
     onException: (error) => tellFailure('Exception adding transfer recipient', error),

@@ -1,10 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { type EditRecipientScreenQuery, useRefetchAfterMutation } from '#api';
+import type { EditRecipientScreenQuery } from '#api';
 import {
-  EditRecipientScreenDocument,
-  GetSelectRecipientSheetDocument,
-  RecipientsScreenDocument,
   useDeleteTransferDeliveryMethodsMutation,
   useUpdateTransferRecipientMutation,
 } from '#api/banking/recipients';
@@ -12,6 +9,7 @@ import { isUserAuthCancelled } from '#core/errors';
 import { TransferRecipientType } from '#core/schema';
 import { removeDeliveryMethods } from '../recipientsCache';
 import { recipientsStrings } from '../strings';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 
 export type SavedRecipient = NonNullable<
   NonNullable<EditRecipientScreenQuery['business']>['transferRecipient']
@@ -49,7 +47,7 @@ export function useSaveRecipient() {
   const [i18n] = useI18n(recipientsStrings);
   const [updateRecipient] = useUpdateTransferRecipientMutation();
   const [deleteMethods] = useDeleteTransferDeliveryMethodsMutation();
-  const refetchAfterMutation = useRefetchAfterMutation();
+  const refetchRecipients = useRefetchRecipients();
 
   const log = (message: string, error: unknown = new Error(message)) =>
     Observability.logger.error({ tags, message, error });
@@ -118,16 +116,7 @@ export function useSaveRecipient() {
 
   return async (...changes: Parameters<typeof save>) => {
     const failure = await save(...changes);
-    // An attempt without an answer may have arrived all the same.
-    if (failure !== 'cancelled')
-      void refetchAfterMutation({
-        tags: ['useEditRecipientSubmission', 'refetch'],
-        include: [
-          EditRecipientScreenDocument,
-          GetSelectRecipientSheetDocument,
-          RecipientsScreenDocument,
-        ],
-      });
+    if (failure !== 'cancelled') refetchRecipients();
     return failure;
   };
 }
