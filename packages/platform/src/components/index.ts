@@ -5,5 +5,6 @@ export { AnimatedList, type AnimatedListProps } from './AnimatedList';
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
 export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
+export { PdfView } from './PdfView';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';
