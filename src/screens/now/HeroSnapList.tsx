@@ -17,7 +17,6 @@ interface HeroSnapListProps<Item>
     | 'keyExtractor'
     | 'getItemType'
     | 'estimatedItemSize'
-    | 'ItemSeparatorComponent'
     | 'ListEmptyComponent'
     | 'refreshControl'
     | 'viewabilityConfig'
@@ -30,6 +29,8 @@ interface HeroSnapListProps<Item>
   /** Between the hero and the items. */
   listInsetTop?: number;
   listInsetBottom?: number;
+  /** Between two items. */
+  gap?: number;
   refreshing?: boolean;
 }
 
@@ -43,7 +44,9 @@ export function HeroSnapList<Item>({
   horizontalInset = 0,
   listInsetTop = 0,
   listInsetBottom = 0,
+  gap = 0,
   data,
+  renderItem,
   refreshing = false,
   ...rows
 }: HeroSnapListProps<Item>) {
@@ -85,6 +88,12 @@ export function HeroSnapList<Item>({
         ref={list}
         testID="hero-snap-list-list"
         data={displayedData}
+        // The list may cut off what stands out of a row: its insets are room for the shadows.
+        renderItem={(row) => (
+          <Box style={{ paddingHorizontal: horizontalInset, paddingVertical: gap / 2 }}>
+            {renderItem(row)}
+          </Box>
+        )}
         scrollOffset={scrollY}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
@@ -93,8 +102,7 @@ export function HeroSnapList<Item>({
         contentContainerStyle={{
           flexGrow: 1,
           paddingTop: topInset,
-          paddingBottom: listInsetBottom,
-          paddingHorizontal: horizontalInset,
+          paddingBottom: listInsetBottom - gap / 2,
           ...(geometry.isScrollable && { minHeight: containerHeight + geometry.hiddenOffset }),
         }}
         onContentSizeChange={(_width, height) => setContentHeight(height)}
@@ -108,7 +116,7 @@ export function HeroSnapList<Item>({
         ListHeaderComponent={
           <ReanimatedBox
             testID="hero-snap-list-hero"
-            style={[{ marginBottom: listInsetTop }, heroStyle]}
+            style={[{ marginBottom: listInsetTop - gap / 2 }, heroStyle]}
             onLayout={({ nativeEvent }) => {
               heroHeightShared.value = nativeEvent.layout.height;
               setHeroHeight(nativeEvent.layout.height);

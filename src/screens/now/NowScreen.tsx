@@ -79,6 +79,7 @@ function NowContent() {
           horizontalInset={spacing['400']}
           listInsetTop={spacing['400']}
           listInsetBottom={spacing['400'] + footerHeight}
+          gap={spacing['400']}
           data={rows}
           keyExtractor={({ item }) => item.id}
           getItemType={({ item }) => item.__typename}
@@ -94,7 +95,6 @@ function NowContent() {
               feedRequestIdentifier={feedRequestIdentifier}
             />
           )}
-          ItemSeparatorComponent={Separator}
           ListEmptyComponent={<NowScreenEmptyState />}
           refreshing={isRefetching}
           // The list itself adds its upper padding to the spinner's place.
@@ -118,8 +118,6 @@ function NowContent() {
     </SkeletonCrossfade>
   );
 }
-
-const Separator = () => <Box height={useValtrioTheme().spacing['400']} />;
 
 const NowScreenSkeleton = () => (
   <Box testID="now-screen-skeleton" flex={1} style={{ paddingBottom: useScreenFooterHeight() }}>

@@ -6,11 +6,13 @@ import { onDrag } from './onDrag';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** A browser's list tells of its offset alone; that a finger moves it has to be found out. */
+/** A browser's list tells of its offset alone; whatever else happens to it has to be found out. */
 export function AnimatedList<Item>({
   ref,
   scrollOffset,
+  testID,
   onScroll,
+  onContentSizeChange,
   onScrollBeginDrag,
   onScrollEndDrag,
   onMomentumScrollEnd,
@@ -25,19 +27,30 @@ export function AnimatedList<Item>({
     onScrollEndDrag?.(eventAt(y, velocity)),
   );
   const rest = useEffectEvent((y: number) => onMomentumScrollEnd?.(eventAt(y)));
+  const measure = useEffectEvent((content: Element) =>
+    onContentSizeChange?.(content.clientWidth, content.clientHeight),
+  );
   useEffect(() => {
     const scroller = ref.current?.getScrollableNode?.() as HTMLElement | undefined;
-    if (!scroller) return;
-    return onDrag(scroller, {
+    const content = scroller?.lastElementChild;
+    if (!scroller || !content) return;
+    const size = new ResizeObserver(() => measure(content));
+    size.observe(content);
+    const stopDrags = onDrag(scroller, {
       begin: (y) => begin(y),
       end: (y, velocity) => end(y, velocity),
       rest: (y) => rest(y),
     });
+    return () => {
+      size.disconnect();
+      stopDrags();
+    };
   }, [ref]);
 
   return (
     <LegendList
       {...list}
+      {...{ 'data-testid': testID }}
       ref={ref}
       onScroll={(event) => {
         scrollOffset.value = event.nativeEvent.contentOffset.y;
