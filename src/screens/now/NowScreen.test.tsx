@@ -1,0 +1,113 @@
+import { AppRefreshControl } from '@ledgora/design-kit';
+import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const now = { screen: 'Now' };
+const balance = () => screen.findByLabelText(/^Your balance is/);
+const pull = () =>
+  fireEvent(
+    screen
+      .UNSAFE_getAllByType(AppRefreshControl)
+      .find(({ props }) => props.trackingName === 'NowScreenPullToRefresh') as never,
+    'refresh',
+  );
+
+/** What the event pipeline has received of the feed, the oldest first. */
+async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
+  const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
+  const received: { schema_id: string; payload: Record<string, unknown> }[] = await answer.json();
+  return received
+    .filter(({ schema_id }) => schema_id === `ledgora_mobile_now_feed_${event}/1.0`)
+    .map(({ payload }) => payload);
+}
+
+test('without a balance there is an error to mend, and no word of an empty feed', async () => {
+  const { service, change } = await openInApp('Main', now, {
+    prepare: ({ change }) => change({ operations: { GetNowScreen: 500 } }),
+  });
+  await screen.findByText('Unable to load content');
+
+  change({ operations: {} });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetNowScreen')) return answer;
+    const body = await answer.json();
+    return Response.json({
+      data: { business: { ...body.data.business, aggregateBankAccountsBalance: null } },
+    });
+  });
+  const retry = { name: 'Retry', busy: false };
+  await fireEvent.press(await screen.findByRole('button', retry));
+  expect(await screen.findByRole('button', retry)).toBeOnTheScreen();
+  expect(screen.queryByText(/caught up|Add funds|\$0\.00/)).toBeNull();
+
+  deviceSimulator.network.connect(service.fetch);
+  await fireEvent.press(await screen.findByRole('button', retry));
+  expect(await balance()).toBeOnTheScreen();
+});
+
+test('each load is reported once, and a failed pull leaves the feed as it was', async () => {
+  const { service, change } = await openInApp('Main', now, { business: 'Harbor Roastery' });
+  await screen.findByText('Order your physical card');
+
+  await pull();
+  await waitFor(async () => expect(await reports(service, 'loaded')).toHaveLength(2));
+  change({ operations: { GetNowScreen: 500 } });
+  await pull();
+  expect(await screen.findByText(/^Couldn't refresh/)).toBeOnTheScreen();
+  expect(screen.getByText('Order your physical card')).toBeOnTheScreen();
+
+  const loads = await reports(service, 'loaded');
+  expect(loads.map((load) => [load.is_refetch, load.had_error, load.item_count])).toEqual([
+    [false, false, expect.any(Number)],
+    [true, false, loads[0]?.item_count],
+    [true, true, 0],
+  ]);
+  expect(new Set(loads.map((load) => load.feed_request_identifier)).size).toBe(3);
+
+  // What is done now belongs to the load that is still on screen.
+  await fireEvent.press(screen.getByText('Order your physical card'));
+  await waitFor(async () =>
+    expect(await reports(service, 'item_interaction')).toEqual([
+      expect.objectContaining({
+        interaction_type: 'press',
+        action: 'order_card',
+        feed_request_identifier: loads[1]?.feed_request_identifier,
+      }),
+    ]),
+  );
+});
+
+test('a wallet that never answers costs its own card, and three seconds', async () => {
+  const offer = /^Pay with your phone/;
+  await openInApp('Main', now);
+  expect(await screen.findByLabelText(offer)).toBeOnTheScreen();
+
+  await openInApp('Main', now, { prepare: () => deviceSimulator.walletCheck.set('silent') });
+  expect(await balance()).toBeOnTheScreen();
+  await waitFor(() => expect(screen.getByTestId('now-screen-skeleton')).toBeOnTheScreen());
+  await waitFor(() => expect(screen.queryByTestId('now-screen-skeleton')).toBeNull(), {
+    timeout: 5000,
+  });
+  expect(screen.queryByLabelText(offer)).toBeNull();
+});
+
+test('a check that was looked into goes, unless there is still something to do', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  await screen.findByText('8 check issues');
+  const failed = () => screen.queryAllByText('This check couldn’t be added');
+  const before = failed().length;
+  expect(before).toBeGreaterThan(1);
+  await fireEvent.press(failed()[0] as never);
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getAllByText('Take new photos to add this check')[0] as never);
+  expect(screen.getByText('7 check issues')).toBeOnTheScreen();
+  await waitFor(async () =>
+    expect(
+      (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
+    ).toEqual(['press', 'dismiss', 'press']),
+  );
+});
