@@ -96,6 +96,7 @@ export function HeroSnapList<Item>({
         )}
         scrollOffset={scrollY}
         scrollEventThrottle={16}
+        maintainVisibleContentPosition={false}
         showsVerticalScrollIndicator={false}
         // Before the hero has been measured, the items would stand in its place.
         style={{ opacity: heroHeight > 0 ? 1 : 0 }}

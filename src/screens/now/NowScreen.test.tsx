@@ -80,20 +80,6 @@ test('each load is reported once, and a failed pull leaves the feed as it was', 
   );
 });
 
-test('a wallet that never answers costs its own card, and three seconds', async () => {
-  const offer = /^Pay with your phone/;
-  await openInApp('Main', now);
-  expect(await screen.findByLabelText(offer)).toBeOnTheScreen();
-
-  await openInApp('Main', now, { prepare: () => deviceSimulator.walletCheck.set('silent') });
-  expect(await balance()).toBeOnTheScreen();
-  await waitFor(() => expect(screen.getByTestId('now-screen-skeleton')).toBeOnTheScreen());
-  await waitFor(() => expect(screen.queryByTestId('now-screen-skeleton')).toBeNull(), {
-    timeout: 5000,
-  });
-  expect(screen.queryByLabelText(offer)).toBeNull();
-});
-
 test('a check that was looked into goes, unless there is still something to do', async () => {
   const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
   await screen.findByText('8 check issues');

@@ -5,6 +5,7 @@ import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
+import { useBusiness } from '#core/business';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
 import type { AnalyticsItem, FeedItem } from './feedItems';
@@ -17,7 +18,8 @@ import { useNowScreenData } from './useNowScreenData';
 /** Where the app opens: how the business stands, and what needs the person today. */
 export const NowScreen = () => (
   <Screen footerFade="scrim" header={<NowScreenHeader />}>
-    <NowContent />
+    {/* Another business has another feed, of which nothing is known yet. */}
+    <NowContent key={useBusiness().businessId} />
   </Screen>
 );
 

@@ -41,6 +41,8 @@ export interface ListProps<Item>
   /** Rows of one type are drawn by the same elements, one after the other. */
   getItemType?: (item: Item, index: number) => string;
   estimatedItemSize?: number;
+  /** Moves along when something above what is in sight changes its height. */
+  maintainVisibleContentPosition?: boolean;
   /** Follows the scrolling, for animations. Only then are there events of dragging in a browser. */
   scrollOffset?: SharedValue<number>;
   /** Draws again although the data are the same. */
