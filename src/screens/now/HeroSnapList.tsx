@@ -71,8 +71,11 @@ export function HeroSnapList<Item>({
     const range = [listInsetTop, heroHiddenScrollY.value];
     const between = (shown: number, hidden: number) =>
       interpolate(scrollY.value, range, [shown, hidden], Extrapolation.CLAMP);
+    const opacity = between(1, 0);
     return {
-      opacity: between(1, 0),
+      opacity,
+      // Between two cards a finger could press what nobody sees.
+      pointerEvents: opacity > 0 ? 'auto' : 'none',
       transform: [{ translateY: Math.max(scrollY.value, 0) }, { scale: between(1, 0.85) }],
     };
   });

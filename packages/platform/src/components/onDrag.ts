@@ -2,7 +2,7 @@ interface Drag {
   begin(offset: number): void;
   /** The finger has gone; in pixels for each millisecond, the list may move on. */
   end(offset: number, velocity: number): void;
-  /** Nothing moves any more, whatever moved it. */
+  /** Nothing moves any more since a finger was there. A wheel has no say: it comes to rest at every notch. */
   rest(offset: number): void;
 }
 
@@ -13,6 +13,7 @@ const pause = 50;
 export function onDrag(list: HTMLElement, { begin, end, rest }: Drag): () => void {
   let isTouched = false;
   let isDragged = false;
+  let isWheeled = true;
   let last = { offset: list.scrollTop, time: 0, velocity: 0 };
 
   const onTouchEnd = (event: Event) => {
@@ -22,8 +23,12 @@ export function onDrag(list: HTMLElement, { begin, end, rest }: Drag): () => voi
     end(list.scrollTop, event.timeStamp - last.time > pause ? 0 : last.velocity);
   };
   const listeners = {
+    wheel: () => {
+      isWheeled = true;
+    },
     touchstart: () => {
       isTouched = true;
+      isWheeled = false;
     },
     touchend: onTouchEnd,
     touchcancel: onTouchEnd,
@@ -35,7 +40,7 @@ export function onDrag(list: HTMLElement, { begin, end, rest }: Drag): () => voi
       isDragged = true;
       begin(offset);
     },
-    scrollend: () => rest(list.scrollTop),
+    scrollend: () => !isWheeled && rest(list.scrollTop),
   };
   for (const [type, listener] of Object.entries(listeners))
     list.addEventListener(type, listener, { passive: true });
