@@ -14,6 +14,17 @@ const pull = () =>
     'refresh',
   );
 
+/** Changes what the bank says of the business. */
+function changeAnswer(service: Service, change: (business: any) => void) {
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetNowScreen')) return answer;
+    const body = await answer.json();
+    change(body.data.business);
+    return Response.json(body);
+  });
+}
+
 /** What the event pipeline has received of the feed, the oldest first. */
 async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
   const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
@@ -30,13 +41,8 @@ test('without a balance there is an error to mend, and no word of an empty feed'
   await screen.findByText('Unable to load content');
 
   change({ operations: {} });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetNowScreen')) return answer;
-    const body = await answer.json();
-    return Response.json({
-      data: { business: { ...body.data.business, aggregateBankAccountsBalance: null } },
-    });
+  changeAnswer(service, (business) => {
+    business.aggregateBankAccountsBalance = null;
   });
   const retry = { name: 'Retry', busy: false };
   await fireEvent.press(await screen.findByRole('button', retry));
@@ -96,4 +102,24 @@ test('a check that was looked into goes, unless there is still something to do',
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
     ).toEqual(['press', 'dismiss', 'press']),
   );
+});
+
+test('what the servers got wrong costs no more than its own place', async () => {
+  await openInApp('Main', now, {
+    business: 'Harbor Roastery',
+    prepare: ({ service }) =>
+      changeAnswer(service, (business) => {
+        business.userCardHolder = null;
+        const isInsights = (item: any) => item.__typename === 'TransactionInsightFeedItemV1';
+        const insights = business.nowFeed.find(isInsights);
+        insights.periodStart = 'last week';
+        insights.periodEnd = '2026-04-20';
+        insights.netAmount.amount = '-250.40';
+      }),
+  });
+  expect(await screen.findByText('last week - Apr 20')).toBeOnTheScreen();
+  expect(screen.getByText('$250.40 net')).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getByText('Order your physical card'));
+  expect(await screen.findByText('Something went wrong. Please try again.')).toBeOnTheScreen();
 });

@@ -20,29 +20,43 @@ import {
 
 /** Samples that developers have switched on, to see them without the servers; customers get none. */
 export function useDebugNowFeedItems(): readonly FeedItem[] {
-  const { idvChallengeState } = useIdvChallengeDebugState();
-  const { physicalCardState } = usePhysicalCardDebugState();
-  const { remediationEnabled } = useRemediationDebugState();
-  const { insightsEnabled } = useInsightsFeedItemDebugState();
-  const { twoStepAuthEnabled } = useTwoStepAuthDebugState();
-  const { checkDepositState } = useCheckDepositDebugState();
+  const idvChallenge = useDebugIdvChallengeFeedItem();
+  const physicalCard = useDebugPhysicalCardFeedItem();
+  const remediation = useDebugRemediationFeedItem();
+  const insights = useDebugInsightsFeedItem();
+  const twoStepAuth = useDebugTwoStepAuthFeedItem();
+  const checkDeposits = useDebugCheckDepositFeedItems();
+  return useMemo(
+    () =>
+      IS_INTERNAL_BUILD
+        ? [idvChallenge, physicalCard, remediation, insights, twoStepAuth, ...checkDeposits].filter(
+            (item) => item !== null,
+          )
+        : [],
+    [idvChallenge, physicalCard, remediation, insights, twoStepAuth, checkDeposits],
+  );
+}
 
-  return useMemo(() => {
-    if (!IS_INTERNAL_BUILD) return [];
-    return [
-      idvChallengeState && idvChallengeItem(idvChallengeState),
-      physicalCardState && physicalCardItem(physicalCardState),
-      remediationEnabled && remediationItem,
-      insightsEnabled && insightsItem,
-      twoStepAuthEnabled && twoStepAuthItem,
-      checkDepositItem(checkDepositState),
-    ].filter((item) => !!item);
-  }, [
-    idvChallengeState,
-    physicalCardState,
-    remediationEnabled,
-    insightsEnabled,
-    twoStepAuthEnabled,
-    checkDepositState,
-  ]);
+function useDebugIdvChallengeFeedItem() {
+  const { idvChallengeState: state } = useIdvChallengeDebugState();
+  return useMemo(() => state && idvChallengeItem(state), [state]);
+}
+
+function useDebugPhysicalCardFeedItem() {
+  const { physicalCardState: state } = usePhysicalCardDebugState();
+  return useMemo(() => state && physicalCardItem(state), [state]);
+}
+
+const useDebugRemediationFeedItem = () =>
+  useRemediationDebugState().remediationEnabled ? remediationItem : null;
+
+const useDebugInsightsFeedItem = () =>
+  useInsightsFeedItemDebugState().insightsEnabled ? insightsItem : null;
+
+const useDebugTwoStepAuthFeedItem = () =>
+  useTwoStepAuthDebugState().twoStepAuthEnabled ? twoStepAuthItem : null;
+
+function useDebugCheckDepositFeedItems() {
+  const { checkDepositState: state } = useCheckDepositDebugState();
+  return useMemo(() => [checkDepositItem(state)].filter((item) => item !== null), [state]);
 }
