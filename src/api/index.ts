@@ -28,5 +28,6 @@ export {
   refetchChartQuery,
   useRefetchAfterMutation,
   useRefetchBankingQueries,
+  useRefetchMoneyMovementQueries,
   useRefetchTransactionQueries,
 } from './refetch';

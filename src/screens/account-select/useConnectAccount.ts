@@ -15,7 +15,7 @@ import {
   startLink,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
-import { useShowToast } from '#components/toasts';
+import { useWhileLoading } from '#components/toasts';
 import { reportExternalAccountLink, useSessionIds } from '#core/reports';
 import { BUNDLE_IDENTIFIER } from '#core/settings';
 import { useSubmission } from '#core/submission';
@@ -39,7 +39,7 @@ export function useConnectAccount(business: Owner | undefined) {
   });
   const refetchAfterMutation = useRefetchAfterMutation();
   const { submit } = useSubmission();
-  const { showLoadingToast, hideToast } = useShowToast();
+  const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
 
@@ -56,15 +56,6 @@ export function useConnectAccount(business: Owner | undefined) {
       actionResult,
       errorMessage,
     });
-
-  async function whileShowing<Answer>(message: string, work: () => Promise<Answer>) {
-    showLoadingToast(message);
-    try {
-      return await work();
-    } finally {
-      hideToast();
-    }
-  }
 
   const start = () =>
     startLink(
@@ -90,14 +81,14 @@ export function useConnectAccount(business: Owner | undefined) {
   }
 
   async function link() {
-    const started = await whileShowing(i18n.translate('loading'), start);
+    const started = await whileLoading(i18n.translate('loading'), start);
     if (started.status !== 'started') return giveUp(started);
     const { externalAccountId } = started;
 
     const picked = await pickAccount(started);
     if (picked.status !== 'picked') return giveUp(picked, externalAccountId);
 
-    const connected = await whileShowing(i18n.translate('connecting'), async () => {
+    const connected = await whileLoading(i18n.translate('connecting'), async () => {
       const outcome = await connectAccount(() => connect({ variables: picked.account }), {
         tags: ['useConnectAccount', 'connect'],
         refused: 'Connect account mutation failed',
