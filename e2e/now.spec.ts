@@ -1,5 +1,8 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, signIn } from './app';
+import { aPerson, browserOf, enter, fillInAddress, happen, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
 
 const feed = (page: Page) => page.getByTestId('hero-snap-list-list');
 
@@ -47,6 +50,38 @@ test('the card for two-step authentication stays until the person has it', async
   await answerWith('Not now');
   await expect(card).toBeEnabled();
   await answerWith('Turn on');
+  await expect(card).toHaveCount(0);
+});
+
+test('a card is followed from its order until it works', async ({ page }) => {
+  const owner = aPerson('owner', 'follow-card');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Roastery');
+  await page.getByRole('button', { name: 'Order your physical card' }).tap();
+  await fillInAddress(page);
+  await page.getByRole('button', { name: 'Ship card' }).tap();
+  await expect(page.getByText('Ships to 12 Long Wharf, Portland, ME')).toBeVisible();
+
+  await happen(page, owner, 'shipCards');
+  await happen(page, owner, 'deliverCards');
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  const card = page.getByRole('button', { name: 'Activate your physical card' });
+  await card.tap();
+  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const last4 = sheet.getByText(/·· \d{4}/);
+  const digits = /\d{4}/.exec(await last4.innerText())?.[0] ?? '';
+  await page.getByRole('button', { name: 'Activate', exact: true }).tap();
+  await enter(page, digits);
+  await expect(page.getByText(/^Enter a 4-digit PIN/)).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.getByText(/^Re-enter your PIN/)).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.locator('#root').getByText(/^Your card has been activated/)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
   await expect(card).toHaveCount(0);
 });
 
