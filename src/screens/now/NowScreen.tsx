@@ -17,7 +17,7 @@ import { useNowScreenData } from './useNowScreenData';
 
 /** Where the app opens: how the business stands, and what needs the person today. */
 export const NowScreen = () => (
-  <Screen footerFade="scrim" header={<NowScreenHeader />}>
+  <Screen footerFade="blur" header={<NowScreenHeader />}>
     {/* Another business has another feed, of which nothing is known yet. */}
     <NowContent key={useBusiness().businessId} />
   </Screen>
