@@ -47,6 +47,7 @@ export class FlowManagerExtension {
     const { pendingNavigation } = screenManager;
     /** Only one at a time moves the web view. */
     let currentFlow: Flow | undefined;
+    let currentRun: Promise<void> | undefined;
     let stack: MobileBridgeScreenStack | undefined;
 
     /** Where the page was when it last began to go elsewhere, and when that was. */
@@ -103,8 +104,9 @@ export class FlowManagerExtension {
 
     async function runFlow(flow: Flow) {
       currentFlow = flow;
+      currentRun = flow.run();
       try {
-        await flow.run();
+        await currentRun;
       } finally {
         if (currentFlow === flow) currentFlow = undefined;
         void safePromise(followApp);
@@ -113,6 +115,8 @@ export class FlowManagerExtension {
 
     /** The page may take its time to go back; meanwhile the app can close further screens. */
     const isFree = () => !currentFlow || currentFlow instanceof MobileBridgeExecutePopFlow;
+    /** Pages tell of their modals once, so whatever they say waits for the flow before. */
+    const flowEnd = () => safePromise(async () => currentRun);
 
     /** Leaves the screens that the app has closed, also while a flow was under way. */
     async function followApp() {
@@ -263,7 +267,9 @@ export class FlowManagerExtension {
       interceptNavigation: (navigation) => interceptor.interceptNavigation(navigation),
 
       async pushFlow({ pathname, modalNavigation }) {
-        if (currentFlow || !stack) return;
+        while (modalNavigation && !isFree()) await flowEnd();
+        if (currentFlow && !modalNavigation) return;
+        if (!stack || (modalNavigation && stack.peek()?.page === modalNavigation.page)) return;
         removeSnapshot.cancel();
         beginNavigation();
         await runFlow(
@@ -279,19 +285,26 @@ export class FlowManagerExtension {
       },
 
       async presentFlow({ pathname, modal }) {
-        const top = isModalScreen(stack?.peek());
+        const hasWaited = !isFree();
+        while (!isFree()) await flowEnd();
         const onAppear = async () => screenManager.modal(modal.id)?.onAppear?.();
-        if (top?.pathname === pathname && top.modal?.routable) {
+        const top = isModalScreen(stack?.peek());
+        const isOnPage = top?.pathname === pathname;
+        if (isOnPage && hasWaited && top.modal?.id === modal.id) {
+          // The page has said it again while the modal came up.
+          top.setModal(modal);
+        } else if (isOnPage && top.modal?.routable) {
           top.setModal(modal);
           await onAppear();
-        } else if (!currentFlow && stack)
+        } else if (stack)
           await runFlow(
             new MobileBridgePresentFlow(client, pathname, modal, followApp, stack, onAppear),
           );
       },
       dismissFromNative: followApp,
       async dismissFromWeb(pathname, modalId) {
-        if (currentFlow || !stack) return;
+        while (!isFree()) await flowEnd();
+        if (!stack) return;
         const flow = new MobileBridgeDismissFromWebFlow(pathname, stack, client, modalId);
         await safePromise(() => runFlow(flow));
         removeSnapshot.request();

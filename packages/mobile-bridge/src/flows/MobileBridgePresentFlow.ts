@@ -74,7 +74,7 @@ export class MobileBridgePresentFlow implements Flow {
     if (former.pathname === pathname && modal.routable) former.modal = modal;
     stack.push(next);
     try {
-      await inTime(this.onAppear(), options);
+      await inTime(this.onAppear());
     } finally {
       setTimeout(client.transitionToIdle, 400);
     }

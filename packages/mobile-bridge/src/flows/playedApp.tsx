@@ -167,6 +167,8 @@ export async function playApp(route = '/home') {
     screens: () => screens,
     layOut: (one: PlayedScreen) => layOut(one),
     remove: (count = 1) => remove(count),
+    /** The page tells that it stands somewhere, without having asked. */
+    arrive: (route: string) => show(pathOf(route).href, true),
     /** The page asks and then goes, as the admin's links do. */
     async go(route: string, historyAction = 'PUSH') {
       const url = pathOf(route);
