@@ -119,7 +119,7 @@ test('a link in a modal closes it first', async () => {
     modal: { id: 'a', open: true, routable: false },
   });
   expect(await app.go('/products')).toBe(false);
-  await waitFor(() => expect(app.sight()).toEqual([2, '/products', true]));
+  await waitFor(() => expect(app.sight()).toEqual([3, '/products', true]));
 });
 
 test('whoever leaves a form is asked, wherever the link leads; a page that replaces itself never asks', async () => {
