@@ -1,4 +1,5 @@
 import { createAdminUrl } from '../addresses/adminUrls';
+import { debounced } from '../client/debounced';
 import { PromiseController } from '../client/PromiseController';
 import { NavigationInterceptor } from '../navigation/NavigationInterceptor';
 import { safePromise } from '../rpc/safePromise';
@@ -9,7 +10,6 @@ import {
 } from '../screens/MobileBridgeScreenStack';
 import { ScreenManager } from '../screens/ScreenManager';
 import type { BaseWebViewClient, Extendable } from '../types/client';
-import { MobileBridgeStandardEvent } from '../types/events';
 import type {
   AdminStateMembers,
   AdminWebviewMembers,
@@ -20,7 +20,7 @@ import type {
   NavigationMembers,
 } from '../types/members';
 import type { PageLocation } from '../types/page';
-import { debounced } from './debounced';
+import { createArrivalReports } from './createArrivalReports';
 import { type Flow, inTime } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
 import { MobileBridgeDismissFromWebFlow } from './MobileBridgeDismissFromWebFlow';
@@ -50,10 +50,8 @@ export class FlowManagerExtension {
     let currentRun: Promise<void> | undefined;
     let stack: MobileBridgeScreenStack | undefined;
 
-    /** Where the page was when it last began to go elsewhere, and when that was. */
-    let originPathname: string | undefined;
-    let navigationStart: number | undefined;
-    let lastInteractiveKey: string | undefined;
+    const arrivals = createArrivalReports(client);
+    const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
 
     /** How many screens the app has closed that the page hasn't left yet. */
     let pendingPopCount = 0;
@@ -67,6 +65,13 @@ export class FlowManagerExtension {
       stack?.peek()?.setOpacity(1);
       screenManager.removeSnapshot();
     });
+
+    /** The screen that is left now needs its new one. */
+    function keepSnapshot() {
+      removeSnapshot.cancel();
+      screenManager.snapshotRemoval.cancel();
+      stack?.peek()?.setOpacity(1);
+    }
 
     const executePop = debounced(1, async () => {
       const count = pendingPopCount;
@@ -96,11 +101,6 @@ export class FlowManagerExtension {
 
     const buildUrlForPath = ({ pathname, search, hash }: PageLocation) =>
       createAdminUrl(pathname + search + hash, state.shopDomain.peek());
-
-    function beginNavigation() {
-      originPathname = stack?.peek()?.pathname;
-      navigationStart = Date.now();
-    }
 
     async function runFlow(flow: Flow) {
       currentFlow = flow;
@@ -223,25 +223,6 @@ export class FlowManagerExtension {
       currentFlow?.finishedNavigation?.();
     }
 
-    function reportInteractive(page: PageLocation, top: StackScreen) {
-      const key = `${page.pathname}-${top.tag}`;
-      if (navigationStart === undefined || key === lastInteractiveKey) return;
-      lastInteractiveKey = key;
-      const origin =
-        originPathname === page.pathname
-          ? undefined
-          : createAdminUrl(originPathname ?? '', state.shopDomain.peek());
-      client.analytics.peek()?.trackEvent({
-        type: MobileBridgeStandardEvent.PAGE_INTERACTIVE,
-        distribution: Date.now() - navigationStart,
-        payload: {
-          url: buildUrlForPath(page)?.href,
-          originUrl: origin?.href,
-          pathname: page.pathname,
-        },
-      });
-    }
-
     const flowManager: FlowManager = {
       screenManager,
       initializeMobileBridgeStack(rootTag, rootPathname, mobileBridge, options) {
@@ -259,7 +240,7 @@ export class FlowManagerExtension {
         currentFlow = undefined;
         // Whoever used the client before may have left these.
         forgetRequests();
-        lastInteractiveKey = undefined;
+        arrivals.forget();
         beginNavigation();
         const root = stack.peek();
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
@@ -270,7 +251,7 @@ export class FlowManagerExtension {
         while (modalNavigation && !isFree()) await flowEnd();
         if (currentFlow && !modalNavigation) return;
         if (!stack || (modalNavigation && stack.peek()?.page === modalNavigation.page)) return;
-        removeSnapshot.cancel();
+        keepSnapshot();
         beginNavigation();
         await runFlow(
           new MobileBridgePushFlow(client, pathname, stack, popFromNative, modalNavigation),
@@ -278,8 +259,10 @@ export class FlowManagerExtension {
       },
       popFromNative,
       async popFromWeb(page) {
-        if (currentFlow) return currentFlow.finishedNavigation?.();
-        if (!stack) return;
+        if (currentFlow?.finishedNavigation) return currentFlow.finishedNavigation();
+        const hasWaited = !isFree();
+        while (!isFree()) await flowEnd();
+        if (!stack || (hasWaited && stack.peek()?.page === page)) return;
         beginNavigation();
         await runFlow(new MobileBridgePopFromWebFlow(page, stack, client));
       },
@@ -296,10 +279,12 @@ export class FlowManagerExtension {
         } else if (isOnPage && top.modal?.routable) {
           top.setModal(modal);
           await onAppear();
-        } else if (stack)
+        } else if (stack) {
+          keepSnapshot();
           await runFlow(
             new MobileBridgePresentFlow(client, pathname, modal, followApp, stack, onAppear),
           );
+        }
       },
       dismissFromNative: followApp,
       async dismissFromWeb(pathname, modalId) {
@@ -315,7 +300,7 @@ export class FlowManagerExtension {
         const top = stack?.peek();
         const { pathname } = page;
         const isOnTop = top !== undefined && pathname === top.pathname;
-        if (pathname && isOnTop) reportInteractive(page, top);
+        if (pathname && isOnTop) arrivals.arrive(page, top);
 
         const webViewState = state.webViewState.peek();
         // The server may send a first page elsewhere.

@@ -29,6 +29,7 @@ test('two screens that go at once take the page back by two', async () => {
   await app.go('/orders/5');
   await app.remove(2);
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  expect(app.travels()).toBe(1);
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
@@ -199,10 +200,9 @@ test('once the client is gone, no screen waits or asks', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.flowManager.screenManager.setDirty({ pathname: '/store/harbor/orders', dirty: true });
-  app.phone.isSlow = true;
   app.client.destroy();
-  await app.remove();
   expect(await app.client.flowManager.handleUnsavedChanges()).toBe(false);
+  await app.remove();
   expect(app.phone.alerts).toBe(0);
   expect(app.screens()).toHaveLength(1);
 });

@@ -142,7 +142,11 @@ export async function playApp(route = '/home') {
     if (may) show(url.href, historyAction === 'REPLACE');
     return may;
   }
-  page.onTravel = (url) => later(() => tell(url));
+  let travels = 0;
+  page.onTravel = (url) => {
+    travels++;
+    later(() => tell(url));
+  };
   page.evaluate = (script) => {
     const router = {
       replaceRoute: (path: string, replaces: boolean) =>
@@ -172,6 +176,8 @@ export async function playApp(route = '/home') {
     events,
     types: () => events.map(({ type }) => type),
     loads: () => loads,
+    /** How often the page went back. */
+    travels: () => travels,
     screens: () => screens,
     layOut: (one: PlayedScreen) => layOut(one),
     remove: (count = 1) => remove(count),
