@@ -1,5 +1,9 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { destroyAllWebViews, VendrixWebViewNativeModule } from '@ledgora/platform/web-view';
+import {
+  destroyAllWebViews,
+  MobileBridgeTransportableNativeModule,
+  VendrixWebViewNativeModule,
+} from '@ledgora/platform/web-view';
 import { waitFor } from '@testing-library/react-native';
 import { playApp } from './playedApp';
 
@@ -27,9 +31,13 @@ test('two screens that go at once take the page back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
+  const pictures = jest
+    .spyOn(MobileBridgeTransportableNativeModule, 'takeSnapshot')
+    .mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 30)));
   await app.remove(2);
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
   expect(app.travels()).toBe(1);
+  pictures.mockRestore();
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
