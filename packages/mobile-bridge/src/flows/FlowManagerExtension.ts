@@ -1,5 +1,4 @@
 import { createAdminUrl } from '../addresses/adminUrls';
-import { debounced } from '../client/debounced';
 import { PromiseController } from '../client/PromiseController';
 import { NavigationInterceptor } from '../navigation/NavigationInterceptor';
 import { safePromise } from '../rpc/safePromise';
@@ -21,6 +20,7 @@ import type {
 } from '../types/members';
 import type { PageLocation } from '../types/page';
 import { createArrivalReports } from './createArrivalReports';
+import { debounced } from './debounced';
 import { type Flow, inTime } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
 import { MobileBridgeDismissFromWebFlow } from './MobileBridgeDismissFromWebFlow';

@@ -1,8 +1,8 @@
-import { debounced } from '../client/debounced';
 import { PromiseController } from '../client/PromiseController';
 import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
+import { debounced } from './debounced';
 import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
 
 /** The page has closed a modal. */

@@ -1,7 +1,7 @@
-import { debounced } from '../client/debounced';
 import { PromiseController } from '../client/PromiseController';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
+import { debounced } from './debounced';
 import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
 
 /** The page has gone back to an earlier page of its modal. */

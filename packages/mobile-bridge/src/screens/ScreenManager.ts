@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals-core';
-import { debounced } from '../client/debounced';
+import { debounced } from '../flows/debounced';
 import type { PendingNavigation, Screens } from '../types/members';
 import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
