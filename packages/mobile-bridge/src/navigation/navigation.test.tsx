@@ -22,7 +22,8 @@ async function open() {
   const page = await waitFor(() => deviceSimulator.webViews.page());
   await act(() => client.loadUrlExtension(`${store}/home`));
   await waitFor(() => expect(page.url).toBe(`${store}/home`));
-  return { client, page, types: () => events.map(({ type }) => type) };
+  const types = () => events.map(({ type }) => type).filter((type) => type.startsWith('nav-'));
+  return { client, page, types };
 }
 
 beforeEach(() => {
