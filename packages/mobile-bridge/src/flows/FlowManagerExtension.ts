@@ -79,9 +79,9 @@ export class FlowManagerExtension {
       forgetPops();
       if (count > 0 && stack) {
         await runFlow(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
+        if (isModalScreen(stack.peek())) restInModal();
         // The page hasn't come: its history may not reach that far.
-        if (state.webViewState.peek() === 'popping' && !isModalScreen(stack.peek()))
-          replaceRecover.request();
+        else if (state.webViewState.peek() === 'popping') replaceRecover.request();
       }
       popsExecuted.resolve();
     });
@@ -93,6 +93,11 @@ export class FlowManagerExtension {
       const url = createAdminUrl(top.pathname, state.shopDomain.peek());
       if (url) void client.replaceAdminPage(url);
     });
+
+    /** Going back within a modal is no page load, which would tell that the page is there. */
+    function restInModal() {
+      if (state.webViewState.peek() === 'popping') client.transitionToIdle();
+    }
 
     function forgetPops() {
       pendingPopCount = 0;
@@ -265,6 +270,7 @@ export class FlowManagerExtension {
         if (!stack || (hasWaited && stack.peek()?.page === page)) return;
         beginNavigation();
         await runFlow(new MobileBridgePopFromWebFlow(page, stack, client));
+        restInModal();
       },
 
       async presentFlow({ pathname, modal }) {

@@ -97,6 +97,7 @@ test('a modal of several pages goes back by page, and closes whole from either s
   await waitFor(() => expect(onDisappear.mock.calls).toEqual([[1]]));
   await flowManager.popFromWeb(1);
   expect(app.sight()).toEqual([3, '/home', true]);
+  await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
   await flowManager.dismissFromWeb(pathname, 'setup');
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
   await waitFor(() => expect(modal.onDisappear).toHaveBeenCalledTimes(1));
@@ -118,6 +119,7 @@ test('the page takes its modal back to the first page', async () => {
     });
   await flowManager.popFromWeb(0);
   expect(app.sight()).toEqual([2, '/home', true]);
+  expect(app.client.state.webViewState.value).toBe('idle');
 });
 
 test('a link in a modal closes it first', async () => {
