@@ -19,6 +19,7 @@ import type {
   NavigationMembers,
 } from '../types/members';
 import type { PageLocation } from '../types/page';
+import type { WebViewState } from '../types/webViewState';
 import { createArrivalReports } from './createArrivalReports';
 import { debounced } from './debounced';
 import { type Flow, inTime } from './flow';
@@ -137,9 +138,8 @@ export class FlowManagerExtension {
       if (!isPopping) {
         beginNavigation();
         // A page that is still on its way somewhere is put right once it arrives.
-        isMirrored =
-          ['idle', 'popping'].includes(state.webViewState.peek() as string) ||
-          pendingNavigation.peek() !== undefined;
+        const isOnItsWay = ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
+        isMirrored = !isOnItsWay || pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {
         pendingPopCount++;
@@ -341,6 +341,18 @@ export class FlowManagerExtension {
       // Another page can't come up in a modal that is part of the present one.
       if (top?.modal && !top.modal.routable) await dismissModalStack(false, true);
       return next();
+    });
+
+    let failure: WebViewState | undefined;
+    client.addLoadFailedListener(() => {
+      // Nobody looks at a page that is loaded ahead of need.
+      if (!stack?.peek()) return;
+      if (state.webViewState.peek() === 'popping') return replaceRecover.request();
+      failure = { type: 'error', retryable: true, reason: 'load failed' };
+      state.webViewState.value = failure;
+    });
+    client.addLoadStartedListener(() => {
+      if (failure && state.webViewState.peek() === failure) state.webViewState.value = 'loading';
     });
 
     function forgetRequests() {

@@ -246,3 +246,26 @@ test('reports tell once how long a page took, and where the person came from', a
   ]);
   for (const { distribution } of reports) expect(distribution).toBeLessThan(5000);
 });
+
+test('a page that cannot be loaded can be loaded again, or left', async () => {
+  const app = await playApp();
+  const { client } = app;
+  const { webViewState } = client.state;
+  await app.go('/orders');
+  deviceSimulator.network.set('off');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error', retryable: true }));
+  deviceSimulator.network.set('on');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toBe('idle'));
+
+  deviceSimulator.network.set('off');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error' }));
+  await app.remove();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error' }));
+  deviceSimulator.network.set('on');
+  client.reload();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  await waitFor(() => expect(webViewState.value).toBe('idle'));
+});
