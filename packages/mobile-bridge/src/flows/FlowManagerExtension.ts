@@ -54,7 +54,7 @@ export class FlowManagerExtension {
     const arrivals = createArrivalReports(client);
     const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
 
-    /** How many screens the app has closed that the page hasn't left yet. */
+    /** How far the page has to go back for the screens that the app has closed. */
     let pendingPopCount = 0;
     let isMirrored = false;
     let poppedScreen: StackScreen | undefined;
@@ -142,7 +142,7 @@ export class FlowManagerExtension {
         isMirrored = !isOnItsWay || pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {
-        pendingPopCount++;
+        pendingPopCount += top.historyEntries;
         poppedScreen ??= top;
       }
       executePop.request();

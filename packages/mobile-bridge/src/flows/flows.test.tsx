@@ -27,6 +27,19 @@ test('each page gets a screen, and going back in the app takes the page back', a
   expect(app.loads()).toBe(1);
 });
 
+test('the tabs of a page share its screen, and going back leaves them all', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  app.client.reload();
+  await waitFor(() => expect(app.loads()).toBe(2));
+  await app.go('/orders?tab=open');
+  await app.go('/orders?tab=closed');
+  expect(app.sight()).toEqual([2, '/orders?tab=closed', true]);
+  expect(app.loads()).toBe(2);
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+});
+
 test('two screens that go at once take the page back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
