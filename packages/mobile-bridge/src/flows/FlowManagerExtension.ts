@@ -265,9 +265,8 @@ export class FlowManagerExtension {
       popFromNative,
       async popFromWeb(page) {
         if (currentFlow?.finishedNavigation) return currentFlow.finishedNavigation();
-        const hasWaited = !isFree();
         while (!isFree()) await flowEnd();
-        if (!stack || (hasWaited && stack.peek()?.page === page)) return;
+        if (!stack) return;
         beginNavigation();
         await runFlow(new MobileBridgePopFromWebFlow(page, stack, client));
         restInModal();

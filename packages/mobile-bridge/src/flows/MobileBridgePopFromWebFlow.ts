@@ -24,9 +24,10 @@ export class MobileBridgePopFromWebFlow implements Flow {
     const place = stack.getAll().findIndex((screen) => screen.page === this.page);
     const count =
       place < 0 ? stack.count((screen) => screen.isPagedModalChild) : stack.size() - 1 - place;
-    client.state.webViewState.value = 'popping';
     const leaving = stack.peek();
-    if (!leaving) return;
+    // The app was quicker: no screen will go that could be waited for.
+    if (!leaving || count === 0) return;
+    client.state.webViewState.value = 'popping';
     stack.popMultiple(count);
     const top = stack.peek();
     await leaving.takeSnapshot();
