@@ -109,7 +109,7 @@ test('a modal of several pages goes back by page, and closes whole from either s
   await app.remove();
   await waitFor(() => expect(onDisappear.mock.calls).toEqual([[1]]));
   await flowManager.popFromWeb(1);
-  expect(app.sight()).toEqual([3, '/home', true]);
+  await waitFor(() => expect(app.sight()).toEqual([3, '/home', true]));
   await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
   await flowManager.dismissFromWeb(pathname, 'setup');
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
@@ -131,7 +131,7 @@ test('the page takes its modal back to the first page', async () => {
       modalNavigation: { page, navigation: 'PUSH', onAppear: jest.fn(), onDisappear: jest.fn() },
     });
   await flowManager.popFromWeb(0);
-  expect(app.sight()).toEqual([2, '/home', true]);
+  await waitFor(() => expect(app.sight()).toEqual([2, '/home', true]));
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
