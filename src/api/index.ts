@@ -9,6 +9,7 @@ export {
   useBankingPublicApolloClient,
 } from './bankingPublic/context';
 export {
+  BALANCE_CHART_DAY_COUNT,
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
 } from './chartDateRanges';

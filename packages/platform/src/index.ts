@@ -24,6 +24,8 @@ export { randomBytes, uuid } from './crypto/random';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
+export { files } from './files/files';
+export { getFile } from './files/getFile';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
 export { reachableUrl } from './http/localHosts';
@@ -55,6 +57,11 @@ export {
   WalletProvisioningNativeModule,
   type WalletToken,
 } from './phone-wallet/phoneWallet';
+export {
+  type PlaidLinkExit,
+  type PlaidLinkSuccess,
+  plaidLink,
+} from './plaid-link/plaidLink';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,
@@ -63,6 +70,7 @@ export {
   secureStore,
 } from './secure-store/secureStore';
 export { isSettled, settle, useSettling } from './settling/settling';
+export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';

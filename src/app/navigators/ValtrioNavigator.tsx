@@ -29,8 +29,8 @@ export function ValtrioNavigator() {
   useEffect(() => {
     let shown = navigationRef.getCurrentRoute()?.key;
     return navigationRef.addListener('state', () => {
+      recordKivaroRoute();
       const route = navigationRef.getCurrentRoute();
-      recordKivaroRoute(route);
       if (route?.key !== shown) settle();
       shown = route?.key;
     });

@@ -30,7 +30,11 @@ export {
   hasPendingDeepLink,
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
-export { getFormSheetContentStyle, getPresentationStyleOptions } from './presentationStyles';
+export {
+  getFormSheetContentStyle,
+  getPresentationStyleOptions,
+  halfSheet,
+} from './presentationStyles';
 export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes';
 export { useResultNavigation } from './resultNavigation';
 export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';

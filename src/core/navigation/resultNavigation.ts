@@ -1,7 +1,7 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
-import { focusedRouteKeys, hasRouteKey, navigationRef } from './navigationRef';
+import { focusedRoutes, hasRouteKey, navigationRef } from './navigationRef';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
 interface Waiting {
@@ -19,7 +19,7 @@ const answered = new Map<Waiting, { result: object; settleMs: number }>();
 
 function settle() {
   const state = navigationRef.getRootState();
-  const focused = focusedRouteKeys(state);
+  const focused = focusedRoutes(state).map(({ key }) => key);
   for (const [pageKey, caller] of waiting) {
     if (hasRouteKey(state, caller.callerKey) && !focused.includes(caller.callerKey)) continue;
     waiting.delete(pageKey);

@@ -13,6 +13,7 @@ import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
@@ -24,10 +25,12 @@ import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
 import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulatedPhoneWallet';
+import { plaidAnswer, plaidBank } from '../plaid-link/simulatedPlaidLink';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
 import { settlingTime } from '../settling/settlingTime.web';
+import { sharedFile } from '../share-sheet/simulatedShareSheet';
 import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
@@ -44,6 +47,7 @@ export const deviceSimulator = {
   clock,
   cornerRadius,
   crashReporter,
+  files,
   fontScale,
   haptics,
   insets,
@@ -59,11 +63,14 @@ export const deviceSimulator = {
   numberFormat,
   permissionAnswer,
   permissions,
+  plaidAnswer,
+  plaidBank,
   platformVersion,
   push,
   reduceMotion,
   secureStoreFailure,
   settlingTime,
+  sharedFile,
   timeZone,
   walletAnswer,
   walletCards,
