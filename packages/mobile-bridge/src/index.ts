@@ -9,6 +9,8 @@ export {
 export { getCanonicalTarget } from './addresses/canonicalTargets';
 export { iife } from './client/iife';
 export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
+export * from './navigation/deeplinkHandlers';
+export * from './navigation/pageScripts';
 export type * from './types/client';
 export * from './types/events';
 export type * from './types/host';

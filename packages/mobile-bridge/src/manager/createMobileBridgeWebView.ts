@@ -1,11 +1,26 @@
 import { mayTalk } from '../addresses/adminUrls';
 import { createWebViewClient } from '../client/createWebViewClient';
+import { FlowManagerExtension } from '../flows/FlowManagerExtension';
+import { AdminWebviewExtension } from '../navigation/AdminWebviewExtension';
+import { NavigationExtension } from '../navigation/NavigationExtension';
 import { AdminStateExtension } from '../state/AdminStateExtension';
 import { AnalyticsExtension } from '../state/AnalyticsExtension';
 import type { BaseWebViewClient, Extendable } from '../types/client';
-import type { AdminStateMembers, AnalyticsMembers, MobileBridgeClient } from '../types/members';
+import type {
+  AdminStateMembers,
+  AdminWebviewMembers,
+  AnalyticsMembers,
+  FlowManagerMembers,
+  MobileBridgeClient,
+  NavigationMembers,
+} from '../types/members';
 
-type Built = BaseWebViewClient & AnalyticsMembers & AdminStateMembers;
+type Built = BaseWebViewClient &
+  AnalyticsMembers &
+  AdminStateMembers &
+  AdminWebviewMembers &
+  NavigationMembers &
+  FlowManagerMembers;
 /** Has everything that the extensions below add; the rest is missing until they are here. */
 export type CurrentClient = Extendable<Built> &
   Partial<Omit<MobileBridgeClient, keyof Built | 'extend'>>;
@@ -21,6 +36,9 @@ export function createMobileBridgeWebView(
     mayTalk: (url) => mayTalk(url, client.state.shopDomain.peek()),
   })
     .extend(new AnalyticsExtension())
-    .extend(new AdminStateExtension());
+    .extend(new AdminStateExtension())
+    .extend(new AdminWebviewExtension())
+    .extend(new NavigationExtension())
+    .extend(new FlowManagerExtension());
   return client;
 }

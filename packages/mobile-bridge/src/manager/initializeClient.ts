@@ -1,4 +1,3 @@
-import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeEventListener } from '../types/events';
 import type {
   AdminSettings,
@@ -33,12 +32,6 @@ export interface ClientSetup extends AdminSettings {
   expectsInitialLoadRedirect?: boolean;
 }
 
-function load(client: CurrentClient, url: string) {
-  const headers = client.state.httpHeaders.peek();
-  if (client.loadUrlExtension) void safePromise(() => client.loadUrlExtension?.(url));
-  else client.loadWithInterceptors({ url, headers });
-}
-
 export function initializeClient(
   client: CurrentClient,
   initialAdminUrl: string,
@@ -71,17 +64,15 @@ export function initializeClient(
       setup.currentEmail,
       setup.urlResolver,
     );
-  if (client.urlResolver) client.urlResolver.value = setup.urlResolver;
-  load(client, initialAdminUrl);
+  client.urlResolver.value = setup.urlResolver;
+  void client.loadUrlExtension(initialAdminUrl);
   client.state.isInitialized.value = true;
 }
 
 /** Back to the page on which a client waits, without anything of whoever used it. */
 export function cleanClient(client: CurrentClient, initialAdminUrl: string) {
-  client.flowManager?.screenManager.mobileBridgeStack?.clear();
+  client.flowManager.screenManager.mobileBridgeStack?.clear();
   client.resetAuth?.();
   client.setInjectedJavaScriptOnPageLoad('');
-  if (client.navigateToAdminPage)
-    void safePromise(() => client.navigateToAdminPage?.(initialAdminUrl));
-  else load(client, initialAdminUrl);
+  void client.navigateToAdminPage(initialAdminUrl);
 }
