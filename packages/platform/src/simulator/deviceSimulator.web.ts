@@ -13,6 +13,8 @@ import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { previewedFile } from '../downloads/simulatedDownloads';
+import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
@@ -44,6 +46,7 @@ export const deviceSimulator = {
   clock,
   cornerRadius,
   crashReporter,
+  files,
   fontScale,
   haptics,
   insets,
@@ -60,6 +63,7 @@ export const deviceSimulator = {
   permissionAnswer,
   permissions,
   platformVersion,
+  previewedFile,
   push,
   reduceMotion,
   secureStoreFailure,
