@@ -23,7 +23,7 @@ module.exports = {
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
       transform,
-      transformIgnorePatterns: except('jose', '@noble', 'expo', '@bugsnag'),
+      transformIgnorePatterns: except('jose', '@noble', 'micro-rsa-dsa-dh', 'expo', '@bugsnag'),
     },
     {
       ...common,
@@ -38,6 +38,7 @@ module.exports = {
       transformIgnorePatterns: except(
         'jose',
         '@noble',
+        'micro-rsa-dsa-dh',
         '(@react-native|react-native|expo|@expo)[^/]*',
         '@react-navigation',
         '@legendapp',

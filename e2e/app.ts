@@ -34,6 +34,13 @@ export const control = (page: Page, person: string, changes: object) =>
     JSON.stringify({ person, ...changes }),
   );
 
+/** Lets something happen at a person's bank that takes days at a real one, such as "deliverCards". */
+export const happen = (page: Page, person: string, event: string) =>
+  page.evaluate(
+    (body) => fetch('/__dev/happen', { method: 'POST', body }).then((answer) => answer.ok),
+    JSON.stringify({ person, event }),
+  );
+
 export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 

@@ -9,6 +9,7 @@ export {
   useBankingPublicApolloClient,
 } from './bankingPublic/context';
 export {
+  BALANCE_CHART_DAY_COUNT,
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
 } from './chartDateRanges';
@@ -27,5 +28,6 @@ export {
   refetchChartQuery,
   useRefetchAfterMutation,
   useRefetchBankingQueries,
+  useRefetchMoneyMovementQueries,
   useRefetchTransactionQueries,
 } from './refetch';

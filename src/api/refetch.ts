@@ -9,6 +9,8 @@ import {
 } from './banking/accounts.generated';
 import { GetCardsListDocument, GetCardV3Document } from './banking/cards.generated';
 import { useBankingApolloClient } from './banking/context';
+import { GetMoveMoneyFormDocument } from './banking/moveMoney.generated';
+import { GetNowScreenDocument } from './banking/now.generated';
 import {
   GetCashflowTimelineChartDocument,
   GetTimelineV3Document,
@@ -79,6 +81,29 @@ export function useRefetchTransactionQueries() {
         onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchTransactionQueries'),
       }),
     [refetchQueries],
+  );
+}
+
+const moneyMovementQueries = [
+  GetCashflowTimelineChartDocument,
+  GetTimelineV3Document,
+  GetNowScreenDocument,
+  GetWalletV3Document,
+  GetMoveMoneyFormDocument,
+  GetAccountV3Document,
+  GetAccountBalanceChartDocument,
+];
+
+/** Refreshes every screen on which money that has moved, or may have, changes something. */
+export function useRefetchMoneyMovementQueries(include = moneyMovementQueries) {
+  const { refetchQueries } = useRefetchBankingQueries();
+  return useCallback(
+    () =>
+      refetchQueries({
+        include,
+        onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchMoneyMovementQueries'),
+      }),
+    [refetchQueries, include],
   );
 }
 

@@ -47,6 +47,7 @@ export { afterInteractions } from './interactions/afterInteractions';
 export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
 export { keyboard } from './keyboard/keyboard';
+export { isRefused } from './linking/isRefused';
 export { type Linking, linking } from './linking/linking';
 export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
 export { LongPressTimeoutNativeModule } from './long-press/longPress';
@@ -64,6 +65,11 @@ export {
   WalletProvisioningNativeModule,
   type WalletToken,
 } from './phone-wallet/phoneWallet';
+export {
+  type PlaidLinkExit,
+  type PlaidLinkSuccess,
+  plaidLink,
+} from './plaid-link/plaidLink';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,
@@ -72,6 +78,7 @@ export {
   secureStore,
 } from './secure-store/secureStore';
 export { isSettled, settle, useSettling } from './settling/settling';
+export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';

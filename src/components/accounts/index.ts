@@ -4,4 +4,5 @@ export {
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
 } from './accounts';
-export { accountContentStrings } from './strings';
+export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
+export { accountContentStrings, accountStrings } from './strings';

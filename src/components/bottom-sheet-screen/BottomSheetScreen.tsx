@@ -1,7 +1,7 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { PriorityGlow } from '#components/card';
 import { screenCornerRadius } from '#components/screen';
@@ -10,7 +10,7 @@ export interface BottomSheetScreenProps {
   children: ReactNode;
   variant?: 'default' | 'priorityGlow';
   /** Lets the holder animate the glow. */
-  glowStyle?: StyleProp<ViewStyle>;
+  glowStyle?: ComponentProps<typeof Animated.View>['style'];
 }
 
 /** A card that floats at the lower end of the screen and follows the display's corners. */

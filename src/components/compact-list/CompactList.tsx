@@ -1,4 +1,10 @@
-import { Box, ComponentType, Text, type TrackingProps } from '@ledgora/design-kit';
+import {
+  Box,
+  ComponentType,
+  Text,
+  type TrackingProps,
+  useTextScaleSettings,
+} from '@ledgora/design-kit';
 import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Icon } from '#components/icons';
@@ -20,58 +26,70 @@ export interface CompactListProps {
   labelVariant?: TextVariantKey<AppTheme>;
 }
 
-/** Facts below each other: a label and its value. */
-export const CompactList = ({
+/** Facts below each other: a label and its value, which stands below it when texts are large. */
+export function CompactList({
   title,
   rows,
   dense = false,
   labelVariant = 'body+',
-}: CompactListProps) => (
-  <Box>
-    {title && (
-      <Text variant="bodySmall+" color="content-secondary">
-        {title}
-      </Text>
-    )}
-    {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
-      <SinglePressable
-        key={i}
-        disabled={!onPress}
-        onPress={onPress}
-        componentType={ComponentType.ListItem}
-        trackingContext={row.trackingContext}
-        trackingName={row.trackingName}
-        disableTracking={row.disableTracking}
-        {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
-      >
-        {({ pressed }) => (
-          <Box
-            flexDirection="row"
-            alignItems="center"
-            gap="200"
-            paddingVertical={dense ? '100' : '200'}
-            minHeight={dense ? undefined : 36}
-            borderRadius="rounded-sm"
-            backgroundColor={pressed ? 'surface-sunken' : undefined}
-          >
-            <Text variant={labelVariant} color="content-primary" flex={1}>
-              {label}
-            </Text>
-            <Box flexDirection="row" alignItems="center" flexShrink={1}>
-              {typeof value === 'string' ? (
-                <Text variant="body+" color="content-primary" flexShrink={1}>
-                  {value}
-                </Text>
-              ) : (
-                value
-              )}
-              {'accessory' in row
-                ? row.accessory
-                : onPress && <Icon type="chevron-right" color="content-secondary" />}
+}: CompactListProps) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box>
+      {title && (
+        <Text variant="bodySmall+" color="content-secondary">
+          {title}
+        </Text>
+      )}
+      {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
+        <SinglePressable
+          key={i}
+          disabled={!onPress}
+          onPress={onPress}
+          componentType={ComponentType.ListItem}
+          trackingContext={row.trackingContext}
+          trackingName={row.trackingName}
+          disableTracking={row.disableTracking}
+          {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
+        >
+          {({ pressed }) => (
+            <Box
+              flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+              alignItems={isAccessibleFontScale ? 'stretch' : 'center'}
+              gap={isAccessibleFontScale ? '050' : '200'}
+              paddingVertical={dense ? '100' : '200'}
+              minHeight={dense ? undefined : 36}
+              borderRadius="rounded-sm"
+              backgroundColor={pressed ? 'surface-sunken' : undefined}
+            >
+              <Text
+                variant={labelVariant}
+                color="content-primary"
+                flex={isAccessibleFontScale ? undefined : 1}
+              >
+                {label}
+              </Text>
+              <Box
+                flexDirection="row"
+                alignItems="center"
+                justifyContent="space-between"
+                flexShrink={1}
+              >
+                {typeof value === 'string' ? (
+                  <Text variant="body+" color="content-primary" flexShrink={1}>
+                    {value}
+                  </Text>
+                ) : (
+                  value
+                )}
+                {'accessory' in row
+                  ? row.accessory
+                  : onPress && <Icon type="chevron-right" color="content-secondary" />}
+              </Box>
             </Box>
-          </Box>
-        )}
-      </SinglePressable>
-    ))}
-  </Box>
-);
+          )}
+        </SinglePressable>
+      ))}
+    </Box>
+  );
+}

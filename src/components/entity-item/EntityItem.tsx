@@ -34,6 +34,7 @@ import {
   useListItemPresentation,
 } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
+import type { RouteParams } from '#core/navigation';
 import { SwipeActions } from './SwipeActions';
 import {
   Actions,
@@ -60,6 +61,8 @@ export interface EntityItemProps
       | 'testID'
     > {
   children?: ReactNode;
+  /** The page that a press opens: its code is fetched while the finger is still down. */
+  opens?: keyof RouteParams;
   /** The list is being edited: the row offers to be deleted. */
   deletable?: boolean;
   onDeletePress?: () => void;
@@ -182,6 +185,7 @@ function RowSurface(props: RowSurfaceProps) {
       onLongPress={props.isSwiped ? undefined : onLongPress}
       onPressIn={props.onPressIn}
       onPressOut={props.onPressOut}
+      opens={props.opens}
       componentType={ComponentType.ListItem}
       trackingContext={props.trackingContext}
       trackingName={props.trackingName}

@@ -21,6 +21,8 @@ export interface IconButtonWithLabelProps extends TrackingProps {
   onPress: () => unknown;
   emphasis?: keyof typeof looks;
   loading?: boolean;
+  /** How much larger than usual the label may become for people who read large texts. */
+  maxLabelScale?: number;
   testID?: string;
   /** The circle, for menus that open beside it. */
   anchorRef?: Ref<HostInstance>;
@@ -33,6 +35,7 @@ export function IconButtonWithLabel({
   onPress,
   emphasis = 'default',
   loading = false,
+  maxLabelScale,
   testID,
   anchorRef,
   ...tracking
@@ -74,7 +77,12 @@ export function IconButtonWithLabel({
               </Box>
             )}
           </Box>
-          <Text variant="body+" textAlign="center" color={look.caption}>
+          <Text
+            variant="body+"
+            textAlign="center"
+            color={look.caption}
+            maxFontSizeMultiplier={maxLabelScale}
+          >
             {label}
           </Text>
         </Box>

@@ -35,6 +35,7 @@ export interface ListItemProps
       | 'accessibilityLabel'
       | 'accessibilityHint'
       | 'accessibilityRole'
+      | 'accessibilityState'
       | 'testID'
     > {
   children?: ReactNode;
@@ -65,6 +66,7 @@ function ListItemRow({
   accessibilityLabel,
   accessibilityHint,
   accessibilityRole,
+  accessibilityState,
   testID,
   ...tracking
 }: ListItemProps) {
@@ -96,7 +98,7 @@ function ListItemRow({
       accessibilityRole={accessibilityRole ?? 'button'}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
-      accessibilityState={{ disabled }}
+      accessibilityState={{ ...accessibilityState, disabled }}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
       onPress={onPress && pressOnce}

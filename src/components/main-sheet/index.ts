@@ -1,1 +1,2 @@
+export { accountSheet } from './accountSheet';
 export { sheetProgress, useMainScreenFormSheetListeners } from './sheetProgress';

@@ -3,7 +3,11 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkError } from '#components/network-error';
-import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import {
+  useScreenFooterHeight,
+  useScreenHeaderHeight,
+  useSheetScreenHeaderHeight,
+} from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
 import type { ScreenData } from './useScreenData';
 
@@ -19,9 +23,16 @@ interface DataStatesProps<Data> {
  * and the footer with paddings of its own.
  */
 export function DataStates<Data>({ state, placeholder, children }: DataStatesProps<Data>) {
+  const isInSheet = useSheetScreenHeaderHeight() > 0;
   if (state.status === 'failed')
     return (
-      <NetworkError error={state.error} isRetrying={state.isRetrying} onRefresh={state.retry} />
+      <NetworkError
+        error={state.error}
+        isRetrying={state.isRetrying}
+        onRefresh={state.retry}
+        // The middle of a sheet that is half open is out of sight.
+        layout={isInSheet ? 'fitContent' : 'fill'}
+      />
     );
   return (
     <SkeletonCrossfade loading={state.status === 'loading'} skeleton={placeholder}>

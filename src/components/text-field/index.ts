@@ -1,3 +1,3 @@
 export { TextField } from './TextField';
 export { TextFieldLarge } from './TextFieldLarge';
-export { type TextFieldProps, useTextFieldState } from './useTextFieldState';
+export { getContainerStyle, type TextFieldProps, useTextFieldState } from './useTextFieldState';

@@ -3,6 +3,7 @@ import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-t
 import type { TextInputInstance } from '@ledgora/platform';
 import { type Ref, useRef, useState } from 'react';
 import type { TextInputProps } from 'react-native';
+import { useRevealInput } from '#components/form-scroll';
 import { Icon } from '#components/icons';
 
 export interface TextFieldProps
@@ -63,6 +64,7 @@ export function useTextFieldState({
   const [focused, setFocused] = useState(false);
   const [pressed, setPressed] = useState(false);
   const input = useRef<TextInputInstance>(null);
+  const revealInput = useRevealInput();
   const hasError = !!error;
   const errorMessage = typeof error === 'string' ? error : undefined;
   const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
@@ -94,6 +96,7 @@ export function useTextFieldState({
     accessibleHint: joined(helperText, suffix, hint) || undefined,
     handleFocus() {
       setFocused(true);
+      revealInput(input.current);
       onFocus?.();
     },
     handleBlur() {

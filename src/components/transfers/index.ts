@@ -1,4 +1,7 @@
+export * from './amountInput';
+export * from './moveMoneySuccess';
 export * from './moveMoneyTiming';
 export { isBeforeAchSameDayCutoff, isBeforeWireSameDayCutoff } from './sameDayCutoffs';
 export { moveMoneyTimingStrings } from './strings';
 export * from './transferInput';
+export * from './transferLimits';

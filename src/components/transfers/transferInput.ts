@@ -1,4 +1,9 @@
-import { CurrencyCode, PayeeType, type TransferDeliveryMethodKind } from '#core/schema';
+import {
+  CurrencyCode,
+  PayeeType,
+  type TransferDeliveryMethodKind,
+  type TransferRecipientType,
+} from '#core/schema';
 
 export type MoveMoneyAction = 'add' | 'send' | 'transfer';
 
@@ -13,6 +18,19 @@ export interface RecipientDeliveryMethodSelection {
   recipientId: string;
   deliveryMethodId: string;
   deliveryMethodKind: TransferDeliveryMethodKind;
+  /** As it was shown when it was chosen, for a method of which the bank tells no digits. */
+  accountNumberLast4?: string;
+}
+/** What the sheets and forms of recipients return: whom to pay, and by which payment method. */
+export interface RecipientSelectionResult {
+  id: string;
+  name: string;
+  nickname: string | null;
+  recipientType: TransferRecipientType;
+  deliveryMethodId: string;
+  deliveryMethodKind: TransferDeliveryMethodKind;
+  /** May be empty. */
+  accountNumberLast4: string;
 }
 export type MoveMoneySelection = AccountSelection | RecipientDeliveryMethodSelection;
 

@@ -4,11 +4,12 @@ import type { ReactNode } from 'react';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
 import { Divider } from '#components/list';
-import { CardKind, CardStatus } from '#core/schema';
+import { CardStatus } from '#core/schema';
 import {
   type CardFacts,
   glowForState,
   isGreyed,
+  kindKey,
   resolveAccountName,
   TRANSLATION_KEY,
 } from './cardModel';
@@ -81,8 +82,6 @@ const inksOf = ({ card, deactivated = false, hideDisabledStyling }: CardLookProp
   isGreyed(card, deactivated && !hideDisabledStyling)
     ? ({ main: 'text-disabled', secondary: 'text-disabled' } as const)
     : ({ main: 'text', secondary: 'text-secondary' } as const);
-
-const kindKey = ({ kind }: CardFacts) => (kind === CardKind.Virtual ? 'virtual' : 'physical');
 
 function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?: boolean }) {
   const [i18n] = useI18n(walletCardStrings);

@@ -66,6 +66,9 @@ function physicalCardToCome({ cancellationReason, deliveryDetails }: CardFacts):
   return deliveryProgress(deliveryDetails) === 'onTheWay' ? 'shipped' : 'activate';
 }
 
+export const kindKey = ({ kind }: CardFacts) =>
+  kind === CardKind.Virtual ? 'virtual' : 'physical';
+
 /** Where a card is that was sent; nothing when it won't come or was never sent. */
 export function deliveryProgress(delivery: CardFacts['deliveryDetails']) {
   switch (delivery?.status) {

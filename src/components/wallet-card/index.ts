@@ -7,6 +7,7 @@ export {
   TRANSLATION_KEY,
 } from './cardModel';
 export { useBadgeState } from './useBadgeState';
+export { useCardLabel } from './useCardLabel';
 export {
   CARD_ASPECT_RATIO,
   CARD_ROW_HEIGHT,

@@ -24,13 +24,18 @@ export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
+export { useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,
   hasPendingDeepLink,
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
-export { getFormSheetContentStyle, getPresentationStyleOptions } from './presentationStyles';
+export {
+  getFormSheetContentStyle,
+  getPresentationStyleOptions,
+  halfSheet,
+} from './presentationStyles';
 export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes';
 export { useResultNavigation } from './resultNavigation';
 export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';

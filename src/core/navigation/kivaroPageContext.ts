@@ -1,3 +1,4 @@
+import { focusedRoutes, navigationRef } from './navigationRef';
 import { routeRegistry } from './routeRegistry';
 
 interface OpenRoute {
@@ -8,8 +9,13 @@ interface OpenRoute {
 let lastRoute: OpenRoute | undefined;
 const startPage = { pageTitle: 'Now', pagePath: '/now' };
 
-/** Remembers the page that the person looks at; the assistant's own page isn't one to talk about. */
-export function recordKivaroRoute(route: OpenRoute | undefined): void {
+/**
+ * Remembers the page that the person looks at; the assistant's own page isn't one to talk about. What
+ * a tab opens within itself counts as the tab.
+ */
+export function recordKivaroRoute(): void {
+  const pages = new Set(routeRegistry.get().map(({ name }) => name));
+  const route = focusedRoutes(navigationRef.getRootState()).findLast(({ name }) => pages.has(name));
   if (route && route.name !== 'Kivaro') lastRoute = route;
 }
 

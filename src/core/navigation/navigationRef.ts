@@ -6,10 +6,10 @@ export const navigationRef = createNavigationContainerRef<ReactNavigation.RootPa
 type AnyState =
   NavigationState | (Partial<NavigationState> & { routes: NavigationState['routes'] });
 
-/** The keys of the routes that the person looks at, from the outermost to the innermost. */
-export function focusedRouteKeys(state: AnyState | undefined): string[] {
+/** The routes that the person looks at, from the outermost to the innermost. */
+export function focusedRoutes(state: AnyState | undefined): NavigationState['routes'] {
   const route = state?.routes[state.index ?? state.routes.length - 1];
-  return route ? [route.key, ...focusedRouteKeys(route.state as AnyState | undefined)] : [];
+  return route ? [route, ...focusedRoutes(route.state as AnyState | undefined)] : [];
 }
 
 export const hasRouteKey = (state: AnyState | undefined, key: string): boolean =>

@@ -51,3 +51,14 @@ export function getPresentationStyleOptions(
       return { headerShown: false };
   }
 }
+
+/** A sheet of its own height: half the screen at first; dragged up, all of it. */
+export const halfSheet = {
+  navigationType: 'modal',
+  presentationStyle: 'formSheet',
+  options: (theme: AppTheme) => ({
+    sheetAllowedDetents: [0.5, 1],
+    sheetInitialDetentIndex: 0,
+    contentStyle: getFormSheetContentStyle(theme),
+  }),
+} as const;

@@ -1,7 +1,13 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import {
+  type NavigationAction,
+  StackActions,
+  useNavigation,
+  useRoute,
+} from '@react-navigation/native';
 import { useMemo } from 'react';
-import { focusedRouteKeys, hasRouteKey, navigationRef } from './navigationRef';
+import { focusedRoutes, hasRouteKey, navigationRef } from './navigationRef';
+import { aimAt } from './ownScreen';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
 interface Waiting {
@@ -19,7 +25,7 @@ const answered = new Map<Waiting, { result: object; settleMs: number }>();
 
 function settle() {
   const state = navigationRef.getRootState();
-  const focused = focusedRouteKeys(state);
+  const focused = focusedRoutes(state).map(({ key }) => key);
   for (const [pageKey, caller] of waiting) {
     if (hasRouteKey(state, caller.callerKey) && !focused.includes(caller.callerKey)) continue;
     waiting.delete(pageKey);
@@ -72,18 +78,11 @@ export function useResultNavigation<Own extends ResultPage = never>() {
   const settleMs = useValtrioTheme().durations.lg;
 
   return useMemo(() => {
-    /**
-     * Acts on this screen, wherever it lies by now. One that was closed while it still worked must
-     * not close another.
-     */
-    function finish(
-      action: ReturnType<typeof StackActions.pop | typeof StackActions.replace>,
-      result: object,
-    ) {
-      const stack = navigation.getState();
-      if (!stack?.routes.some((route) => route.key === key)) return;
+    function finish(action: NavigationAction, result: object) {
+      const aimed = aimAt(key, navigation.getState(), action);
+      if (!aimed) return;
       answer(key, result, settleMs);
-      navigation.dispatch({ ...action, source: key, target: stack.key });
+      navigation.dispatch(aimed);
     }
     return {
       navigateWithResult<Name extends ResultPage>(

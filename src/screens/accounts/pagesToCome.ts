@@ -3,7 +3,6 @@ declare global {
   namespace ReactNavigation {
     interface RootParamList {
       AdminWebViewEarningsRateTerms: undefined;
-      LinkedAccounts: { title: string };
     }
   }
 }

@@ -1,6 +1,5 @@
 import { lazyScreen } from '#components/lazy-screen';
-import { defineRoute } from '#core/navigation';
-import { switchSheet } from './switchSheet';
+import { defineRoute, halfSheet } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -11,7 +10,7 @@ declare global {
 }
 
 export const switchDestinationSheetRoute = defineRoute()({
-  ...switchSheet,
+  ...halfSheet,
   id: 'ledgora:switch-destination-sheet',
   name: 'SwitchDestinationSheet',
   component: lazyScreen(() =>

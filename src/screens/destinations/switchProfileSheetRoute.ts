@@ -1,7 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
-import { defineRoute } from '#core/navigation';
-import { switchSheet } from './switchSheet';
+import { defineRoute, halfSheet } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -12,7 +11,7 @@ declare global {
 }
 
 export const switchProfileSheetRoute = defineRoute()({
-  ...switchSheet,
+  ...halfSheet,
   id: 'ledgora:switch-profile-sheet',
   name: 'SwitchProfileSheet',
   component: lazyScreen(() =>

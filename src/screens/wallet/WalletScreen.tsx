@@ -1,60 +1,104 @@
 import { Box, Text, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type GetWalletV3Query, useRefetchTransactionQueries } from '#api';
 import { useGetWalletV3Query } from '#api/banking/accounts';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
-import { Avatar } from '#components/avatar';
+import { AccountRow, useAccountFacts } from '#components/account-select';
 import { Card } from '#components/card';
+import { getVisibleCards } from '#components/card-rows';
 import { EmptyState } from '#components/empty-state';
-import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { SkeletonBone } from '#components/skeleton';
+import { CARD_ASPECT_RATIO, WalletCard } from '#components/wallet-card';
+import { useIsFundaraLineRolloutEnabled } from '#core/flags';
+import type { RouteParams } from '#core/navigation';
+import { IS_INTERNAL_BUILD } from '#core/settings';
+import { getVisibleFundaraWalletAccount } from '#screens/lending';
 import { walletStrings } from './strings';
+import type { WalletStackParams } from './walletStack';
 
-type Account = NonNullable<GetWalletV3Query['business']>['bankAccounts'][number];
+type Business = NonNullable<GetWalletV3Query['business']>;
+type Account = Business['bankAccounts'][number];
 
-/** The accounts of the business with what lies on them. */
+/** The accounts of the business with what lies on them, and the person's cards. */
 export function WalletScreen() {
   const [i18n] = useI18n(walletStrings);
   return (
     <TabScreen title={i18n.translate('title')}>
-      <Accounts />
+      <WalletContent />
     </TabScreen>
   );
 }
 
-function Accounts() {
-  const accounts = useScreenData(
+function WalletContent() {
+  const business = useScreenData(
     useGetWalletV3Query({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' }),
-    (answer) => answer.business?.bankAccounts,
+    (answer) => answer.business,
     { refetch: useRefetchTransactionQueries() },
   );
   return (
     <DataScroll
-      state={accounts}
-      placeholder={<AccountsSkeleton />}
+      state={business}
+      placeholder={<WalletSkeleton />}
       trackingName="WalletScreenPullToRefresh"
     >
-      {(accounts) => (accounts.length > 0 ? <AccountList accounts={accounts} /> : <NoAccounts />)}
+      {(business) =>
+        business.bankAccounts.length > 0 ? (
+          <Box padding="400" gap="600">
+            <AccountList accounts={business.bankAccounts} />
+            <CardPreview business={business} />
+          </Box>
+        ) : (
+          <NoAccounts />
+        )
+      }
     </DataScroll>
   );
 }
 
-const AccountList = ({ accounts }: { accounts: readonly Account[] }) => (
-  <Box padding="400">
+function AccountList({ accounts }: { accounts: readonly Account[] }) {
+  const factsOf = useAccountFacts();
+  const { formatCurrency } = useCurrency();
+  const navigation = useNavigation<NavigationProp<RouteParams & WalletStackParams>>();
+  const lineOfCredit = getVisibleFundaraWalletAccount({
+    isFundaraLineEnabled: useIsFundaraLineRolloutEnabled(),
+    isDevBuild: false,
+    isInternalBuild: IS_INTERNAL_BUILD,
+  });
+  return (
     <Card variant="fill">
       <Box paddingVertical="200">
         <ListProvider>
           {accounts.map((account) => (
-            <AccountRow key={account.id} account={account} />
+            <AccountRow
+              key={account.id}
+              {...factsOf(account)}
+              icon={account.salesTaxAccount ? 'tax' : 'bank'}
+              trackingName="WalletAccountRow"
+              opens="Account"
+              onPress={() => navigation.navigate('Account', { bankAccountId: account.id })}
+            />
           ))}
+          {lineOfCredit && (
+            <AccountRow
+              name={lineOfCredit.nickname}
+              balance={formatCurrency({
+                value: lineOfCredit.balance.amount,
+                currency: lineOfCredit.balance.currencyCode,
+                form: 'short',
+              })}
+              icon="flower"
+              trackingName="WalletFundaraRow"
+              onPress={() => navigation.navigate('Fundara', { account: lineOfCredit })}
+            />
+          )}
         </ListProvider>
       </Box>
     </Card>
-  </Box>
-);
+  );
+}
 
 function NoAccounts() {
   const [i18n] = useI18n(walletStrings);
@@ -65,32 +109,34 @@ function NoAccounts() {
   );
 }
 
-function AccountRow({ account }: { account: Account }) {
+/** The first card stands for all of them. */
+function CardPreview({ business: { userCardHolder, cardsDisabled } }: { business: Business }) {
   const [i18n] = useI18n(walletStrings);
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
-  const name = displayName(account) || i18n.translate('unnamedAccount');
-  const number = formatAccountNumber(account.accountNumberLastDigits);
-  const available = account.balance?.available;
-  const balance =
-    available &&
-    formatCurrency({ value: available.amount, currency: available.currencyCode, form: 'short' });
+  const navigation = useNavigation();
+  const [card] = getVisibleCards(userCardHolder?.bankingCards);
+  if (!card) return null;
   return (
-    <EntityItem accessibilityLabel={[name, number, balance].filter(Boolean).join(', ')}>
-      <EntityItem.Leading>
-        <Avatar size="large" shape="rectangle" icon={account.salesTaxAccount ? 'tax' : 'bank'} />
-      </EntityItem.Leading>
-      <EntityItem.Content>
-        <EntityItem.Title title={name} />
-        {number && <EntityItem.Description text={number} />}
-      </EntityItem.Content>
-      <EntityItem.Trailing>{balance && <Text variant="body+">{balance}</Text>}</EntityItem.Trailing>
-    </EntityItem>
+    <Box gap="300">
+      <Text variant="titleMedium+" accessibilityRole="header">
+        {i18n.translate('cards')}
+      </Text>
+      <WalletCard
+        card={card}
+        cardHolderName={card.cardHolderName ?? ''}
+        deactivated={cardsDisabled}
+        accessibilityLabel={i18n.translate('showCards')}
+        trackingName="WalletCardPreview"
+        onPress={() => navigation.navigate('Cards')}
+      />
+    </Box>
   );
 }
 
-const AccountsSkeleton = () => (
-  <Box padding="400">
+const WalletSkeleton = () => (
+  <Box padding="400" gap="600">
     <SkeletonBone height={196} borderRadius="rounded-md" />
+    <Box style={{ aspectRatio: CARD_ASPECT_RATIO }}>
+      <SkeletonBone height="100%" borderRadius="rounded-md" />
+    </Box>
   </Box>
 );

@@ -4,7 +4,9 @@ import { defineRoute } from '#core/navigation';
 export const walletRoute = defineRoute()({
   id: 'ledgora:wallet',
   name: 'Wallet',
-  component: lazyScreen(() => import('./WalletScreen').then((m) => ({ default: m.WalletScreen }))),
+  component: lazyScreen(() =>
+    import('./WalletNavigator').then((m) => ({ default: m.WalletNavigator })),
+  ),
   navigationType: 'tab',
   path: 'wallet',
   title: { en: 'Wallet' },

@@ -4,5 +4,6 @@ export { reactTagOf } from '../react-tag/reactTag';
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
 export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
+export { PdfView } from './PdfView';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';

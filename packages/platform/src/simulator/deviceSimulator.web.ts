@@ -26,10 +26,12 @@ import { login } from '../oauth/simulatedLogin';
 import { permissionAnswer, permissions } from '../permissions/simulatedPermissions';
 import { platformVersion } from '../phone/simulatedPhone';
 import { walletAnswer, walletCards, walletCheck } from '../phone-wallet/simulatedPhoneWallet';
+import { plaidAnswer, plaidBank } from '../plaid-link/simulatedPlaidLink';
 import { push } from '../push/simulatedPush';
 import { secureStoreFailure } from '../secure-store/simulatedSecureStore';
 import { emptyVault } from '../secure-store/vault';
 import { settlingTime } from '../settling/settlingTime.web';
+import { sharedFile } from '../share-sheet/simulatedShareSheet';
 import { webViews } from '../web-view/simulatedPages';
 import { cornerRadius, insets, windowSize } from '../window/simulatedWindow';
 import { keepSettings, resetSettings } from './setting';
@@ -62,12 +64,15 @@ export const deviceSimulator = {
   numberFormat,
   permissionAnswer,
   permissions,
+  plaidAnswer,
+  plaidBank,
   platformVersion,
   previewedFile,
   push,
   reduceMotion,
   secureStoreFailure,
   settlingTime,
+  sharedFile,
   timeZone,
   walletAnswer,
   walletCards,

@@ -82,7 +82,7 @@ function WebStack(props: NativeStackNavigatorProps) {
   return (
     <NavigationContent>
       <SafeAreaProviderCompat>
-        <View style={{ flex: 1, overflow: 'hidden', backgroundColor: colors.background }}>
+        <View style={{ flex: 1, overflow: clip, backgroundColor: colors.background }}>
           {scenes.map((scene, index) => {
             const above = scenes.slice(index + 1).filter(({ route }) => !lookOf(route).seeThrough);
             const cover = above.find(({ phase }) => phase !== 'closing');
@@ -113,6 +113,9 @@ function WebStack(props: NativeStackNavigatorProps) {
     </NavigationContent>
   );
 }
+
+/** "hidden" would let the browser scroll all screens away to what has focus on a sheet that still rises. */
+const clip = 'clip' as 'hidden';
 
 /** A press that no screen deals with goes back, as the phone's container does it. */
 function useBackButton() {

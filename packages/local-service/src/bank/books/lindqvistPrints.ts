@@ -25,6 +25,8 @@ const sent = (
   delivery: { status, expected: daysFromNow(arrivesIn), carrier, address },
 });
 
+const cardId = (index: number) => String(8_850_100 + index * 11);
+
 /** Cards in every state that one can get into. */
 const cardStates: Partial<Card>[] = [
   { dailyCents: 150_00 },
@@ -39,7 +41,8 @@ const cardStates: Partial<Card>[] = [
   { status: 'canceled', cancellationReason: 'lost' },
   { status: 'inactive', cancellationReason: 'design_rejected' },
   sent('pending', 9),
-  sent('shipped', 4, 'usps'),
+  // For the lost one.
+  { ...sent('shipped', 4, 'usps'), replacementForId: cardId(9) },
   sent('shipped', -3, 'fedex'),
   sent('delivered', -2, 'dhl'),
   sent('failure', -6, 'usps'),
@@ -48,7 +51,6 @@ const cardStates: Partial<Card>[] = [
   { status: 'inactive' },
   { kind: 'virtual', status: 'inactive' },
 ];
-const cardId = (index: number) => String(8_850_100 + index * 11);
 
 const checks: [daysAgo: number, cents: number, payer: string, facts: Partial<Check>][] = [
   [

@@ -1,0 +1,32 @@
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+/** Far enough for the row to stay open. */
+async function swipe(page: Page, text: string) {
+  const row = await page.getByText(text).boundingBox();
+  if (!row) throw new Error(`Nothing reads ${text}`);
+  const y = row.y + row.height / 2;
+  await page.mouse.move(row.x + 150, y);
+  await page.mouse.down();
+  await page.mouse.move(row.x + 20, y, { steps: 12 });
+  await page.mouse.up();
+}
+
+test('a merchant links an account at another bank and deletes it again', async ({ page }) => {
+  const owner = aPerson('owner', 'links-bank');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Linked accounts' }).click();
+  await page.getByRole('button', { name: 'Link account' }).click();
+  await expect(page.getByText('Dockside Bank')).toBeVisible();
+
+  await control(page, owner, { operations: { DeleteLinkedAccount: [500] } });
+  await swipe(page, 'Dockside Bank');
+  const remove = page.getByRole('button', { name: 'Delete Dockside Bank ·· 4417' });
+  await remove.click();
+  await expect(page.getByText('There was a problem deleting the account.')).toBeVisible();
+  await remove.click();
+  await expect(page.getByText('Dockside Bank')).toHaveCount(0);
+  await expect(page.getByText('First Coast Bank')).toBeVisible();
+});

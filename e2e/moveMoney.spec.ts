@@ -1,0 +1,230 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+interface Kind {
+  operation: string;
+  /** The buttons that lead to the form, and the choices that complete it. */
+  begin: string[];
+  choose: [row: string, ...choices: RegExp[]];
+  /** How the timeline calls it. */
+  title: string;
+}
+const kinds = {
+  'between own accounts': {
+    operation: 'IntraLedgoraTransfer',
+    begin: ['Transfer'],
+    choose: ['Select destination', /^Payroll/],
+    title: 'To Payroll',
+  },
+  'to a recipient': {
+    operation: 'OutboundTransfer',
+    begin: ['Send'],
+    choose: ['Select recipient', /^Andina/, /^Wire transfer/],
+    title: 'Andina Green Coffee',
+  },
+  'from another bank': {
+    operation: 'InboundTransfer',
+    begin: ['Add', 'Transfer'],
+    choose: ['Select account', /^First Coast Bank/],
+    title: 'First Coast Bank',
+  },
+} satisfies Record<string, Kind>;
+
+async function typeAmount(page: Page, amount: string) {
+  for (const key of amount)
+    await page
+      .getByLabel(key === '.' ? 'Decimal point' : key, { exact: true })
+      .last()
+      .click();
+}
+
+/** From the tabs to the last look at it. */
+async function review(page: Page, { begin, choose }: Kind, amount: string) {
+  await button(page, 'Move money').click();
+  for (const name of begin) await page.getByRole('button', { name, exact: true }).click();
+  const [row, ...choices] = choose;
+  await button(page, row).click();
+  const sheet = page.getByRole('dialog', { name: /^Select / });
+  for (const choice of choices) await sheet.getByRole('button', { name: choice }).click();
+  await expect(sheet).toHaveCount(0);
+  await typeAmount(page, amount);
+  await button(page, 'Review').click();
+}
+
+const send = (page: Page) => page.getByRole('button', { name: 'Send', exact: true }).click();
+
+async function finish(page: Page) {
+  await expect(page.getByText('Transfer initiated')).toBeVisible();
+  await button(page, 'Dismiss move money').click({ position: { x: 200, y: 100 } });
+  await expect(page.getByText('Transfer initiated')).toHaveCount(0);
+}
+
+async function expectOnce(page: Page, { title }: Kind, amount: string) {
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const rows = button(page, new RegExp(`^${title}, .?\\$${amount}`));
+  await expect(rows).toHaveCount(1);
+}
+
+const networkError = 'Network error occurred. Check your connection and try again.';
+const bankError = 'We couldn’t do this right now. Try again later.';
+
+/** What went wrong, what the person reads, and what they do then. */
+const faults: [name: string, fate: string | number, told: string, retry?: typeof tryAgainLater][] =
+  [
+    ['the request is lost', 'cut', networkError],
+    ['the answer is lost', 'answerLost', networkError],
+    ['the server breaks', 500, networkError],
+    ['the bank refuses', 'userError', bankError, reviewAgain],
+    ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
+    ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
+    [
+      'the answer is lost, and the form is filled in anew',
+      'answerLost',
+      networkError,
+      tryAgainLater,
+    ],
+    ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
+  ];
+
+/** The recipient may be the reason: the form asks for another look at it. */
+async function reviewAgain(page: Page, { begin }: Kind) {
+  if (begin.includes('Send')) await button(page, 'Review').click();
+}
+async function goBackFirst(page: Page) {
+  await button(page, 'Back').click();
+  await button(page, 'Review').click();
+}
+async function tryAgainLater(page: Page, kind: Kind, amount: string) {
+  await button(page, 'Back').click();
+  await button(page, 'Close').click();
+  await expect(button(page, 'Review')).toHaveCount(0);
+  // The same amount, typed otherwise.
+  await review(page, kind, amount.replace(/0$/, ''));
+}
+async function restart(page: Page, kind: Kind, amount: string) {
+  await page.reload();
+  await button(page, 'Log in with Vendrix').click();
+  await review(page, kind, amount);
+}
+
+for (const [name, fate, told, retry] of faults)
+  test(`money moves once when ${name}`, async ({ page }) => {
+    test.slow();
+    const person = aPerson('owner', `fault-${name.replace(/\W/g, '')}`);
+    await page.goto('/');
+    await signIn(page, person, 'Harbor Coffee');
+
+    for (const [i, [way, kind]] of Object.entries(kinds).entries())
+      await test.step(way, async () => {
+        const amount = `1${i}.50`;
+        await review(page, kind, amount);
+        await control(page, person, { operations: { [kind.operation]: fate } });
+        await send(page);
+        const dialog = page.getByRole('alertdialog', { name: 'Transfer failed' });
+        await expect(dialog).toContainText(told);
+        await dialog.getByRole('button', { name: 'OK' }).click();
+        await control(page, person, { operations: {} });
+
+        await retry?.(page, kind, amount);
+        await send(page);
+        await finish(page);
+        await expectOnce(page, kind, amount);
+      });
+  });
+
+test('while the bank takes its time, nothing sends twice or takes the form away', async ({
+  page,
+}) => {
+  test.slow();
+  const person = aPerson('owner', 'slow-transfer');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  const sending = page.getByRole('button', { name: 'Send', exact: true });
+
+  for (const [i, [way, kind]] of Object.entries(kinds).entries())
+    await test.step(way, async () => {
+      const amount = `1${i}.50`;
+      await review(page, kind, amount);
+      await control(page, person, { operations: { [kind.operation]: 'slow' } });
+      // Without waiting for the button to be ready, as people tap.
+      const box = await sending.boundingBox();
+      const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
+      await page.touchscreen.tap(...place);
+      await page.touchscreen.tap(...place);
+      await expect(sending).toHaveAttribute('aria-busy', 'true');
+      await page.evaluate(() => {
+        deviceSimulator.backButton.press();
+        deviceSimulator.appState.set('background');
+        deviceSimulator.appState.set('active');
+        deviceSimulator.links.follow('com.vendrix.banking://timeline');
+      });
+      await expect(sending).toBeVisible();
+
+      // The page that waited opens once the money has moved.
+      await expect(sending).toHaveCount(0);
+      await expectOnce(page, kind, amount);
+    });
+});
+
+test('a merchant adds, sends and moves money, and every page tells the same', async ({ page }) => {
+  test.slow();
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'transfers'), 'Harbor Coffee');
+  await expect(page.getByLabel('Your balance is $26,153.45')).toBeVisible();
+
+  const byAch = { ...kinds['to a recipient'], choose: ['Select recipient', /^Dana/, /^ACH/] };
+  await review(page, byAch as Kind, '100');
+  await expect(page.getByText(/^ACH transfer to/)).toBeVisible();
+  await send(page);
+  await finish(page);
+
+  await review(page, kinds['to a recipient'], '50');
+  await expect(page.getByText('$15 Transfer fee charged as a separate transaction')).toBeVisible();
+  await send(page);
+  await finish(page);
+
+  await review(page, kinds['between own accounts'], '20.5');
+  await send(page);
+  await expect(page.getByText('$20.50')).toBeVisible();
+  await finish(page);
+  await expect(page.getByLabel('Your balance is $25,988.45')).toBeVisible();
+
+  await review(page, kinds['from another bank'], '30');
+  await send(page);
+  await finish(page);
+
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await button(page, /^Main, .*\$24,133\.12$/).click();
+  await expect(page.getByLabel(/\$24,133\.12/).last()).toBeVisible();
+  await expect(button(page, /^Dana Whitfield, -\$100/)).toHaveCount(1);
+  await button(page, 'Back').click();
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  for (const row of [
+    /^Dana Whitfield, -\$100/,
+    /^Wire transfer fee, -\$15/,
+    /^First Coast Bank, .*\$30/,
+  ])
+    await expect(button(page, row)).toHaveCount(1);
+});
+
+test('the back button leads from the review to the form, and out', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'transfer-back'), 'Harbor Coffee');
+  const back = () => page.evaluate(() => deviceSimulator.backButton.press());
+  await review(page, kinds['between own accounts'], '12.50');
+  await back();
+  await expect(button(page, 'Review')).toBeEnabled();
+  await back();
+  await expect(button(page, 'Review')).toHaveCount(0);
+
+  await button(page, 'Move money').click();
+  await expect(page.getByText('Move money', { exact: true })).toBeVisible();
+  await back();
+  await expect(page.getByText('Move money', { exact: true })).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});

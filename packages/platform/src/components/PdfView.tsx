@@ -1,0 +1,12 @@
+import type { ReactNode } from 'react';
+
+export interface PdfViewProps {
+  path: string;
+  /** What a screen reader calls it. */
+  label: string;
+  /** The file can't be read or is no PDF. */
+  onError(): void;
+}
+
+/** Fills its parent with the pages of a PDF, which can be scrolled and zoomed. */
+export declare function PdfView(props: PdfViewProps): ReactNode;

@@ -1,0 +1,2 @@
+export * from './addConnectedAccount';
+export * from './bankLink';

@@ -1,0 +1,46 @@
+import { isUnreplacedFraudCanceledPhysicalCard } from '#components/accounts';
+import type { CardFacts } from '#components/wallet-card';
+import { CardKind, CardStatus } from '#core/schema';
+
+interface ListedCard extends CardFacts {
+  id: string;
+  wasEverActive?: boolean;
+  replacementFor?: { id: string } | null;
+}
+
+/** The cards that people still have a use for, in the order of the bank. */
+export function getVisibleCards<Card extends ListedCard>(cards: readonly Card[] = []): Card[] {
+  const current = cards.filter(
+    (card) => card.status !== CardStatus.Canceled || isUnreplacedFraudCanceledPhysicalCard(card),
+  );
+  const replaced = new Set(
+    current.flatMap(({ wasEverActive, replacementFor }) =>
+      wasEverActive && replacementFor ? [replacementFor.id] : [],
+    ),
+  );
+  return current.filter(({ id, status }) => status !== CardStatus.Expired || !replaced.has(id));
+}
+
+interface OrderFacts {
+  cardsDisabled?: boolean | null;
+  /** The account that the card would spend from. */
+  account?: { id: string; cardCreationEligibility?: { eligible: boolean } | null } | null;
+  cardHolder?: object | null;
+  visibleCards: readonly ListedCard[];
+}
+
+/** Whether the bank would send a physical card for this account: only when there is none yet. */
+export const canOrderPhysicalCard = ({
+  cardsDisabled,
+  account,
+  cardHolder,
+  visibleCards,
+}: OrderFacts): boolean =>
+  !cardsDisabled &&
+  !!account?.cardCreationEligibility?.eligible &&
+  !!cardHolder &&
+  !visibleCards.some(
+    (card) =>
+      card.kind === CardKind.Physical &&
+      (card.account?.id === account.id || card.account?.successor?.id === account.id),
+  );

@@ -1,0 +1,75 @@
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { keyboard, type TextInputInstance, useDeviceValue, windowSize } from '@ledgora/platform';
+import {
+  type ComponentRef,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+} from 'react';
+import { ScrollView } from 'react-native';
+import { useScreenHeaderHeight } from '#components/screen';
+import { useBottomInset } from '#components/screen-state';
+
+/** Room between a field and the keyboard, for what is written below the field. */
+const EXTRA_OFFSET = 50;
+
+type Reveal = (input: TextInputInstance | null) => void;
+const RevealContext = createContext<Reveal>(() => {});
+/** For fields: brings the one that somebody begins to type in above the keyboard. */
+export const useRevealInput = () => useContext(RevealContext);
+
+/** The body of a screen with fields. The keyboard never covers the one in use. */
+export function FormScroll({ children }: { children: ReactNode }) {
+  const { spacing } = useValtrioTheme();
+  const headerHeight = useScreenHeaderHeight();
+  const keyboardHeight = useDeviceValue(keyboard.height);
+  const bottomInset = useBottomInset();
+  const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
+  const offset = useRef(0);
+  const inUse = useRef<TextInputInstance>(null);
+  const latest = useRef({ headerHeight, keyboardHeight });
+  latest.current = { headerHeight, keyboardHeight };
+
+  const reveal = useMemo(
+    (): Reveal => (input) => {
+      inUse.current = input;
+      input?.measureInWindow((_x, y, _width, height) => {
+        const { headerHeight, keyboardHeight } = latest.current;
+        const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
+        const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
+        if (hidden)
+          scrollView.current?.scrollTo({ y: Math.max(offset.current + hidden, 0), animated: true });
+      });
+    },
+    [],
+  );
+  // The first field is in use before its keyboard has come up.
+  useEffect(() => {
+    if (keyboardHeight > 0 && inUse.current?.isFocused()) reveal(inUse.current);
+  }, [keyboardHeight, reveal]);
+
+  return (
+    <RevealContext value={reveal}>
+      <ScrollView
+        ref={scrollView}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
+        contentContainerStyle={{
+          gap: spacing['600'],
+          paddingHorizontal: spacing['400'],
+          paddingTop: headerHeight + spacing['400'],
+          paddingBottom: Math.max(keyboardHeight, bottomInset) + spacing['400'],
+        }}
+      >
+        {children}
+      </ScrollView>
+    </RevealContext>
+  );
+}

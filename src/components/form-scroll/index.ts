@@ -1,0 +1,1 @@
+export { FormScroll, useRevealInput } from './FormScroll';

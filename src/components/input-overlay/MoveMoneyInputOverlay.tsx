@@ -1,0 +1,118 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import type { TextInputInstance } from '@ledgora/platform';
+import type { ReactNode, RefObject } from 'react';
+import { IconButton } from '#components/icons';
+import { ScreenHeader } from '#components/screen';
+import { useUnsavedChangesAlert } from '#components/unsaved-changes';
+import { MoveMoneyOverlayModal } from './MoveMoneyOverlayModal';
+
+export interface MoveMoneyInputOverlayProps {
+  visible: boolean;
+  title: string;
+  closeLabel: string;
+  saveLabel: string;
+  canSave: boolean;
+  /** Asks before unsaved changes are thrown away. */
+  confirmDiscard?: boolean;
+  hasUnsavedChanges?: boolean;
+  inputRef: RefObject<TextInputInstance | null>;
+  onClose: () => void;
+  onDiscardChanges?: () => void;
+  onSave: () => void;
+  children: ReactNode;
+  backdropTestID?: string;
+  closeButtonTestID?: string;
+  saveButtonTestID?: string;
+  closeButtonTrackingName: string;
+  saveButtonTrackingName: string;
+}
+
+/** Edits one short text or amount of a form. */
+export function MoveMoneyInputOverlay({
+  visible,
+  title,
+  closeLabel,
+  saveLabel,
+  canSave,
+  confirmDiscard = false,
+  hasUnsavedChanges = false,
+  inputRef,
+  onClose,
+  onDiscardChanges,
+  onSave,
+  children,
+  backdropTestID,
+  closeButtonTestID,
+  saveButtonTestID,
+  closeButtonTrackingName,
+  saveButtonTrackingName,
+}: MoveMoneyInputOverlayProps) {
+  const { effectStyles } = useValtrioTheme();
+  const askAboutChanges = useUnsavedChangesAlert();
+
+  function close() {
+    if (!confirmDiscard || !hasUnsavedChanges) return onClose();
+    askAboutChanges({
+      onKeepEditing: () => inputRef.current?.focus(),
+      onDiscard() {
+        onDiscardChanges?.();
+        onClose();
+      },
+    });
+  }
+  function save() {
+    if (!canSave) return;
+    inputRef.current?.blur();
+    onSave();
+    onClose();
+  }
+
+  return (
+    <MoveMoneyOverlayModal
+      visible={visible}
+      onClose={close}
+      backdropAccessibilityLabel={closeLabel}
+      backdropTestID={backdropTestID}
+    >
+      <Box
+        role="dialog"
+        aria-label={title}
+        borderRadius="rounded-lg"
+        backgroundColor="surface-elevated-on-scrim"
+        style={effectStyles['shadow-large']}
+      >
+        <ScreenHeader
+          sheet
+          left={
+            <IconButton
+              type="cross"
+              emphasis="secondary"
+              accessibilityLabel={closeLabel}
+              testID={closeButtonTestID}
+              trackingName={closeButtonTrackingName}
+              onPress={close}
+            />
+          }
+          middle={
+            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+              {title}
+            </Text>
+          }
+          right={
+            <IconButton
+              type="checkmark"
+              emphasis="primary"
+              accessibilityLabel={saveLabel}
+              testID={saveButtonTestID}
+              trackingName={saveButtonTrackingName}
+              disabled={!canSave}
+              onPress={save}
+            />
+          }
+        />
+        <Box padding="400">{children}</Box>
+      </Box>
+    </MoveMoneyOverlayModal>
+  );
+}

@@ -1,0 +1,75 @@
+import type { useCurrency } from '@ledgora/design-kit';
+import { CurrencyCode } from '#core/schema';
+
+// An amount is kept as the text that was typed, with the phone's own decimal separator.
+
+export const DEFAULT_CURRENT_AMOUNT = '0';
+export const FALLBACK_AMOUNT_INPUT_CEILING = 9_999_999.99;
+const MAX_FRACTION_DIGITS = 2;
+
+/** What the amount becomes when a key of the keypad is pressed: a digit or the separator. */
+export function appendAmountInput(amount: string, key: string, separator: string): string {
+  const [, fraction] = amount.split(separator);
+  if (key === separator) return fraction === undefined ? amount + key : amount;
+  if (fraction !== undefined) return fraction.length < MAX_FRACTION_DIGITS ? amount + key : amount;
+  return amount === DEFAULT_CURRENT_AMOUNT ? key : amount + key;
+}
+
+export const deleteAmountInput = (amount: string): string =>
+  amount.slice(0, -1) || DEFAULT_CURRENT_AMOUNT;
+
+export const parseAmountInput = (amount: string, separator: string): number =>
+  Number(amount.replace(separator, '.'));
+
+export const hasPositiveAmount = (amount: string, separator: string): boolean =>
+  parseAmountInput(amount, separator) > 0;
+
+export type FormatCurrency = ReturnType<typeof useCurrency>['formatCurrency'];
+
+/** While it is typed, the amount shows just what was typed; in review it is written out. */
+export function formatAmountForDisplay(
+  formatCurrency: FormatCurrency,
+  amount: string,
+  separator: string,
+  isReview = false,
+): string {
+  const format = (precision: number) =>
+    formatCurrency({
+      value: amount.replace(separator, '.').replace(/\.$/, ''),
+      currency: CurrencyCode.Usd,
+      form: 'short',
+      precision,
+    });
+  const digits = amount.split(separator)[1]?.length;
+  if (isReview) return format(digits ? MAX_FRACTION_DIGITS : 0);
+  // The separator has just been typed: it shows without the digit that follows it.
+  return digits === 0 ? format(1).replace(/\d(?=\D*$)/, '') : format(digits ?? 0);
+}
+
+/**
+ * The most that can be typed. It has two digits more than the amount that may be moved, so that
+ * people can type too much and read why it is.
+ */
+export function getAmountInputCeiling(maximum: number | string | null | undefined): number {
+  const most = Number(maximum ?? Number.NaN);
+  if (!Number.isFinite(most) || most <= 0) return FALLBACK_AMOUNT_INPUT_CEILING;
+  const cents = Math.max(1, Math.ceil(most * 100));
+  return 10 ** String(cents).length - 0.01;
+}
+
+/** Makes an amount of what was typed or pasted into a text field; nothing when it holds no digit. */
+export function normalizeAmountDraft(
+  text: string,
+  separator: string,
+  groupingSeparator?: string,
+): string {
+  const isGrouped = groupingSeparator && groupingSeparator !== separator;
+  const [first = '', ...rest] = (isGrouped ? text.replaceAll(groupingSeparator, '') : text).split(
+    separator,
+  );
+  const whole = first.replace(/\D/g, '');
+  const normalized = whole.replace(/^0+(?=\d)/, '');
+  if (rest.length === 0) return normalized;
+  const fraction = rest.join('').replace(/\D/g, '').slice(0, MAX_FRACTION_DIGITS);
+  return `${normalized || '0'}${separator}${fraction}`;
+}

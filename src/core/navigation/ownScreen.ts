@@ -1,0 +1,42 @@
+import {
+  type NavigationAction,
+  type NavigationState,
+  StackActions,
+  useNavigation,
+  useRoute,
+} from '@react-navigation/native';
+import { useMemo } from 'react';
+import type { RouteParams } from './screenProps';
+
+/**
+ * The same action for one screen, wherever it lies in the stack by now; nothing when it has gone. A
+ * screen that was closed while it still worked must not close another.
+ */
+export const aimAt = (
+  key: string,
+  stack: NavigationState | undefined,
+  action: NavigationAction,
+): NavigationAction | undefined =>
+  stack?.routes.some((route) => route.key === key)
+    ? { ...action, source: key, target: stack.key }
+    : undefined;
+
+/** For a screen that goes on working after a press, and may have been left or covered meanwhile. */
+export function useOwnScreen() {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  return useMemo(() => {
+    const aimed = (action: NavigationAction) => aimAt(key, navigation.getState(), action);
+    const dispatch = (action: NavigationAction) => {
+      const own = aimed(action);
+      if (own) navigation.dispatch(own);
+    };
+    return {
+      isOpen: () => !!aimed(StackActions.pop()),
+      /** Closes this screen and no other. */
+      close: () => dispatch(StackActions.pop()),
+      /** Opens another screen in its place. */
+      replaceBy: (name: keyof RouteParams) => dispatch(StackActions.replace(name)),
+    };
+  }, [navigation, key]);
+}

@@ -1,0 +1,50 @@
+import { Box } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { shareSheet } from '@ledgora/platform';
+import { PdfView } from '@ledgora/platform/components';
+import { useState } from 'react';
+import { ErrorState } from '#components/error-state';
+import { IconButton } from '#components/icons';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { LETTER_PATH } from './letterPath';
+import { accountDetailsStrings } from './strings';
+
+/** The letter with which a business proves that an account is its own. */
+export function VerificationLetterScreen() {
+  const [i18n] = useI18n(accountDetailsStrings);
+  const [isReadable, setReadable] = useState(true);
+  return (
+    <PageScreen
+      title={i18n.translate('letter')}
+      trackingName="VerificationLetterBackButton"
+      backLabel={i18n.translate('back')}
+      right={
+        isReadable && (
+          <IconButton
+            type="share"
+            emphasis="secondary"
+            accessibilityLabel={i18n.translate('share')}
+            trackingName="VerificationLetterShareButton"
+            onPress={() => shareSheet.shareFile(LETTER_PATH, 'application/pdf')}
+          />
+        )
+      }
+    >
+      {isReadable ? (
+        <Letter onError={() => setReadable(false)} />
+      ) : (
+        <ErrorState title={i18n.translate('letterUnreadable')} />
+      )}
+    </PageScreen>
+  );
+}
+
+function Letter({ onError }: { onError(): void }) {
+  const [i18n] = useI18n(accountDetailsStrings);
+  const marginTop = useScreenHeaderHeight();
+  return (
+    <Box flex={1} style={{ marginTop }}>
+      <PdfView path={LETTER_PATH} label={i18n.translate('letter')} onError={onError} />
+    </Box>
+  );
+}

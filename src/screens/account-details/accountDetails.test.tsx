@@ -1,0 +1,82 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const main = /Copy account number \d+4821/;
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+
+test('the numbers are those of the account that is chosen, however late others come', async () => {
+  const { service } = await openInApp('AccountDetails');
+  await press(main);
+  expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d+4821$/);
+  expect(await screen.findByText('Copied')).toBeOnTheScreen();
+
+  const held: (() => void)[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('SensitiveAccountDetails'))
+      await new Promise<void>((resolve) => held.push(resolve));
+    return answer;
+  });
+  await press(/^Account, Main/);
+  await press(/^Payroll/);
+  await press(/^Account, Payroll/);
+  // It is still being opened.
+  expect(screen.queryByText('Equipment')).toBeNull();
+  await press(/^Main/);
+  await waitFor(() => expect(held).toHaveLength(2));
+
+  await act(async () => held[1]?.());
+  expect(await screen.findByRole('button', { name: main })).toBeOnTheScreen();
+  await act(async () => held[0]?.());
+  await act(async () => {});
+  expect(screen.getByRole('button', { name: main })).toBeOnTheScreen();
+});
+
+test('the letter opens and is shared, and nothing of it outlives the login', async () => {
+  const { change } = await openInApp('Settings');
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('AccountDetails')));
+  change({ files: { pdf: [404] } });
+  await press('Verification letter');
+  expect(await screen.findByText(/^Couldn't load the letter/)).toBeOnTheScreen();
+  expect(deviceSimulator.files.get()).toEqual({});
+
+  await press('Verification letter');
+  await press('Share');
+  const letter = deviceSimulator.sharedFile.get() ?? '';
+  expect(String.fromCharCode(...(deviceSimulator.files.get()[letter] ?? []))).toMatch(/^%PDF/);
+
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
+  await press('Log out');
+  await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  await waitFor(() => expect(deviceSimulator.files.get()).toEqual({}));
+});
+
+test('a letter that comes after its account was left is not kept', async () => {
+  const { service } = await openInApp('AccountDetails');
+  let answerLate: (() => void) | undefined;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('/letters/'))
+      await new Promise<void>((resolve) => {
+        answerLate = resolve;
+      });
+    return answer;
+  });
+  void press('Verification letter');
+  await waitFor(() => expect(answerLate).toBeDefined());
+  await press('Close');
+  await act(async () => answerLate?.());
+  await act(async () => {});
+  expect(deviceSimulator.files.get()).toEqual({});
+  expect(screen.queryByRole('button', { name: 'Share' })).toBeNull();
+});
+
+test('without two-step authentication there are no numbers, and with it they come', async () => {
+  await openInApp('AccountDetails', { bankAccountId: '7184503' }, { as: 'solo' });
+  await press('Set up');
+  expect(await screen.findByText('Routing number')).toBeOnTheScreen();
+});

@@ -1,0 +1,25 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { accountSheet } from '#components/main-sheet';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      /** Without an account people choose among theirs. */
+      AccountDetails: { bankAccountId?: string } | undefined;
+    }
+  }
+}
+
+export const accountDetailsRoute = defineRoute()({
+  ...accountSheet,
+  id: 'ledgora:account-details',
+  name: 'AccountDetails',
+  component: lazyScreen(() =>
+    import('./AccountDetailsScreen').then((m) => ({ default: m.AccountDetailsScreen })),
+  ),
+  path: 'account/:bankAccountId',
+  linkable: false,
+  params: [{ name: 'bankAccountId', type: 'id', description: 'The account whose numbers to show' }],
+  title: { en: 'Account details' },
+});

@@ -1,0 +1,83 @@
+import { Observability } from '@ledgora/observability';
+import { monotonicClock } from '@ledgora/platform';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useBankingApolloClient } from '#api';
+import { SensitiveAccountDetailsDocument } from '#api/banking/accounts';
+import { useBusiness } from '#core/business';
+import { isUserAuthCancelled } from '#core/errors';
+import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
+import { use2FA } from '#identity';
+
+export type AccountNumbers =
+  /** Until the person has two-step authentication. */
+  | { status: 'locked' }
+  | { status: 'loading' }
+  | { status: 'failed'; error: unknown; retry(): Promise<void> }
+  | { status: 'ready'; accountNumber: string; routingNumber: string };
+
+interface Answer {
+  accountId: string;
+  numbers?: { accountNumber: string; routingNumber: string };
+  error?: unknown;
+}
+
+/**
+ * The full numbers of an account. They live in this hook alone: no cache, storage or log has them.
+ * `onCancel` runs when the person doesn't want to prove who they are.
+ */
+export function useAccountNumbers(accountId: string, onCancel: () => void): AccountNumbers {
+  const client = useBankingApolloClient();
+  const { tfaEnabled } = use2FA();
+  const ids = { ...useSessionIds(), ...useBusiness() };
+  const [answer, setAnswer] = useState<Answer>();
+  /** Answers to any other request come too late. */
+  const latest = useRef<symbol>(undefined);
+
+  async function load() {
+    const request = Symbol();
+    latest.current = request;
+    const isWanted = () => latest.current === request;
+    const { identityUuid, sessionId, shopId, businessId } = ids;
+    const start = monotonicClock.now();
+    let status = 'error';
+    try {
+      const { data, errors } = await client.query({
+        query: SensitiveAccountDetailsDocument,
+        variables: { bankAccountId: accountId },
+        fetchPolicy: 'no-cache',
+      });
+      const numbers = data?.business?.bankAccount?.sensitiveAccountDetails;
+      if (errors?.length || !numbers)
+        throw new Error(errors?.[0]?.message ?? 'The answer holds no numbers');
+      status = 'success';
+      if (isWanted()) setAnswer({ accountId, numbers });
+    } catch (error) {
+      if (isUserAuthCancelled(error)) {
+        if (isWanted()) onCancel();
+        return;
+      }
+      Observability.logger.error({
+        tags: ['useAccountNumbers'],
+        message: 'Failed to load account numbers',
+        error,
+      });
+      if (isWanted()) setAnswer({ accountId, error });
+    } finally {
+      const duration = Math.round((monotonicClock.now() - start) / 10) / 100;
+      reportViewAccountNumbers({ identityUuid, sessionId, shopId, businessId, duration, status });
+    }
+  }
+  const loadNow = useEffectEvent(load);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another account has other numbers.
+  useEffect(() => {
+    if (tfaEnabled) void loadNow();
+    return () => {
+      latest.current = undefined;
+    };
+  }, [accountId, tfaEnabled]);
+
+  if (!tfaEnabled) return { status: 'locked' };
+  if (answer?.accountId !== accountId) return { status: 'loading' };
+  if (answer.numbers) return { status: 'ready', ...answer.numbers };
+  return { status: 'failed', error: answer.error, retry: load };
+}

@@ -1,0 +1,31 @@
+import { files } from '@ledgora/platform';
+import { lazyScreen } from '#components/lazy-screen';
+import { onSignOut } from '#core/account';
+import { defineRoute } from '#core/navigation';
+import { LETTER_PATH } from './letterPath';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      /** Shows the letter that was fetched last. */
+      VerificationLetter: undefined;
+    }
+  }
+}
+
+export const verificationLetterRoute = defineRoute()({
+  id: 'ledgora:verification-letter',
+  name: 'VerificationLetter',
+  component: lazyScreen(() =>
+    import('./VerificationLetterScreen').then((m) => ({ default: m.VerificationLetterScreen })),
+  ),
+  navigationType: 'modal',
+  presentationStyle: 'fullScreenModal',
+  title: { en: 'Verification letter' },
+});
+
+onSignOut({
+  tags: ['useResetAccount', 'removeVerificationLetter'],
+  message: 'Exception removing the verification letter',
+  run: () => files.unlink(LETTER_PATH),
+});

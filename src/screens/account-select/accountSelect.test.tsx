@@ -1,0 +1,58 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const ask = {
+  type: 'source',
+  accountTypes: ['externalAccount'],
+  select: { type: 'externalAccount', accountId: '9104' },
+} as const;
+const connect = async () =>
+  fireEvent.press(await screen.findByRole('button', { name: 'Connect a bank account' }));
+
+type Service = Awaited<ReturnType<typeof openInApp>>['service'];
+async function reportsTo(service: Service) {
+  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
+  const events: { schema_id: string; payload: object }[] = await inbox.json();
+  return events
+    .filter(({ schema_id }) => schema_id === 'ledgora_mobile_external_account_link/2.0')
+    .map(({ payload }) => payload);
+}
+
+test('a transfer can begin with an account at another bank, also with a new one', async () => {
+  const { service } = await openInApp('AccountSelectSheet', ask);
+  const chosen = { name: 'First Coast Bank, ·· 6620', selected: true };
+  expect(await screen.findByRole('button', chosen)).toBeOnTheScreen();
+  const other = { name: 'Casco Savings, ·· 0384', selected: false };
+  expect(screen.getByRole('button', other)).toBeOnTheScreen();
+  // It was removed, and the others aren't at another bank.
+  expect(screen.queryByText('Maritime Credit Union')).toBeNull();
+  expect(screen.queryByText('Payroll')).toBeNull();
+
+  await connect();
+  await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+  await waitFor(async () =>
+    expect(await reportsTo(service)).toMatchObject([
+      { action_result: 'success', external_account_id: expect.any(String) },
+    ]),
+  );
+});
+
+test('whoever comes back without an account stays, and learns of a failure', async () => {
+  const { service, change } = await openInApp('AccountSelectSheet', ask);
+  deviceSimulator.plaidAnswer.set('exit');
+  await connect();
+  await waitFor(async () => expect(await reportsTo(service)).toHaveLength(1));
+  expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
+
+  change({ operations: { InitiatePlaidConnection: [500] } });
+  await connect();
+  await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+  expect(screen.getByText('Select account')).toBeOnTheScreen();
+  await waitFor(async () =>
+    expect(await reportsTo(service)).toMatchObject([
+      { action_result: 'cancelled' },
+      { action_result: 'failure' },
+    ]),
+  );
+});

@@ -1,0 +1,1 @@
+export { useConnectAccount } from './useConnectAccount';

@@ -1,0 +1,113 @@
+import { useI18n } from '@ledgora/i18n';
+import { uuid } from '@ledgora/platform';
+import { useRefetchAfterMutation } from '#api';
+import { GetAccountSelectSheetDocument } from '#api/banking/accounts';
+import {
+  LinkedAccountsScreenDocument,
+  useConnectExternalAccountMutation,
+  useInitiatePlaidConnectionMutation,
+} from '#api/banking/externalAccounts';
+import {
+  addConnectedAccount,
+  connectAccount,
+  type NoLink,
+  pickAccount,
+  startLink,
+} from '#components/bank-link';
+import { useAsk } from '#components/dialogs';
+import { useWhileLoading } from '#components/toasts';
+import { reportExternalAccountLink, useSessionIds } from '#core/reports';
+import { BUNDLE_IDENTIFIER } from '#core/settings';
+import { useSubmission } from '#core/submission';
+import { use2FA } from '#identity';
+import { accountSelectStrings } from './strings';
+
+/** Whose accounts these are, for reports. */
+interface Owner {
+  id: string;
+  ownerId: string;
+}
+
+/** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
+export function useConnectAccount(business: Owner | undefined) {
+  const [i18n] = useI18n(accountSelectStrings);
+  const { tfaEnabled, tfaSetupAlert } = use2FA();
+  const [initiate] = useInitiatePlaidConnectionMutation({ fetchPolicy: 'no-cache' });
+  const [connect] = useConnectExternalAccountMutation({
+    fetchPolicy: 'no-cache',
+    update: addConnectedAccount(business?.id),
+  });
+  const refetchAfterMutation = useRefetchAfterMutation();
+  const { submit } = useSubmission();
+  const whileLoading = useWhileLoading();
+  const ask = useAsk();
+  const sessionIds = useSessionIds();
+
+  const report = (
+    actionResult: 'success' | NoLink['status'],
+    externalAccountId?: string,
+    errorMessage?: string,
+  ) =>
+    reportExternalAccountLink({
+      ...sessionIds,
+      shopId: business?.ownerId,
+      businessId: business?.id,
+      externalAccountId,
+      actionResult,
+      errorMessage,
+    });
+
+  const start = () =>
+    startLink(
+      () =>
+        initiate({
+          variables: { idempotencyKey: uuid(), androidPackageName: BUNDLE_IDENTIFIER },
+        }),
+      {
+        tags: ['useConnectAccount', 'start'],
+        refused: 'Initiate Plaid connection mutation failed',
+        failed: 'Exception starting a connection to another bank',
+      },
+    );
+
+  function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
+    report(status, externalAccountId, errorMessage);
+    if (status === 'cancelled') return;
+    // Nothing is being sent any more while the person reads this.
+    void ask({
+      body: explanation ?? i18n.translate('connectError'),
+      actions: [{ answer: 'ok', label: i18n.translate('ok'), variant: 'tertiary' }],
+    });
+  }
+
+  async function link() {
+    const started = await whileLoading(i18n.translate('loading'), start);
+    if (started.status !== 'started') return giveUp(started);
+    const { externalAccountId } = started;
+
+    const picked = await pickAccount(started);
+    if (picked.status !== 'picked') return giveUp(picked, externalAccountId);
+
+    const connected = await whileLoading(i18n.translate('connecting'), async () => {
+      const outcome = await connectAccount(() => connect({ variables: picked.account }), {
+        tags: ['useConnectAccount', 'connect'],
+        refused: 'Connect account mutation failed',
+        failed: 'Exception connecting new external account',
+      });
+      if (outcome.status === 'connected')
+        await refetchAfterMutation({
+          tags: ['useConnectAccount', 'refetch'],
+          include: [GetAccountSelectSheetDocument, LinkedAccountsScreenDocument],
+        });
+      return outcome;
+    });
+    if (connected.status !== 'connected') return giveUp(connected, externalAccountId);
+    report('success', externalAccountId);
+    return connected.externalAccountId;
+  }
+
+  return async () => {
+    if (!tfaEnabled) return tfaSetupAlert();
+    return (await submit(link)) || undefined;
+  };
+}

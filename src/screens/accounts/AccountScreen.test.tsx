@@ -1,0 +1,52 @@
+import { screen, userEvent, waitFor, within } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const press = async (name: string | RegExp) =>
+  userEvent.press(await screen.findByRole('button', { name }));
+
+test('the wallet leads to an account, and that to its numbers and what is still to come', async () => {
+  await openInApp('Main', { screen: 'Wallet' });
+  await press('Main, ·· 4821, $24,318.62');
+  await screen.findByLabelText('The balance is $24,318.62');
+  await screen.findByLabelText(/^Balance of the last 30 days, between \$[\d,.]+ and \$[\d,.]+$/);
+
+  await press('Pending funds, $3,550.00');
+  await screen.findByText('First Coast Bank', { exact: true });
+  await press('Close');
+  await press('Account number, ·· 4821');
+  await screen.findByText('Account details');
+});
+
+test('an account shows its own cards only', async () => {
+  await openInApp('Account', { bankAccountId: '7242039' });
+  await screen.findByRole('button', { name: 'Virtual ·· 1180, Locked' });
+  expect(screen.queryByRole('button', { name: /·· 4417/ })).toBeNull();
+  // The bank gives physical cards for the first account only.
+  expect(screen.queryByRole('button', { name: 'Ship physical card' })).toBeNull();
+});
+
+test('of two cards on the way, the one that takes the place of another says so', async () => {
+  await openInApp('Account', { bankAccountId: '7205117' }, { business: 'Lindqvist Prints' });
+  const cards = await screen.findAllByRole('button', { name: 'Physical, On the way' });
+  expect(cards.map((card) => !!within(card).queryByText('Replacement card on the way'))).toEqual([
+    false,
+    true,
+  ]);
+});
+
+test('a chart that failed can be loaded again, and the rest stays', async () => {
+  await openInApp(
+    'Account',
+    { bankAccountId: '7242025' },
+    { prepare: ({ change }) => change({ operations: { GetAccountBalanceChart: [500] } }) },
+  );
+  await press('Reload chart data');
+  await screen.findByLabelText(/^Balance of the last 30 days/);
+});
+
+test("an account that isn't there says so with a way back", async () => {
+  await openInApp('Account', { bankAccountId: '1' });
+  await screen.findByText('Unable to load content');
+  await press('Back');
+  await waitFor(() => expect(screen.queryByText('Unable to load content')).toBeNull());
+});

@@ -1,0 +1,1 @@
+export { type FundaraWalletAccount, getVisibleFundaraWalletAccount } from './fundaraWalletAccount';

@@ -1,0 +1,38 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const remove = async (name: string) => {
+  const row = await screen.findByLabelText(name);
+  const actionName = `Delete ${name.replace(',', '')}`;
+  await fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName } });
+};
+
+test('an account is deleted once the bank lets it go; the last one leaves an invitation', async () => {
+  const { change, service } = await openInApp('LinkedAccounts', undefined, {
+    prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: ['userError'] } }),
+  });
+  await remove('Casco Savings, ·· 0384');
+  expect(await screen.findByText(/^There was a problem deleting/)).toBeOnTheScreen();
+  expect(screen.getByText('Casco Savings')).toBeOnTheScreen();
+
+  // The list that would come next fails: what is gone stays gone.
+  change({ operations: { LinkedAccountsScreen: 500 } });
+  await remove('Casco Savings, ·· 0384');
+  await waitFor(() => expect(screen.queryByText('Casco Savings')).toBeNull());
+  expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
+
+  await remove('First Coast Bank, ·· 6620');
+  expect(await screen.findByText(/^Link accounts at other banks/)).toBeOnTheScreen();
+  change({ operations: {} });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
+  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
+
+  await act(async () => {});
+  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
+  const events: { schema_id: string; payload: { action_success: boolean } }[] = await inbox.json();
+  expect(
+    events
+      .filter(({ schema_id }) => schema_id.startsWith('ledgora_mobile_external_account_delete'))
+      .map(({ payload }) => payload.action_success),
+  ).toEqual([false, true, true]);
+});

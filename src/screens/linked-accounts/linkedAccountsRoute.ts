@@ -1,0 +1,24 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      /** The page has a title of its own. */
+      LinkedAccounts: { title?: string } | undefined;
+    }
+  }
+}
+
+export const linkedAccountsRoute = defineRoute()({
+  id: 'ledgora:linked-accounts',
+  name: 'LinkedAccounts',
+  component: lazyScreen(() =>
+    import('./LinkedAccountsScreen').then((m) => ({ default: m.LinkedAccountsScreen })),
+  ),
+  navigationType: 'screen',
+  path: 'settings/linked-accounts',
+  linkable: true,
+  title: { en: 'Linked accounts' },
+  metadata: () => import('./linkedAccountsMetadata').then((m) => m.linkedAccountsMetadata),
+});

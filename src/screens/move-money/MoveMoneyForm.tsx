@@ -1,0 +1,265 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useSettling } from '@ledgora/platform';
+import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Banner } from '#components/banner';
+import { Button } from '#components/button';
+import { PriorityGlow } from '#components/card';
+import { IconButton } from '#components/icons';
+import { NetworkError } from '#components/network-error';
+import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
+import { ScreenHeader } from '#components/screen';
+import {
+  type MoveMoneyAction,
+  type MoveMoneySuccessState,
+  moveMoneyTimingStrings,
+} from '#components/transfers';
+import { MoveMoneySelectSection } from './MoveMoneySelectSection';
+import { moveMoneyStrings } from './strings';
+import { TransferReview } from './TransferReview';
+import { useBackButton } from './useBackButton';
+import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { type TransferForm, useTransferForm } from './useTransferForm';
+
+const trackingPrefixes = {
+  add: 'MoveMoneyAddFunds',
+  send: 'MoveMoneySend',
+  transfer: 'MoveMoneyTransfer',
+};
+
+interface MoveMoneyFormProps {
+  action: MoveMoneyAction;
+  onClose: () => void;
+  onSubmitSuccess: (state: MoveMoneySuccessState) => void;
+  /** It is on its way out: it still shows, but takes no press. */
+  isLeaving: boolean;
+  style: ComponentProps<typeof Animated.View>['style'];
+}
+
+/** How much, from where and to where; then the same once more for the last look before it is sent. */
+export function MoveMoneyForm({
+  action,
+  onClose,
+  onSubmitSuccess,
+  isLeaving,
+  style,
+}: MoveMoneyFormProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  const { colors } = useValtrioTheme();
+  const motion = useFormReviewLayoutAnimations(isLeaving);
+  const form = useTransferForm(action);
+  const { business, stage, transferInput, transfer, displayAmount } = form;
+  const { isSubmitting, relinkingPlaidAccount } = transfer;
+  useSettling(stage);
+
+  const isReview = stage === 'review';
+  const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
+  const goBack = () => (isReview ? form.setStage('editing') : onClose());
+  useBackButton(() => {
+    if (!isLocked) goBack();
+  });
+
+  async function send() {
+    if (!transferInput) return;
+    const { transferId } = await transfer.transferFunds(transferInput);
+    if (transferId)
+      onSubmitSuccess({
+        action,
+        amount: displayAmount,
+        subtitle: timing.translate(form.timing.successSubtitleKey),
+      });
+  }
+
+  const reviewTitle = action === 'send' ? 'confirm' : 'confirmTransfer';
+  const title = isReview
+    ? i18n.translate(`MoveMoneyForm.${reviewTitle}`)
+    : i18n.translate(`MoveMoneyActions.${action}`);
+  return (
+    <Animated.View
+      style={[
+        StyleSheet.absoluteFill,
+        { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        style,
+      ]}
+    >
+      <LayoutAnimationConfig skipEntering skipExiting>
+        {isReview && (
+          <Animated.View
+            entering={motion.standardFadeIn}
+            exiting={motion.standardFadeOut}
+            style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}
+          >
+            <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
+          </Animated.View>
+        )}
+        <ScreenHeader
+          left={
+            <IconButton
+              type={isReview ? 'chevron-left' : 'cross'}
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
+              trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
+              disabled={isLocked}
+              onPress={goBack}
+            />
+          }
+          middle={
+            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+              {title}
+            </Text>
+          }
+        />
+        {business.status === 'failed' ? (
+          <NetworkError
+            error={business.error}
+            isRetrying={business.isRetrying}
+            onRefresh={business.retry}
+          />
+        ) : (
+          <>
+            <FormContent action={action} title={title} form={form} motion={motion} />
+            <SendButton action={action} form={form} onSend={send} />
+          </>
+        )}
+      </LayoutAnimationConfig>
+    </Animated.View>
+  );
+}
+
+interface PartProps {
+  action: MoveMoneyAction;
+  form: TransferForm;
+}
+
+interface FormContentProps extends PartProps {
+  title: string;
+  motion: FormMotion;
+}
+
+function FormContent({ action, title, form, motion }: FormContentProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  const { spacing } = useValtrioTheme();
+  const { stage, limits, transferInput, transfer } = form;
+  const isReview = stage === 'review';
+
+  // With large texts it may be scrolled down to the button that changed the stage.
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
+  useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
+
+  return (
+    <ScrollView
+      ref={scroll}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+    >
+      <Animated.View
+        layout={motion.standardLayoutTransition}
+        style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+      >
+        <AmountInputDisplay
+          value={form.displayAmount}
+          accessibilityLabel={title}
+          testID="move-money-content-amount-display"
+        />
+        {isReview && (
+          <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
+            <Text variant="body" color="text-secondary" textAlign="center">
+              {timing.translate(form.timing.reviewTimingKey)}
+            </Text>
+          </Animated.View>
+        )}
+      </Animated.View>
+      {!isReview && limits.amountValidationError && (
+        <Box testID="move-money-error-banner" paddingHorizontal="400">
+          <Banner variant={limits.amountValidationErrorVariant}>
+            {limits.amountValidationError}
+          </Banner>
+        </Box>
+      )}
+      <Animated.View layout={motion.standardLayoutTransition}>
+        <MoveMoneySelectSection
+          action={action}
+          bankAccounts={form.bankAccounts}
+          externalAccounts={form.externalAccounts}
+          payee={form.payee}
+          selectedSourceSelection={form.source}
+          selectedDestinationSelection={form.destination}
+          onSelectedSourceChange={form.selectSource}
+          onSelectedDestinationChange={form.selectDestination}
+          review={isReview || transfer.isSubmitting}
+          showBalances={!isReview}
+        />
+      </Animated.View>
+      {isReview && form.feeText && (
+        <Box paddingHorizontal="400">
+          <Banner>{i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}</Banner>
+        </Box>
+      )}
+      {!isReview && (
+        <Animated.View entering={motion.enteringKeypad} exiting={motion.exitingKeypad}>
+          <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
+        </Animated.View>
+      )}
+      {isReview && transferInput?.type === 'intraLedgoraTransfer' && <Box flexGrow={1} />}
+      {isReview && transferInput && transferInput.type !== 'intraLedgoraTransfer' && (
+        <TransferReview
+          description={form.description}
+          onDescriptionChange={form.setDescription}
+          disabled={transfer.isSubmitting}
+          trackingName={`${trackingPrefixes[action]}DescriptionButton`}
+          motion={motion}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+/** First it leads to the review, then it sends. */
+function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promise<void> }) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const { spacing } = useValtrioTheme();
+  const { stage, limits, transferInput, transfer } = form;
+  const isReview = stage === 'review';
+  const step = isReview ? 'Submit' : 'Review';
+  return (
+    <Box
+      padding="400"
+      style={{ paddingBottom: Math.max(useSafeAreaInsets().bottom, spacing['400']) }}
+    >
+      <Button
+        emphasis="high"
+        size="large"
+        trackingContext={{
+          trackingName: `${trackingPrefixes[action]}${step}Button`,
+          componentValue: form.sendDeliveryMethodKind,
+        }}
+        disabled={
+          transfer.relinkingPlaidAccount ||
+          !transferInput ||
+          (!isReview && !!limits.amountValidationError)
+        }
+        loading={transfer.isSubmitting && !transfer.relinkingPlaidAccount}
+        onPress={() => {
+          // Returns nothing: the button would go on loading behind a dialog.
+          if (isReview) void onSend();
+          else form.setStage('review');
+        }}
+      >
+        {isReview
+          ? i18n.translate('Legal.MoveMoney.sendButton')
+          : i18n.translate('MoveMoneyActions.review')}
+      </Button>
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create({
+  amount: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+});

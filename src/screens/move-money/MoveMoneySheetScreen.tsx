@@ -1,0 +1,92 @@
+import { useI18n } from '@ledgora/i18n';
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAnimatedStyle } from 'react-native-reanimated';
+import type { ScreenProps } from '#core/navigation';
+import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
+import { MoveMoneyForm } from './MoveMoneyForm';
+import { MoveMoneySheet } from './MoveMoneySheet';
+import {
+  FULL_SCREEN_MODAL_ENTER_TRANSLATION_Y,
+  SHEET_BACKDROP_MAX_OPACITY,
+  SHEET_DISMISS_DISTANCE,
+} from './motion';
+import { moveMoneyStrings } from './strings';
+import { useBackButton } from './useBackButton';
+import { useOverlay } from './useOverlay';
+import { usePreloadAccountSelect } from './usePreloadAccountSelect';
+
+/** Lies over the page from which money is to be moved: a sheet to choose on, and the form above it. */
+export function MoveMoneySheetScreen({ navigation, route }: ScreenProps<'MoveMoneySheet'>) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const title = i18n.translate('MoveMoneyActions.title');
+  // What screen readers call it.
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+  const overlay = useOverlay(route.params);
+  const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
+  const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
+  usePreloadAccountSelect(selectedAction);
+
+  useBackButton(() => overlay.dismissSheet(), !selectedAction);
+
+  const backdropStyle = useAnimatedStyle(() => {
+    const dragProgress = Math.min(sheetTranslationY.value / SHEET_DISMISS_DISTANCE, 1);
+    const presented = sheetPresentationProgress.value;
+    // Most of the dimming comes with the last part of the sheet's way.
+    const share =
+      presented < 0.6 ? (presented / 0.6) * 0.45 : 0.45 + ((presented - 0.6) / 0.4) * 0.55;
+    return {
+      opacity:
+        SHEET_BACKDROP_MAX_OPACITY *
+        share *
+        (1 - dragProgress) *
+        (1 - fullscreenModalProgress.value),
+    };
+  });
+  const formStyle = useAnimatedStyle(() => ({
+    opacity: fullscreenModalProgress.value,
+    transform: [
+      {
+        translateY: (1 - fullscreenModalProgress.value) * FULL_SCREEN_MODAL_ENTER_TRANSLATION_Y,
+      },
+    ],
+  }));
+
+  return (
+    <View style={styles.overlay}>
+      {pane && (
+        <>
+          <MoveMoneyBackdrop
+            disabled={!!selectedAction}
+            onPress={() => overlay.dismissSheet()}
+            style={backdropStyle}
+          />
+          <MoveMoneySheet
+            {...motion}
+            pane={pane}
+            successState={successState}
+            isSheetDismissGestureEnabled={!selectedAction}
+            onPaneChange={overlay.setPane}
+            onStartMoveMoneyForm={overlay.startForm}
+            onShareAccountsPress={overlay.shareAccounts}
+            onSheetDismiss={overlay.dismissSheet}
+            onMakeAnotherTransfer={overlay.makeAnotherTransfer}
+          />
+        </>
+      )}
+      {selectedAction && (
+        <MoveMoneyForm
+          action={selectedAction}
+          onClose={overlay.closeForm}
+          onSubmitSuccess={overlay.showSuccess}
+          isLeaving={isFormLeaving}
+          style={formStyle}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { flex: 1, justifyContent: 'flex-end' },
+});

@@ -1,0 +1,47 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Button } from '#components/button';
+import { ScreenHeader } from '#components/screen';
+import { useBottomInset } from '#components/screen-state';
+import type { MoveMoneySuccessState } from '#components/transfers';
+import { moveMoneyStrings } from './strings';
+
+interface MoveMoneySuccessProps {
+  successState: MoveMoneySuccessState;
+  onMakeAnotherTransfer: () => void;
+}
+
+/** What was moved, when it arrives, and the way to the next one. */
+export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMoneySuccessProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const { amount, subtitle, title, ctaLabel, onCta, ctaTrackingName } = successState;
+  return (
+    <Box gap="600" style={{ paddingBottom: useBottomInset() }}>
+      <ScreenHeader
+        sheet
+        middle={
+          <Text variant="body+" accessibilityRole="header">
+            {title ?? i18n.translate('MoveMoneySuccess.title')}
+          </Text>
+        }
+      />
+      <Box alignItems="center" gap="100" paddingHorizontal="400">
+        <Text variant="numberLarge" numberOfLines={1} adjustsFontSizeToFit>
+          {amount}
+        </Text>
+        <Text variant="body" color="text-secondary" textAlign="center">
+          {subtitle}
+        </Text>
+      </Box>
+      <Box paddingHorizontal="400">
+        <Button
+          emphasis="medium"
+          trackingName={ctaTrackingName ?? 'MoveMoneyMakeAnotherTransferButton'}
+          onPress={onCta ?? onMakeAnotherTransfer}
+        >
+          {ctaLabel ?? i18n.translate('MoveMoneySuccess.makeAnotherTransfer')}
+        </Button>
+      </Box>
+    </Box>
+  );
+}

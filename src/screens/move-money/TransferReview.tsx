@@ -1,0 +1,68 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useState } from 'react';
+import Animated from 'react-native-reanimated';
+import { Button } from '#components/button';
+import { MoveMoneyDescriptionModal } from '#components/input-overlay';
+import { moveMoneyStrings } from './strings';
+import type { FormMotion } from './useFormReviewLayoutAnimations';
+
+/** Other banks take nothing else. */
+const PLAIN_TEXT = /^[a-zA-Z0-9\s]*$/;
+
+interface TransferReviewProps {
+  description: string;
+  onDescriptionChange: (description: string) => void;
+  disabled: boolean;
+  trackingName: string;
+  motion: FormMotion;
+}
+
+/** What goes with money that leaves or enters Ledgora: what it is for, and the order to the bank. */
+export function TransferReview({
+  description,
+  onDescriptionChange,
+  disabled,
+  trackingName,
+  motion,
+}: TransferReviewProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const { spacing } = useValtrioTheme();
+  const [isEditing, setEditing] = useState(false);
+  return (
+    <Box flexGrow={1} alignItems="center" justifyContent="space-between" gap="400">
+      <Animated.View entering={motion.enteringInPlaceOfKeypad} exiting={motion.exitingKeypad}>
+        <Button
+          emphasis="tertiary"
+          fullWidth={false}
+          icon="compose"
+          trackingName={trackingName}
+          disabled={disabled}
+          onPress={() => setEditing(true)}
+        >
+          {description || i18n.translate('MoveMoneyForm.addDescription')}
+        </Button>
+      </Animated.View>
+      <Animated.View
+        entering={motion.standardFadeIn}
+        exiting={motion.standardFadeOut}
+        style={{ paddingHorizontal: spacing['400'] }}
+      >
+        <Text variant="bodySmall" color="text-secondary" textAlign="center">
+          {i18n.translate('Legal.MoveMoney.authorization', {
+            sendButton: i18n.translate('Legal.MoveMoney.sendButton'),
+          })}
+        </Text>
+      </Animated.View>
+      <MoveMoneyDescriptionModal
+        visible={isEditing}
+        description={description}
+        confirmDiscard
+        validDescriptionRegex={PLAIN_TEXT}
+        onClose={() => setEditing(false)}
+        onSave={onDescriptionChange}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,114 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+
+async function type(keys: string) {
+  for (const key of keys) await fireEvent.press(screen.getByLabelText(key, { exact: true }));
+}
+
+async function choose(row: string, account: RegExp) {
+  await press(row);
+  await press(account);
+  await waitFor(() => expect(screen.queryByRole('button', { name: row })).toBeNull());
+}
+const fromAnotherBank = (account = /First Coast/) => choose('From, Select account', account);
+const to = (account: RegExp) => choose('To, Select destination', account);
+
+test.each([
+  ['transfer', '24318', "Transfer can't exceed available balance"],
+  ['add', '5000', "Transfer can't exceed daily limit"],
+] as const)('%s takes up to %s dollars', async (initialAction, most, problem) => {
+  await openInApp('MoveMoneySheet', { initialAction });
+  await screen.findByText('Main');
+  await (initialAction === 'add' ? fromAnotherBank() : to(/Payroll/));
+  expect(await button('Review')).toBeDisabled();
+  await type(most);
+  expect(await button('Review')).toBeEnabled();
+
+  await fireEvent.press(screen.getByLabelText('Delete'));
+  await type('9');
+  const banner = within(screen.getByTestId('move-money-error-banner'));
+  expect(banner.getByText(problem)).toBeOnTheScreen();
+  expect(await button('Review')).toBeDisabled();
+});
+
+test('a form that could not load says so, and keeps what it has when a refresh fails', async () => {
+  const { change } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'transfer' },
+    { prepare: ({ change }) => change({ operations: { GetMoveMoneyForm: 500 } }) },
+  );
+  const retry = await button('Retry');
+  change({ operations: {} });
+  await fireEvent.press(retry);
+  await to(/First Coast/);
+  await type('12');
+  await press('Review');
+
+  change({ operations: { OutboundTransfer: 'userError', GetMoveMoneyForm: 500 } });
+  await press('Send');
+  await press('OK');
+  expect(await screen.findByText('First Coast Bank')).toBeOnTheScreen();
+  expect(await button('Send')).toBeEnabled();
+});
+
+test('an account whose link has ended is linked again, and pays at once', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
+  await fromAnotherBank(/Casco Savings/);
+  await type('12');
+  await press('Review');
+  await press('Send');
+  expect(await screen.findByText(/Casco Savings ··0384 needs to be reconnected/)).toBeOnTheScreen();
+
+  // Nothing can be loaded again, and yet the new account is there.
+  change({ operations: { GetMoveMoneyForm: 500, GetAccountSelectSheet: 500 } });
+  deviceSimulator.plaidBank.set('Dockside Bank');
+  await press('Reconnect');
+  await press('Use new account');
+  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
+  await press('Send');
+  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+});
+
+test('a recipient who can no longer be paid leaves the form, and nothing else does', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await press('To, Select recipient');
+  await press(/^Dana Whitfield/);
+  await press(/^ACH transfer/);
+  expect(await screen.findByText('ACH transfer to ·· 1146')).toBeOnTheScreen();
+  await type('12');
+  await press('Review');
+
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  for (const recipient of business?.recipients ?? []) recipient.methods = [];
+  await press('Send');
+  expect(await screen.findByText('This recipient can’t be paid.')).toBeOnTheScreen();
+  await press('OK');
+  expect(await button('To, Select recipient')).toBeOnTheScreen();
+  expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$12');
+  expect(await button('Review')).toBeDisabled();
+});
+
+test('without two-step authentication no money comes from another bank', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
+  await fromAnotherBank(/Lakes Community/);
+  await type('12');
+  await press('Review');
+  await press('Send');
+  expect(await screen.findByText('Set up two-step authentication')).toBeOnTheScreen();
+  await press('Close');
+  expect(await button('Send')).toBeEnabled();
+  expect(screen.queryByText('Transfer initiated')).toBeNull();
+});
+
+test('while the bank checks who runs the business, no money can be moved', async () => {
+  await openInApp('MoveMoneySheet', undefined, {
+    prepare: ({ change }) => change({ verification: 'active' }),
+  });
+  expect(await screen.findByText(/^Cards and money movement are locked/)).toBeOnTheScreen();
+  for (const name of ['Send', 'Transfer', 'Add']) expect(await button(name)).toBeDisabled();
+});

@@ -1,0 +1,200 @@
+import { useI18n } from '@ledgora/i18n';
+import { uuid } from '@ledgora/platform';
+import { useEffect, useRef, useState } from 'react';
+import { useRefetchAfterMutation } from '#api';
+import {
+  useConnectExternalAccountMutation,
+  useInitiatePlaidRelinkConnectionMutation,
+} from '#api/banking/externalAccounts';
+import { GetMoveMoneyFormDocument } from '#api/banking/moveMoney';
+import type { ExternalAccount } from '#components/account-select';
+import {
+  addConnectedAccount,
+  connectAccount,
+  type PickedAccount,
+  pickAccount,
+  startLink,
+} from '#components/bank-link';
+import { useAsk } from '#components/dialogs';
+import { useWhileLoading } from '#components/toasts';
+import type { AccountSelection } from '#components/transfers';
+import { useBusiness } from '#core/business';
+import { reportExternalAccountRelink, useSessionIds } from '#core/reports';
+import { BUNDLE_IDENTIFIER } from '#core/settings';
+import { use2FA } from '#identity';
+import { plaidRelinkStrings } from './strings';
+
+/** Whether somebody picked another account than the one that lost its link. */
+function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
+  const isSameBank = account.institutionName === picked.institutionName;
+  const lastDigits = account.accountNumberLastDigits ?? undefined;
+  const isSameNumber = lastDigits === (picked.externalAccountNumberMask ?? undefined);
+  return {
+    isNewAccount: !isSameBank || !isSameNumber,
+    // Without digits nobody knows, and so the person is asked.
+    needsAnswer: !isSameBank || !isSameNumber || !lastDigits,
+  };
+}
+
+/** Renews the link to an account at another bank, when the bank can no longer take money from it. */
+export function usePlaidRelink(
+  account: ExternalAccount | undefined,
+  onSelectSource: (source: AccountSelection) => void,
+) {
+  const [i18n] = useI18n(plaidRelinkStrings);
+  const { shopId, businessId } = useBusiness();
+  const { tfaEnabled, tfaSetupAlert } = use2FA();
+  const [initiate] = useInitiatePlaidRelinkConnectionMutation({ fetchPolicy: 'no-cache' });
+  const [connect] = useConnectExternalAccountMutation({
+    fetchPolicy: 'no-cache',
+    update: addConnectedAccount(businessId),
+  });
+  const refetchAfterMutation = useRefetchAfterMutation();
+  const whileLoading = useWhileLoading();
+  const ask = useAsk();
+  const sessionIds = useSessionIds();
+  const [relinkingPlaidAccount, setRelinking] = useState(false);
+
+  /** Tells of an account that was linked and never connected, once the form has gone. */
+  const reportAbandoned = useRef<() => void>(undefined);
+  useEffect(() => () => reportAbandoned.current?.(), []);
+
+  async function relink(account: ExternalAccount) {
+    const report = (
+      actionResult: 'success' | 'failure' | 'cancelled',
+      more: { newExternalAccountId?: string; errorMessage?: string } = {},
+    ) =>
+      reportExternalAccountRelink({
+        ...sessionIds,
+        shopId,
+        businessId,
+        originalExternalAccountId: account.id,
+        isNewAccount: !!reportAbandoned.current,
+        actionResult,
+        ...more,
+      });
+
+    const started = await whileLoading(i18n.translate('usePlaidRelink.loading.initiate'), () =>
+      startLink(
+        () =>
+          initiate({
+            variables: {
+              idempotencyKey: uuid(),
+              androidPackageName: BUNDLE_IDENTIFIER,
+              replacedExternalAccountId: account.id,
+            },
+          }),
+        {
+          tags: ['usePlaidRelink', 'relinkToPlaid'],
+          refused: 'Initiate Plaid relink connection mutation failed',
+          failed: 'Exception relinking to Plaid',
+        },
+      ),
+    );
+    if (started.status !== 'started') {
+      report(started.status, { errorMessage: started.errorMessage });
+      if (started.status === 'failure')
+        await ask({
+          body:
+            started.explanation ?? i18n.translate('usePlaidRelink.initiateRelinkError.alertBody'),
+          actions: [
+            {
+              answer: 'ok',
+              label: i18n.translate('usePlaidRelink.initiateRelinkError.confirm'),
+              variant: 'tertiary',
+            },
+          ],
+        });
+      return;
+    }
+
+    const newExternalAccountId = started.externalAccountId;
+    const picked = await pickAccount(started);
+    if (picked.status !== 'picked')
+      return report(picked.status, { newExternalAccountId, errorMessage: picked.errorMessage });
+
+    const { isNewAccount, needsAnswer } = compare(account, picked);
+    reportAbandoned.current = isNewAccount
+      ? () => report('cancelled', { errorMessage: 'User abandoned flow' })
+      : undefined;
+    if (needsAnswer && !(await mayUse(picked))) return;
+
+    const connected = await whileLoading(i18n.translate('usePlaidRelink.loading.connect'), () =>
+      connectAccount(() => connect({ variables: picked.account }), {
+        tags: ['usePlaidRelink', 'connectNewExternalAccount'],
+        refused: 'Connect account mutation failed',
+        failed: 'Exception connecting new external account',
+      }),
+    );
+    if (connected.status !== 'connected') {
+      report(connected.status, { newExternalAccountId, errorMessage: connected.errorMessage });
+      if (connected.status === 'cancelled') reportAbandoned.current = undefined;
+      return;
+    }
+    report('success', { newExternalAccountId });
+    reportAbandoned.current = undefined;
+    onSelectSource({ type: 'externalAccount', accountId: connected.externalAccountId });
+    void refetchAfterMutation({
+      tags: ['usePlaidRelink', 'refetch'],
+      include: [GetMoveMoneyFormDocument],
+    });
+  }
+
+  async function mayUse({ account }: PickedAccount) {
+    const answer = await ask({
+      title: i18n.translate('usePlaidRelink.relinkDialog.newAccountTitle'),
+      body: i18n.translate('usePlaidRelink.relinkDialog.newAccountBody', {
+        institution: account.institutionName,
+        lastDigits: account.externalAccountNumberMask ?? '',
+      }),
+      actions: [
+        {
+          answer: 'cancel',
+          label: i18n.translate('usePlaidRelink.relinkDialog.cancel'),
+          variant: 'tertiary',
+        },
+        {
+          answer: 'use',
+          label: i18n.translate('usePlaidRelink.relinkDialog.newAccountConfirm'),
+          variant: 'primary',
+        },
+      ],
+    });
+    return answer === 'use';
+  }
+
+  /** Resolves once the account is connected, or isn't going to be. */
+  async function showRelinkPromptDialog() {
+    if (!account) return;
+    setRelinking(true);
+    try {
+      const answer = await ask({
+        title: i18n.translate('usePlaidRelink.relinkDialog.title'),
+        body: i18n.translate('usePlaidRelink.relinkDialog.body', {
+          institution: account.institutionName ?? '',
+          lastDigits: account.accountNumberLastDigits ?? '',
+        }),
+        layout: 'vertical',
+        actions: [
+          {
+            answer: 'reconnect',
+            label: i18n.translate('usePlaidRelink.relinkDialog.confirm'),
+            variant: 'primary',
+          },
+          {
+            answer: 'cancel',
+            label: i18n.translate('usePlaidRelink.relinkDialog.cancel'),
+            variant: 'tertiary',
+          },
+        ],
+      });
+      if (answer !== 'reconnect') return;
+      if (tfaEnabled) await relink(account);
+      else tfaSetupAlert();
+    } finally {
+      setRelinking(false);
+    }
+  }
+
+  return { relinkingPlaidAccount, showRelinkPromptDialog };
+}

@@ -1,0 +1,173 @@
+import { useCurrency } from '@ledgora/design-kit';
+import { numberFormat, useDeviceValue } from '@ledgora/platform';
+import { useState } from 'react';
+import { useGetMoveMoneyFormQuery } from '#api/banking/moveMoney';
+import { isLinkedAccount } from '#components/accounts';
+import { useScreenData } from '#components/screen-data';
+import {
+  type AccountSelection,
+  appendAmountInput,
+  DEFAULT_CURRENT_AMOUNT,
+  deleteAmountInput,
+  formatAmountForDisplay,
+  getAmountInputCeiling,
+  getTransferInput,
+  hasPositiveAmount,
+  type MoveMoneyAction,
+  type MoveMoneySelection,
+  parseAmountInput,
+  resolveMoveMoneyTiming,
+} from '#components/transfers';
+import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { findPayee } from './payee';
+import { useMoneyTransfer } from './useMoneyTransfer';
+import { useTransferLimits } from './useTransferLimits';
+
+/** What a transfer is made of, from the first key to the bank's answer. */
+export function useTransferForm(action: MoveMoneyAction) {
+  const [currentAmount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
+  const [chosenSource, setSource] = useState<AccountSelection>();
+  const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
+  const [description, setDescription] = useState('');
+  const [stage, setStage] = useState<'editing' | 'review'>('editing');
+
+  const { formatCurrency } = useCurrency();
+  const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
+  const { features } = useBusiness();
+
+  const query = useGetMoveMoneyFormQuery({
+    variables: { includeTransferRecipients: action === 'send' },
+    fetchPolicy: 'cache-and-network',
+    errorPolicy: 'all',
+  });
+  const business = useScreenData(query, (answer) => answer.business);
+  const data = business.status === 'ready' ? business.data : undefined;
+  const bankAccounts = data?.bankAccounts ?? [];
+  const externalAccounts = data?.externalAccounts.filter(isLinkedAccount) ?? [];
+  const recipients = data?.transferRecipients ?? [];
+
+  const primary = bankAccounts.find((account) => account.primary);
+  const main = primary && ({ type: 'ledgoraBankAccount', accountId: primary.id } as const);
+  const source = chosenSource ?? (action === 'add' ? undefined : main);
+  const destination = chosenDestination ?? (action === 'add' ? main : undefined);
+
+  const payee =
+    destination?.type === 'recipientDeliveryMethod'
+      ? findPayee(recipients, destination)
+      : undefined;
+  const fee = Number(payee?.fee?.amount ?? 0);
+  const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
+
+  const limits = useTransferLimits({
+    action,
+    bankAccounts,
+    currentAmount,
+    decimalSeparator,
+    feeAmount,
+    selectedSourceSelection: source,
+    selectedDestinationSelection: destination,
+    transferLimits: data?.transferLimits ?? [],
+  });
+
+  // What the bank no longer has can't be paid or paid from, whatever was chosen.
+  const isKnown = (selection: MoveMoneySelection) => {
+    if (selection.type === 'recipientDeliveryMethod') return !!findPayee(recipients, selection);
+    const accounts = selection.type === 'ledgoraBankAccount' ? bankAccounts : externalAccounts;
+    return accounts.some(({ id }) => id === selection.accountId);
+  };
+  const canMove = hasPositiveAmount(currentAmount, decimalSeparator);
+  const transferInput =
+    canMove && source && destination && isKnown(source) && isKnown(destination)
+      ? getTransferInput({
+          action,
+          currentAmount,
+          decimalSeparator,
+          sourceSelection: source,
+          destinationSelection: destination,
+          description,
+        })
+      : undefined;
+
+  const sendDeliveryMethodKind =
+    chosenDestination?.type === 'recipientDeliveryMethod'
+      ? chosenDestination.deliveryMethodKind
+      : undefined;
+  const timing = resolveMoveMoneyTiming({
+    action,
+    transferInput,
+    sendDeliveryMethodKind,
+    achSameDayOutboundEnabled: isBusinessFeatureEnabled(features, 'ACH_SAME_DAY_OUTBOUND'),
+  });
+
+  /** After a refusal: the recipient's payment method may no longer exist. */
+  async function refetchTransferForm() {
+    const { data: answer } = await query.refetch();
+    const known = answer?.business?.transferRecipients;
+    if (chosenDestination?.type !== 'recipientDeliveryMethod' || !known) return;
+    if (!findPayee(known, chosenDestination)) {
+      setDescription('');
+      setDestination(undefined);
+    }
+    setStage('editing');
+  }
+  const transfer = useMoneyTransfer({
+    sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
+    onSelectSource: setSource,
+    refetchTransferForm,
+  });
+
+  /** An account or a recipient that was added on the way may not have reached the form yet. */
+  const loadNews = () => void query.refetch().catch(() => {});
+
+  return {
+    business,
+    bankAccounts,
+    externalAccounts,
+    source,
+    destination,
+    payee,
+    description,
+    stage,
+    limits,
+    transferInput,
+    sendDeliveryMethodKind,
+    timing,
+    transfer,
+    displayAmount: formatAmountForDisplay(
+      formatCurrency,
+      currentAmount,
+      decimalSeparator,
+      stage === 'review',
+    ),
+    feeText:
+      payee?.fee && feeAmount > 0
+        ? formatCurrency({
+            value: payee.fee.amount,
+            currency: payee.fee.currencyCode,
+            form: 'short',
+            precision: Number.isInteger(feeAmount) ? 0 : 2,
+          })
+        : undefined,
+    setStage,
+    setDescription,
+
+    typeAmount(key: string) {
+      const typed = appendAmountInput(currentAmount, key, decimalSeparator);
+      const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
+      if (parseAmountInput(typed, decimalSeparator) <= ceiling) setAmount(typed);
+    },
+    deleteDigit: () => setAmount(deleteAmountInput(currentAmount)),
+
+    selectSource(selection: AccountSelection) {
+      setSource(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+    selectDestination(selection: MoveMoneySelection) {
+      setDescription('');
+      setDestination(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+  };
+}
+
+export type TransferForm = ReturnType<typeof useTransferForm>;

@@ -1,0 +1,14 @@
+import { Text } from '@ledgora/design-kit';
+
+interface RecipientTitleProps {
+  name: string;
+  nickname?: string | null;
+}
+
+export const RecipientTitle = ({ name, nickname }: RecipientTitleProps) => (
+  // Companies' names are long.
+  <Text variant="body+" numberOfLines={2}>
+    {name}
+    {nickname && <Text variant="body" color="text-secondary">{` · ${nickname}`}</Text>}
+  </Text>
+);

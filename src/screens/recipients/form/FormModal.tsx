@@ -1,0 +1,47 @@
+import { Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { IconButton } from '#components/icons';
+import { Screen, ScreenHeader } from '#components/screen';
+import { recipientFormStrings } from '../strings';
+
+interface FormModalProps {
+  title: string;
+  /** Of the close button. */
+  trackingName: string;
+  /** While something is sent, the form can't be closed. */
+  loading?: boolean;
+  children: ReactNode;
+}
+
+/** The frame of a form that covers the app. */
+export function FormModal({ title, trackingName, loading = false, children }: FormModalProps) {
+  const [i18n] = useI18n(recipientFormStrings);
+  const navigation = useNavigation();
+  return (
+    <Screen
+      header={
+        <ScreenHeader
+          left={
+            <IconButton
+              type="cross"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('close')}
+              trackingName={trackingName}
+              disabled={loading}
+              onPress={navigation.goBack}
+            />
+          }
+          middle={
+            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+              {title}
+            </Text>
+          }
+        />
+      }
+    >
+      {children}
+    </Screen>
+  );
+}

@@ -1,0 +1,115 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import type { TextInputInstance } from '@ledgora/platform';
+import { useRef } from 'react';
+import { states } from '#components/address-form';
+import { TextFieldLarge } from '#components/text-field';
+import { TransferDeliveryMethodKind } from '#core/schema';
+import { recipientFormStrings } from '../strings';
+import { DeliveryMethodSelector } from './DeliveryMethodSelector';
+import { RecipientSelectField } from './RecipientSelectField';
+import { isDomesticWireDeliveryMethodSelected } from './recipientForm';
+import type { RecipientFormFieldsProps } from './recipientFormProps';
+import { useFieldProps } from './useFieldProps';
+
+interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
+  trackingNamePrefix?: string;
+}
+
+const { UsAch, UsDomesticWire } = TransferDeliveryMethodKind;
+const streetTexts = { autoCapitalize: 'words', autoCorrect: false } as const;
+
+/** How money reaches the recipient: the method, the account, and for a wire the address. */
+export function RecipientPaymentMethodFields({
+  trackingNamePrefix = 'AddRecipient',
+  ...form
+}: RecipientPaymentMethodFieldsProps) {
+  const { domesticUSWireFlagEnabled, domesticWireDeliveryMethodEnabled, formData, loading } = form;
+  const [i18n] = useI18n(recipientFormStrings);
+  const accountNumber = useRef<TextInputInstance>(null);
+  const address1 = useRef<TextInputInstance>(null);
+  const address2 = useRef<TextInputInstance>(null);
+  const city = useRef<TextInputInstance>(null);
+  const zip = useRef<TextInputInstance>(null);
+  const fieldProps = useFieldProps(form);
+  const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
+
+  return (
+    <Box gap="400">
+      <Text variant="body+" accessibilityRole="header">
+        {i18n.translate(domesticUSWireFlagEnabled ? 'paymentMethod' : 'bankDetails')}
+      </Text>
+      {domesticUSWireFlagEnabled && (
+        <DeliveryMethodSelector
+          selectedMethod={formData.deliveryMethod}
+          availableMethods={domesticWireDeliveryMethodEnabled ? [UsAch, UsDomesticWire] : [UsAch]}
+          disabled={loading}
+          onSelect={(kind) => form.onFieldChange('deliveryMethod', kind)}
+          trackingName={`${trackingNamePrefix}DeliveryMethodRow`}
+        />
+      )}
+      <TextFieldLarge
+        {...fieldProps('routingNumber', accountNumber)}
+        label={i18n.translate('routingNumber')}
+        keyboardType="number-pad"
+        maxLength={9}
+      />
+      <TextFieldLarge
+        // Phones don't change the return key of a field in use.
+        key={isWire ? 'wire' : 'ach'}
+        {...fieldProps('accountNumber', isWire ? address1 : undefined)}
+        inputRef={accountNumber}
+        label={i18n.translate('accountNumber')}
+        keyboardType="number-pad"
+        maxLength={20}
+      />
+      {isWire && (
+        <>
+          <TextFieldLarge
+            {...fieldProps('address1', address2)}
+            {...streetTexts}
+            inputRef={address1}
+            label={i18n.translate('address')}
+          />
+          <TextFieldLarge
+            {...fieldProps('address2', city)}
+            {...streetTexts}
+            inputRef={address2}
+            label={i18n.translate('address2')}
+          />
+          <TextFieldLarge
+            {...fieldProps('city', zip)}
+            {...streetTexts}
+            inputRef={city}
+            label={i18n.translate('city')}
+          />
+          <Box flexDirection="row" gap="400">
+            <Box flex={1}>
+              <RecipientSelectField
+                label={i18n.translate('state')}
+                placeholder={i18n.translate('statePlaceholder')}
+                options={states}
+                selectedValue={formData.province}
+                error={form.errors.province}
+                disabled={loading}
+                testID="add-recipient-state"
+                trackingName={`${trackingNamePrefix}StateSelectField`}
+                onChange={(code) => form.onFieldChange('province', code)}
+                onBlur={() => form.onFieldBlur('province')}
+              />
+            </Box>
+            <Box flex={1}>
+              <TextFieldLarge
+                {...fieldProps('zip')}
+                inputRef={zip}
+                label={i18n.translate('postalCode')}
+                keyboardType="number-pad"
+                maxLength={10}
+              />
+            </Box>
+          </Box>
+        </>
+      )}
+    </Box>
+  );
+}

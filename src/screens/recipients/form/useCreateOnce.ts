@@ -1,0 +1,61 @@
+import { uuid } from '@ledgora/platform';
+import { useRef } from 'react';
+import type { UserError } from './useRecipientFormState';
+
+export interface BankAnswer<Made> {
+  made?: Made | null;
+  userErrors?: readonly UserError[];
+}
+
+interface Requests<Details, Made> {
+  create(details: Details, clientMutationId: string): Promise<BankAnswer<Made>>;
+  update(made: Made, details: Details): Promise<BankAnswer<Made>>;
+}
+
+interface Attempt<Made> {
+  clientMutationId: string;
+  /** What the bank holds if any attempt has arrived; undefined when different ones were sent. */
+  details?: string;
+  made?: Made;
+}
+
+/**
+ * Makes one thing at the bank, however often its form is sent. While nobody knows whether an attempt
+ * has arrived, the next one has the same id, and the bank answers with what it made of the first.
+ * Whatever was corrected in between is then updated.
+ */
+export function useCreateOnce<Details extends object, Made extends object>({
+  create,
+  update,
+}: Requests<Details, Made>) {
+  const latest = useRef<Attempt<Made>>(undefined);
+
+  return {
+    async save(details: Details): Promise<BankAnswer<Made>> {
+      const text = JSON.stringify(details);
+      latest.current ??= { clientMutationId: uuid(), details: text };
+      const attempt = latest.current;
+      if (attempt.details !== text) attempt.details = undefined;
+
+      if (!attempt.made) {
+        const answer = await create(details, attempt.clientMutationId);
+        const isRefused = !!answer.userErrors?.length;
+        if (isRefused) latest.current = undefined;
+        if (isRefused || !answer.made) return answer;
+        attempt.made = answer.made;
+      }
+      if (attempt.details === text) return { made: attempt.made };
+
+      const answer = await update(attempt.made, details);
+      if (answer.made && !answer.userErrors?.length) {
+        attempt.made = answer.made;
+        attempt.details = text;
+      }
+      return answer;
+    },
+    made: () => latest.current?.made,
+    forget() {
+      latest.current = undefined;
+    },
+  };
+}

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { useShowToast } from '#components/toasts';
+import { TransferDeliveryMethodKind } from '#core/schema';
+import {
+  DEFAULT_RECIPIENT_FORM_DATA,
+  getLocalFieldError,
+  getLocalValidationErrors,
+  getUserErrorField,
+  hasBlockingFormErrors,
+  hasLocalValidationErrors,
+  type RecipientFormCopy,
+  type RecipientFormData,
+  type RecipientFormErrors,
+  type RecipientFormField,
+  trimRecipientFormData,
+} from './recipientForm';
+
+export interface UserError {
+  field?: readonly string[] | null;
+  message: string;
+}
+
+interface Options {
+  copy: RecipientFormCopy;
+  domesticWireDeliveryMethodEnabled: boolean;
+  initialFormData?: RecipientFormData;
+}
+
+/** What is typed into a form for a recipient or a payment method, and what is wrong with it. */
+export function useRecipientFormState({
+  copy,
+  domesticWireDeliveryMethodEnabled,
+  initialFormData = DEFAULT_RECIPIENT_FORM_DATA,
+}: Options) {
+  const { showErrorToast } = useShowToast();
+  const [initial] = useState(initialFormData);
+  const [{ formData, errors }, setState] = useState<{
+    formData: RecipientFormData;
+    errors: RecipientFormErrors;
+  }>({ formData: initial, errors: {} });
+
+  function handleFieldChange<Field extends RecipientFormField>(
+    field: Field,
+    value: RecipientFormData[Field],
+  ) {
+    setState(({ formData, errors }) => ({
+      formData: {
+        ...formData,
+        ...(field === 'transferDestinationType' &&
+          value !== 'domestic' && { deliveryMethod: TransferDeliveryMethodKind.UsAch }),
+        [field]: value,
+      },
+      errors: { ...errors, [field]: undefined },
+    }));
+  }
+
+  // Wires were switched off after one was chosen. A method that has been a wire all along stays one.
+  const { UsAch, UsDomesticWire } = TransferDeliveryMethodKind;
+  if (
+    !domesticWireDeliveryMethodEnabled &&
+    formData.deliveryMethod === UsDomesticWire &&
+    initial.deliveryMethod !== UsDomesticWire
+  )
+    handleFieldChange('deliveryMethod', UsAch);
+
+  const hasErrors =
+    hasLocalValidationErrors(
+      getLocalValidationErrors(formData, copy, domesticWireDeliveryMethodEnabled),
+    ) || hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled);
+
+  return {
+    formData,
+    errors,
+    canSubmit: !hasErrors,
+    isDirty: (Object.keys(initial) as RecipientFormField[]).some(
+      (field) => initial[field] !== formData[field],
+    ),
+    handleFieldChange,
+    handleFieldBlur(field: RecipientFormField) {
+      // The state picker changes its field and leaves it in one go.
+      setState(({ formData, errors }) => {
+        const trimmed = { ...formData, [field]: formData[field].trim() };
+        const error = getLocalFieldError(field, trimmed, copy, domesticWireDeliveryMethodEnabled);
+        return { formData: trimmed, errors: { ...errors, [field]: error } };
+      });
+    },
+    /** Gives what can be sent, or shows what is wrong. */
+    validateForSubmit(): { status: 'valid'; formData: RecipientFormData } | { status: 'invalid' } {
+      const trimmed = trimRecipientFormData(formData);
+      const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
+      if (!hasLocalValidationErrors(found)) return { status: 'valid', formData: trimmed };
+      setState(({ errors }) => ({ formData: trimmed, errors: { ...errors, ...found } }));
+      return { status: 'invalid' };
+    },
+    /** Shows what the bank found wrong: below its field, or in a toast. */
+    applyUserErrors(userErrors: readonly UserError[]) {
+      const found: RecipientFormErrors = {};
+      let toast: string | undefined;
+      for (const { field: path, message } of userErrors) {
+        const field = getUserErrorField(path);
+        if (field) found[field] = message;
+        else toast = message;
+      }
+      setState(({ formData, errors }) => ({ formData, errors: { ...errors, ...found } }));
+      if (toast) showErrorToast(toast);
+    },
+  };
+}

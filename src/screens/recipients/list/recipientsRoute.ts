@@ -1,0 +1,23 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      Recipients: undefined;
+    }
+  }
+}
+
+export const recipientsRoute = defineRoute()({
+  id: 'ledgora:recipients',
+  name: 'Recipients',
+  component: lazyScreen(() =>
+    import('./RecipientsScreen').then((m) => ({ default: m.RecipientsScreen })),
+  ),
+  navigationType: 'screen',
+  path: 'settings/recipients',
+  linkable: true,
+  title: { en: 'Recipients' },
+  metadata: () => import('./recipientsMetadata').then((m) => m.recipientsMetadata),
+});

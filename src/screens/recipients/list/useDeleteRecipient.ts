@@ -1,0 +1,76 @@
+import { Observability } from '@ledgora/observability';
+import { useState } from 'react';
+import { type RecipientsScreenQuery, useBankingApolloClient, useRefetchAfterMutation } from '#api';
+import {
+  RecipientsScreenDocument,
+  useDeleteTransferRecipientMutation,
+} from '#api/banking/recipients';
+import { isUserAuthCancelled } from '#core/errors';
+import { reportExternalAccountDelete, useSessionIds } from '#core/reports';
+import { useSubmission } from '#core/submission';
+import { use2FA } from '#identity';
+import { removeRecipient } from '../recipientsCache';
+
+type Business = NonNullable<RecipientsScreenQuery['business']>;
+
+const tags = ['RecipientsScreen', 'handleDelete'];
+const joined = (errors: readonly { message: string }[]) =>
+  errors.map(({ message }) => message).join(', ');
+
+/** Deletes a recipient, one at a time. */
+export function useDeleteRecipient(business: Business | undefined) {
+  const { tfaEnabled, tfaSetupAlert } = use2FA();
+  const { cache } = useBankingApolloClient();
+  const [deleteRecipient] = useDeleteTransferRecipientMutation({ fetchPolicy: 'no-cache' });
+  const refetchAfterMutation = useRefetchAfterMutation();
+  const { submit, isSubmitting } = useSubmission();
+  const sessionIds = useSessionIds();
+  const [hasFailed, setFailed] = useState(false);
+
+  const report = (accountId: string, errorMessage?: string) =>
+    reportExternalAccountDelete({
+      ...sessionIds,
+      shopId: business?.ownerId,
+      businessId: business?.id,
+      accountType: 'payee',
+      accountId,
+      actionSuccess: errorMessage === undefined,
+      errorMessage,
+    });
+
+  function fail(recipientId: string, errorMessage: string, details: object) {
+    Observability.logger.error({ tags, message: 'Failed to delete recipient', ...details });
+    report(recipientId, errorMessage);
+    setFailed(true);
+  }
+
+  async function send(transferRecipientId: string) {
+    setFailed(false);
+    try {
+      const { data, errors = [] } = await deleteRecipient({ variables: { transferRecipientId } });
+      const userErrors = data?.deleteTransferRecipient?.userErrors ?? [];
+      if (errors.length > 0)
+        return fail(transferRecipientId, joined(errors), {
+          error: new Error(joined(errors)),
+          metadata: { userErrors },
+        });
+      if (userErrors.length > 0)
+        return fail(transferRecipientId, joined(userErrors), { metadata: { userErrors } });
+      report(transferRecipientId);
+      removeRecipient(cache, transferRecipientId);
+      void refetchAfterMutation({ tags, include: [RecipientsScreenDocument] });
+    } catch (error) {
+      if (isUserAuthCancelled(error)) return;
+      fail(transferRecipientId, error instanceof Error ? error.message : String(error), { error });
+    }
+  }
+
+  return {
+    hasFailed,
+    isDeleting: isSubmitting,
+    async deleteRecipient(recipientId: string) {
+      if (!tfaEnabled) return tfaSetupAlert();
+      await submit(() => send(recipientId));
+    },
+  };
+}

@@ -1,0 +1,88 @@
+import { useI18n } from '@ledgora/i18n';
+import { useEffect, useEffectEvent } from 'react';
+import type { GetTransferDeliveryMethodQuery } from '#api';
+import { useGetTransferDeliveryMethodQuery } from '#api/banking/recipients';
+import { useScreenData } from '#components/screen-data';
+import { isUserAuthCancelled } from '#core/errors';
+import { type RouteParams, type ScreenProps, useOwnScreen } from '#core/navigation';
+import { use2FA } from '#identity';
+import { DEFAULT_RECIPIENT_FORM_DATA, type RecipientFormData } from '../form/recipientForm';
+import { recipientFormStrings } from '../strings';
+import { LoadingMethod } from './LoadingMethod';
+import { PaymentMethodForm } from './PaymentMethodForm';
+import { useEditPaymentMethod } from './useEditPaymentMethod';
+
+type Params = RouteParams['EditPaymentMethod'];
+const trackingName = 'EditPaymentMethodCloseButton';
+
+/** Shows the full numbers of a payment method, to those who have two-step authentication. */
+export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'EditPaymentMethod'>) {
+  const { tfaEnabled, tfaSetupAlert } = use2FA();
+  const { close } = useOwnScreen();
+  const askForSetup = useEffectEvent(() => tfaSetupAlert(close));
+  useEffect(() => {
+    if (!tfaEnabled) askForSetup();
+  }, [tfaEnabled]);
+
+  if (tfaEnabled) return <SavedPaymentMethod {...params} />;
+  return (
+    <LoadingMethod state={{ status: 'loading' }} trackingName={trackingName}>
+      {() => null}
+    </LoadingMethod>
+  );
+}
+
+function SavedPaymentMethod(params: Params) {
+  const { close } = useOwnScreen();
+  // The numbers live on this screen alone: no cache has them.
+  const query = useGetTransferDeliveryMethodQuery({ variables: params, fetchPolicy: 'no-cache' });
+  const formData = useScreenData(query, (answer) => toFormData(answer, params));
+  const isGivenUp = isUserAuthCancelled(query.error);
+  useEffect(() => {
+    if (isGivenUp) close();
+  }, [isGivenUp, close]);
+
+  return (
+    <LoadingMethod state={formData} trackingName={trackingName}>
+      {(formData) => <EditPaymentMethodContent {...params} initialFormData={formData} />}
+    </LoadingMethod>
+  );
+}
+
+function toFormData(
+  { business }: GetTransferDeliveryMethodQuery,
+  { transferDeliveryMethodId }: Params,
+): RecipientFormData | undefined {
+  const recipient = business?.transferRecipient;
+  const method = recipient?.deliveryMethods.find(({ id }) => id === transferDeliveryMethodId);
+  const credentials = business?.sensitiveDeliveryMethodCredentials;
+  if (!recipient || !method || !credentials) return undefined;
+  const { address } = method;
+  return {
+    ...DEFAULT_RECIPIENT_FORM_DATA,
+    name: recipient.name,
+    deliveryMethod: method.kind,
+    routingNumber: credentials.routingNumber,
+    accountNumber: credentials.accountNumber,
+    address1: address?.address1 ?? '',
+    address2: address?.address2 ?? '',
+    city: address?.city ?? '',
+    province: address?.province ?? '',
+    zip: address?.zip ?? '',
+  };
+}
+
+function EditPaymentMethodContent(props: Params & { initialFormData: RecipientFormData }) {
+  const [i18n] = useI18n(recipientFormStrings);
+  const { fields, canSubmit } = useEditPaymentMethod(props);
+  return (
+    <PaymentMethodForm
+      {...fields}
+      recipientName={props.initialFormData.name}
+      canSubmit={canSubmit}
+      submitLabel={i18n.translate('saveChanges')}
+      trackingNamePrefix="EditPaymentMethod"
+      submitTracking={{ trackingName: 'EditPaymentMethodSubmitButton' }}
+    />
+  );
+}

@@ -1,0 +1,116 @@
+import { useI18n } from '@ledgora/i18n';
+import { useRefetchAfterMutation } from '#api';
+import {
+  EditRecipientScreenDocument,
+  GetSelectRecipientSheetDocument,
+  useUpdateTransferDeliveryMethodMutation,
+} from '#api/banking/recipients';
+import { useShowToast } from '#components/toasts';
+import { isUserAuthCancelled } from '#core/errors';
+import { type RouteParams, useResultNavigation } from '#core/navigation';
+import { TransferDeliveryMethodKind } from '#core/schema';
+import { useSubmission } from '#core/submission';
+import { use2FA } from '#identity';
+import type { RecipientFormData } from '../form/recipientForm';
+import type { RecipientFormFieldsProps } from '../form/recipientFormProps';
+import { useFormGuard } from '../form/useFormGuard';
+import { useRecipientFormCopy } from '../form/useRecipientFormCopy';
+import { useRecipientFormState } from '../form/useRecipientFormState';
+import { useTellFailure } from '../form/useTellFailure';
+import { recipientFormStrings } from '../strings';
+import { useWireAvailability } from '../useWireAvailability';
+import { getDeliveryMethodInput } from './deliveryMethodInput';
+
+const comparedFields = [
+  'accountNumber',
+  'routingNumber',
+  'deliveryMethod',
+  'address1',
+  'address2',
+  'city',
+  'province',
+  'zip',
+] as const;
+const hasDeliveryMethodChanges = (formData: RecipientFormData, initial: RecipientFormData) =>
+  comparedFields.some((field) => formData[field] !== initial[field]);
+
+type Options = RouteParams['EditPaymentMethod'] & { initialFormData: RecipientFormData };
+
+/** Changes a saved payment method. */
+export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData }: Options) {
+  const [i18n] = useI18n(recipientFormStrings);
+  const { tfaEnabled, tfaSetupAlert } = use2FA();
+  const { showErrorToast } = useShowToast();
+  const { goBackWithResult } = useResultNavigation<'EditPaymentMethod'>();
+  const { submit, isSubmitting } = useSubmission();
+  const [updateMethod] = useUpdateTransferDeliveryMethodMutation();
+  const refetchAfterMutation = useRefetchAfterMutation();
+  const tellFailure = useTellFailure('useEditPaymentMethodSubmission');
+  const wires = useWireAvailability();
+  const form = useRecipientFormState({
+    copy: {
+      ...useRecipientFormCopy(),
+      recipientAddressRequiredError: i18n.translate('recipientAddressRequiredError'),
+    },
+    domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
+    initialFormData,
+  });
+  const letGo = useFormGuard({ hasChanges: form.isDirty, isSubmitting });
+
+  function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
+    letGo();
+    goBackWithResult({ deliveryMethodId: id, deliveryMethodKind: kind, accountNumberLast4 });
+  }
+
+  async function send(formData: RecipientFormData) {
+    try {
+      const { data } = await updateMethod({
+        variables: { input: { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) } },
+      });
+      const { transferDeliveryMethod: method, userErrors } =
+        data?.updateTransferDeliveryMethod ?? {};
+      if (userErrors?.length) return form.applyUserErrors(userErrors);
+      if (!method) return tellFailure('Update transfer delivery method result unavailable');
+      void refetchAfterMutation({
+        tags: ['useEditPaymentMethodSubmission', 'refetch'],
+        include: [EditRecipientScreenDocument, GetSelectRecipientSheetDocument],
+      });
+      const last4 = method.accountNumberLast4 ?? formData.accountNumber.slice(-4);
+      finish(method.id, method.kind, last4);
+      return 'done';
+    } catch (error) {
+      if (!isUserAuthCancelled(error)) tellFailure('Exception editing payment method', error);
+    }
+  }
+
+  async function onSubmit() {
+    if (isSubmitting) return;
+    const checked = form.validateForSubmit();
+    if (checked.status === 'invalid') return;
+    const { formData } = checked;
+    if (
+      initialFormData.deliveryMethod === TransferDeliveryMethodKind.UsDomesticWire &&
+      !wires.domesticWireDeliveryMethodEnabled
+    )
+      return showErrorToast(i18n.translate('unsupportedDomesticWireError'));
+    if (!hasDeliveryMethodChanges(formData, initialFormData))
+      return finish(
+        transferDeliveryMethodId,
+        formData.deliveryMethod,
+        formData.accountNumber.slice(-4),
+      );
+    if (!tfaEnabled) return tfaSetupAlert();
+    await submit(() => send(formData));
+  }
+
+  const fields: RecipientFormFieldsProps = {
+    ...wires,
+    formData: form.formData,
+    errors: form.errors,
+    loading: isSubmitting,
+    onFieldChange: form.handleFieldChange,
+    onFieldBlur: form.handleFieldBlur,
+    onSubmit,
+  };
+  return { fields, canSubmit: form.canSubmit && form.isDirty };
+}

@@ -1,0 +1,102 @@
+import { Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useSettling } from '@ledgora/platform';
+import { useState } from 'react';
+import { useGetSelectRecipientSheetQuery } from '#api/banking/recipients';
+import { IconButton } from '#components/icons';
+import { NetworkError } from '#components/network-error';
+import { SheetScreen } from '#components/screen';
+import { useScreenData } from '#components/screen-data';
+import { type ScreenProps, useResultNavigation } from '#core/navigation';
+import { recipientsStrings } from '../strings';
+import { MethodList, RecipientList } from './lists';
+import { useSheetRecipients } from './useSheetRecipients';
+
+/** Whom to pay, and then how. */
+export function SelectRecipientSheetScreen({
+  navigation,
+  route: { params },
+}: ScreenProps<'SelectRecipientSheet'>) {
+  const [i18n] = useI18n(recipientsStrings);
+  const { navigateWithResult, goBackWithResult } = useResultNavigation<'SelectRecipientSheet'>();
+  const state = useScreenData(
+    useGetSelectRecipientSheetQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' }),
+    (answer) => answer.business?.transferRecipients,
+  );
+  const recipients = useSheetRecipients(state.status === 'ready' ? state.data : []);
+  const [chosenId, setChosenId] = useState<string>();
+  const chosen = recipients.find(({ id }) => id === chosenId);
+  // A second tap on a recipient would pay them by whatever now lies there.
+  useSettling(chosen?.id ?? 'recipients');
+
+  async function createRecipient() {
+    const created = await navigateWithResult('AddRecipient', undefined, {
+      coordinateAnimation: false,
+    });
+    if (created) goBackWithResult(created);
+  }
+  async function addPaymentMethod(recipientId: string) {
+    const added = await navigateWithResult(
+      'AddPaymentMethod',
+      { recipientId },
+      { coordinateAnimation: false },
+    );
+    if (added) goBackWithResult(added);
+  }
+
+  if (chosen)
+    return (
+      <SheetScreen
+        key="methods"
+        header={{
+          left: (
+            <IconButton
+              type="chevron-left"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('back')}
+              trackingName="SelectRecipientSheetBackButton"
+              onPress={() => setChosenId(undefined)}
+            />
+          ),
+          middle: (
+            <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+              {i18n.translate('selectAccount')}
+            </Text>
+          ),
+        }}
+      >
+        <MethodList
+          recipient={chosen}
+          selectedId={params.selectedDeliveryMethodId}
+          onSelect={goBackWithResult}
+          onAddPaymentMethodPress={() => addPaymentMethod(chosen.id)}
+        />
+      </SheetScreen>
+    );
+  return (
+    <SheetScreen
+      key="recipients"
+      title={i18n.translate('selectRecipient')}
+      closeAccessibilityLabel={i18n.translate('close')}
+      onClose={navigation.goBack}
+      trackingName="SelectRecipientSheetDismiss"
+      loading={state.status === 'loading'}
+    >
+      {state.status === 'failed' ? (
+        <NetworkError
+          error={state.error}
+          isRetrying={state.isRetrying}
+          onRefresh={state.retry}
+          layout="fitContent"
+        />
+      ) : (
+        <RecipientList
+          recipients={recipients}
+          selectedId={params.selectedRecipientId}
+          onRecipientPress={({ id }) => setChosenId(id)}
+          onCreateRecipientPress={createRecipient}
+        />
+      )}
+    </SheetScreen>
+  );
+}
