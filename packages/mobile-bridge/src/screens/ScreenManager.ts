@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals-core';
+import { debounced } from '../flows/debounced';
 import type { PendingNavigation, Screens } from '../types/members';
 import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
@@ -21,6 +22,8 @@ export class ScreenManager implements Screens {
   mobileBridgeStack?: MobileBridgeScreenStack;
   /** Where the page goes once it has come back to the screen on top. */
   readonly pendingNavigation = signal<PendingNavigation | undefined>(undefined);
+
+  readonly snapshotRemoval = debounced(100, () => this.top?.removeSnapshot());
 
   private get top() {
     return this.mobileBridgeStack?.peek();
@@ -75,7 +78,7 @@ export class ScreenManager implements Screens {
   }
   /** A little later, so that the page has been drawn. */
   removeSnapshot() {
-    setTimeout(() => this.top?.removeSnapshot(), 100);
+    this.snapshotRemoval.request();
   }
   downloadFile(first: unknown, second: unknown) {
     this.top?.downloadFile(first, second);
