@@ -37,7 +37,7 @@ export type FlowManagerClient = Extendable<
     AdminStateMembers &
     AdminWebviewMembers &
     NavigationMembers &
-    Partial<DeeplinkMembers>
+    DeeplinkMembers
 >;
 
 /** Keeps the page and the app's screens in step: each page, and each modal, is a screen of its own. */
