@@ -7,7 +7,7 @@ test('a merchant follows the cash flow into the past and comes back to today', a
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const chart = page.getByRole('img', { name: 'Cash' });
   await expect(chart).toBeVisible();
-  await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 
   // Further back than the chart reaches, over several pages.
   const today = page.getByRole('button', { name: 'Today' });
