@@ -13,6 +13,7 @@ import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { dateDialogs } from '../date-dialog/simulatedDateDialog';
 import { previewedFile } from '../downloads/simulatedDownloads';
 import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
@@ -48,6 +49,7 @@ export const deviceSimulator = {
   clock,
   cornerRadius,
   crashReporter,
+  dateDialogs,
   files,
   fontScale,
   haptics,
