@@ -107,7 +107,7 @@ export function Banner({
               {actions.length > 0 && (
                 <Box flexDirection="row" flexWrap="wrap" gap="200">
                   {actions.map(({ label, onPress }) => (
-                    <Box key={label} flexGrow={1}>
+                    <Box key={label} flexGrow={1} flexShrink={1}>
                       <BaseButton emphasis="medium" onPress={onPress}>
                         {label}
                       </BaseButton>

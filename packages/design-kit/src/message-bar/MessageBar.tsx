@@ -6,6 +6,7 @@ import { BaseButton } from '../button';
 import { IconButton } from '../icon-button';
 import { type GlyphName, getIconType, Icon } from '../icons';
 import { Divider } from '../layout/Divider';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { Text } from '../text';
 import { dismissButtonStrings } from './strings';
 
@@ -30,6 +31,9 @@ export function MessageBar({
   action,
 }: MessageBarProps) {
   const [i18n] = useI18n(dismissButtonStrings);
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  // Large texts need more lines to say the same.
+  const atMost = (lines: number) => (isAccessibleFontScale ? undefined : lines);
   if (!visible) return null;
   return (
     <>
@@ -54,12 +58,12 @@ export function MessageBar({
           )}
           <Box flex={1}>
             {title && (
-              <Text variant="heading-md" numberOfLines={1}>
+              <Text variant="heading-md" numberOfLines={atMost(1)}>
                 {title}
               </Text>
             )}
             {description && (
-              <Text variant="body-xs" color="text-secondary" numberOfLines={title ? 1 : 2}>
+              <Text variant="body-xs" color="text-secondary" numberOfLines={atMost(title ? 1 : 2)}>
                 {description}
               </Text>
             )}

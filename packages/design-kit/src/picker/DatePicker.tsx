@@ -72,11 +72,15 @@ export interface DatePickerProps extends DateBasePickerProps {
 
 /** A date in a frame, with its name. */
 export function DatePicker({ title, error, helperText, ...date }: DatePickerProps) {
-  const { flexDirection } = useTextScaleSettings();
+  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   return (
     <>
       <PickerBox error={error} alignItems="flex-start">
-        <Box flex={1} flexDirection={flexDirection()} alignItems="center">
+        <Box
+          flex={1}
+          flexDirection={flexDirection()}
+          alignItems={isAccessibleFontScale ? 'flex-start' : 'center'}
+        >
           <Text variant="body-md" flexGrow={1} flexShrink={1} marginVertical={8.5}>
             {title}
           </Text>

@@ -4,6 +4,7 @@ import { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-n
 import Svg, { Path } from 'react-native-svg';
 import { Box, ReanimatedBox } from '../box';
 import { type GlyphName, Icon } from '../icons';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 
 interface CaretProps {
   isFocused: boolean;
@@ -15,9 +16,10 @@ const PAUSE_MS = 200;
 
 /** Points down, and up while its menu is open. */
 export function AnimatedCaretIcon({ isFocused, color }: CaretProps) {
-  const { iconMedium } = useTheme().dimensions;
+  const { fontScale } = useTextScaleSettings();
+  const side = useTheme().dimensions.iconMedium * fontScale;
   return (
-    <Box width={iconMedium} height={iconMedium}>
+    <Box width={side} height={side}>
       <Caret type="caret-down" isShown={!isFocused} color={color} />
       <Caret type="caret-up" isShown={isFocused} color={color} />
     </Box>

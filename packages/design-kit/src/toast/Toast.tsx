@@ -7,7 +7,7 @@ import {
   windowSize,
 } from '@ledgora/platform';
 import { reactTagOf } from '@ledgora/platform/components';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { ReanimatedBox } from '../box';
 import { HAPTIC_FEEDBACK } from '../feedback';
@@ -140,8 +140,14 @@ export function Toast({
     if (isDue) takeUp();
   }, [isDue]);
 
+  // Not before the new icon has been drawn, or the old one would show once more.
+  const { showMainIcon } = motion;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the icon changes with the content
+  useLayoutEffect(showMainIcon, [showMainIcon, content]);
+
   const view = useRef<HostInstance>(null);
   const action = content?.action;
+  const hasAction = !!(action || nextContent?.action);
   return (
     <ReanimatedBox
       ref={view as never}
@@ -158,9 +164,9 @@ export function Toast({
     >
       <Touchable
         // As one element it would hide its action from screen readers.
-        accessible={!action}
-        accessibilityRole={action ? 'none' : 'button'}
-        tabIndex={action || !head ? -1 : 0}
+        accessible={!hasAction}
+        accessibilityRole={hasAction ? 'none' : 'button'}
+        tabIndex={hasAction || !head ? -1 : 0}
         onPress={() => {
           if (head?.type === 'loading') return;
           clearTimeout(hideTimer.current);

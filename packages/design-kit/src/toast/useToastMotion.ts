@@ -60,6 +60,9 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
       rotation.value = 0;
       if (isLoading) rotation.value = withRepeat(withTiming(720, TURNS), -1);
     },
+    showMainIcon() {
+      nextIconOpacity.value = 0;
+    },
     enter(nextWidth: number, onStand: () => void) {
       width.value = nextWidth;
       translation.value = 0;
@@ -89,7 +92,6 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
     const open = () => {
       steps.onIconChanged();
       width.value = withSpring(nextWidth, SPRING);
-      nextIconOpacity.value = 0;
       textOpacity.value = withSpring(1, SPRING, after(steps.onOpened));
     };
     const changeIcon = () => {

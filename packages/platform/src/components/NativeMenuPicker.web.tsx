@@ -1,4 +1,11 @@
-import { Fragment, type KeyboardEvent, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Fragment,
+  type KeyboardEvent,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { type HostInstance, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { fontScaleLeftToApp } from '../accessibility/accessibility';
 import { useDeviceValue } from '../deviceValue';
@@ -23,6 +30,7 @@ export function NativeMenuPicker({
   children,
 }: NativeMenuPickerProps) {
   const anchor = useRef<HostInstance>(null);
+  const list = useRef<HostInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const [place, setPlace] = useState<object>({ top: MARGIN, right: MARGIN });
   const [submenu, setSubmenu] = useState<NativeMenuItem>();
@@ -54,6 +62,18 @@ export function NativeMenuPicker({
     });
   };
   useImperativeHandle(ref, () => ({ launchMenu }));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a submenu is a list of its own
+  useEffect(() => {
+    if (!isOpen || !globalThis.document) return;
+    // After the window, which takes the focus for itself.
+    const frame = requestAnimationFrame(() => {
+      const menu = list.current as unknown as HTMLElement | null;
+      const chosen = menu?.querySelector<HTMLElement>('[aria-checked="true"]');
+      (chosen ?? menu?.querySelector<HTMLElement>(anyItem))?.focus();
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [isOpen, submenu]);
 
   const choose = (item: NativeMenuItem) => {
     if (item.submenu?.length) return setSubmenu(item);
@@ -95,6 +115,7 @@ export function NativeMenuPicker({
           onPress={() => show(false)}
         />
         <View
+          ref={list}
           role="menu"
           aria-label={pickerAccessibilityLabel}
           style={[styles.menu, place]}
@@ -124,13 +145,15 @@ export function NativeMenuPicker({
   );
 }
 
+const anyItem = '[role^="menuitem"]';
+
 /** Up and down lead from item to item. */
 const arrowKeys = {
   onKeyDown(event: KeyboardEvent) {
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     if (!step) return;
     event.preventDefault();
-    const all = [...event.currentTarget.querySelectorAll<HTMLElement>('[role^="menuitem"]')];
+    const all = [...event.currentTarget.querySelectorAll<HTMLElement>(anyItem)];
     const next = all.indexOf(document.activeElement as HTMLElement) + step;
     all.at(next % all.length)?.focus();
   },
