@@ -107,6 +107,7 @@ export function ToastBubble({
         >
           {nextContent && (
             <Box
+              testID="next-toast"
               flexDirection="row"
               onLayout={({ nativeEvent }) =>
                 toastWidthUpdated(nativeEvent.layout.width + iconCell + spacing['400'] + 1)
