@@ -75,6 +75,12 @@ export {
   type PlaidLinkSuccess,
   plaidLink,
 } from './plaid-link/plaidLink';
+export {
+  OnDeviceProbatoNativeModule,
+  type ProbatoConfiguration,
+  ProbatoNativeModule,
+  takeUncaughtErrors,
+} from './probato/probato';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,

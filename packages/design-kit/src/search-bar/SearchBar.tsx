@@ -5,7 +5,7 @@ import { useEffect, useRef, useState } from 'react';
 import { LayoutAnimation, type StyleProp, type TextStyle } from 'react-native';
 import { Box } from '../box';
 import { BaseButton } from '../button';
-import { isProbatoRunning } from '../harness';
+import { isProbatoRunning } from '../harness/idling';
 import { IconButton, type IconButtonProps } from '../icon-button';
 import { Icon } from '../icons';
 import { TextInput, type TextInputProps } from '../text-field';
