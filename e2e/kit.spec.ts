@@ -1,5 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
+// What moves is part of what is tested here.
+test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
 const section = (page: Page, title: string) => page.goto(`/gallery?section=${title}`);
 
 test("the system's menu is used by keyboard, and its submenu too", async ({ page }) => {
@@ -56,8 +59,9 @@ test('a date is chosen by keyboard, within its limits', async ({ page }) => {
 test('a toast turns into the next one', async ({ page }) => {
   await section(page, 'Toasts of the kit');
   await page.getByRole('button', { name: 'Loading' }).click();
-  await expect(page.getByText('Sending')).toBeVisible();
-  await page.getByRole('button', { name: 'It succeeded' }).click();
-  await expect(page.getByText('Sent', { exact: true })).toBeVisible();
-  await expect(page.getByText('Sending')).toBeHidden();
+  const toast = (name: string) => page.getByRole('button', { name, exact: true });
+  await expect(toast('Sending')).toBeVisible();
+  await toast('It succeeded').click();
+  await expect(toast('Sent')).toBeVisible();
+  await expect(toast('Sending')).toBeHidden();
 });
