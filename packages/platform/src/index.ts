@@ -24,6 +24,13 @@ export { randomBytes, uuid } from './crypto/random';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
+export {
+  downloadsFolder,
+  MobileBridgeFilePreview,
+  type SavedFile,
+  VendrixDownloadManagerNativeModule,
+} from './downloads/downloads';
+export { getDocument } from './downloads/getDocument';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
 export { HapticFeedbackNativeModule } from './haptics/haptics';

@@ -1,0 +1,40 @@
+import { PromiseController } from '../client/PromiseController';
+import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
+import { MobileBridgeStandardEvent } from '../types/events';
+import { debounced } from './debounced';
+import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
+
+/** The page has gone back to an earlier page of its modal. */
+export class MobileBridgePopFromWebFlow implements Flow {
+  readonly #donePopping = new PromiseController();
+  readonly #debouncedExecutePop = debounced(1, this.#donePopping.resolve);
+
+  constructor(
+    private readonly page: number,
+    private readonly stack: MobileBridgeScreenStack,
+    private readonly client: FlowClient,
+  ) {}
+
+  finishedNavigation() {
+    this.#debouncedExecutePop.request();
+  }
+
+  async run() {
+    const { client, stack } = this;
+    const place = stack.getAll().findIndex((screen) => screen.page === this.page);
+    const count =
+      place < 0 ? stack.count((screen) => screen.isPagedModalChild) : stack.size() - 1 - place;
+    client.state.webViewState.value = 'popping';
+    const leaving = stack.peek();
+    if (!leaving) return;
+    stack.popMultiple(count);
+    const top = stack.peek();
+    await leaving.takeSnapshot();
+    const { pathname } = leaving;
+    void moveWebView(client, leaving, top, { pathname, errorOrigin: 'pop-from-web' });
+    leaving.mobileBridge.pop(count);
+    track(client, MobileBridgeStandardEvent.PAGE_POPPED_FROM_WEB, pathname);
+    await inTime(this.#donePopping.promise, leaving.options);
+    top?.removeSnapshotAfter(400);
+  }
+}
