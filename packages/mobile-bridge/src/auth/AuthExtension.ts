@@ -1,4 +1,4 @@
-import { isWithinToravelAuthFlow } from '@ledgora/identity';
+import { isToravelAdmin, isWithinToravelAuthFlow } from '@ledgora/identity';
 import { monotonicClock } from '@ledgora/platform';
 import { isLegacyAdmin } from '../addresses/adminUrls';
 import { openForPage } from '../client/openForPage';
@@ -38,6 +38,8 @@ export class AuthExtension {
     let attempts: number[] = [];
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
+    /** What the last retry loads, until it is there or asks for another login. */
+    let retriedUrl: string | undefined;
     let leave = () => {};
     let isGone = false;
 
@@ -64,7 +66,8 @@ export class AuthExtension {
         return fail(`retries exhausted (${error instanceof Error ? error.message : error})`);
       retry = setTimeout(
         () => {
-          void client.loadUrl(state.initialAdminUrl.peek());
+          retriedUrl = state.initialAdminUrl.peek();
+          void client.loadUrl(retriedUrl);
           track(MobileBridgeStandardEvent.AUTH_RETRY);
         },
         1000 * 2 ** (Math.max(count, 1) - 1),
@@ -88,7 +91,19 @@ export class AuthExtension {
       return true;
     }
 
+    /** Some sign-ins only seem to have failed. Then the page is there, and nobody need wait longer. */
+    function endRetry(url: string) {
+      if (!retriedUrl || !isToravelAdmin(url)) return;
+      lease?.success();
+      // This page is as new as the sign-in.
+      lease?.startLoading();
+      // Somebody wanted to go on to another page meanwhile.
+      if (retriedUrl !== state.initialAdminUrl.peek()) loadInitialPage();
+      retriedUrl = undefined;
+    }
+
     client.addLoadEndedListener(({ url }) => {
+      endRetry(url);
       if (url && !isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_SUCCESS, url);
     });
     client.addLoadRequestInterceptor(async (_request, next) => {
@@ -104,6 +119,7 @@ export class AuthExtension {
 
     function stop() {
       clearTimeout(retry);
+      retriedUrl = undefined;
       lease?.end();
       attempts = [];
     }
@@ -125,6 +141,7 @@ export class AuthExtension {
         );
 
         function signIn() {
+          retriedUrl = undefined;
           attempts.push(monotonicClock.now());
           WebviewAuthStateManager.signIn(
             currentEmail,

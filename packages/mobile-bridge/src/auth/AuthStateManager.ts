@@ -1,11 +1,11 @@
-import { monotonicClock } from '@ledgora/platform';
 import { PromiseController } from '../client/PromiseController';
 
 /** A sign-in that nobody has ended by then holds nobody up any longer. */
 const LONGEST_AUTH = 30_000;
 
 class AuthState {
-  private lastAuthed = 0;
+  /** Counted, not timed: whoever changes the phone's clock must not sign anybody out. */
+  successes = 0;
   private pendingAuthController?: PromiseController;
 
   /** Gives false where a sign-in is under way already. */
@@ -25,22 +25,23 @@ class AuthState {
     controller?.resolve();
   }
   authSuccess() {
-    this.lastAuthed = monotonicClock.now();
+    this.successes++;
     this.authEnded();
   }
-  /** Whether a page that was asked for at that time may still be that of nobody. */
-  isAuthStale = (lastLoad: number) => this.isAuthenticating() || lastLoad < this.lastAuthed;
+  /** Whether a page that was asked for after so many sign-ins may still be that of nobody. */
+  isAuthStale = (successes: number) => this.isAuthenticating() || successes < this.successes;
 }
 
 /** One web view's part in the sign-in that all share: the owner signs in, the others wait. */
 export class AuthLease {
+  /** How many sign-ins there had been when the last load began. */
   private lastLoad = 0;
   private owned?: Promise<void>;
 
   constructor(private readonly authState: AuthState) {}
 
   startLoading() {
-    this.lastLoad = monotonicClock.now();
+    this.lastLoad = this.authState.successes;
   }
   isOwner = () => this.owned !== undefined;
   isAuthStale = () => !this.isOwner() && this.authState.isAuthStale(this.lastLoad);

@@ -1,10 +1,9 @@
 import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
 import { deviceSimulator } from '@ledgora/platform';
-import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
+import { WebViewsProvider } from '@ledgora/platform/web-view';
 import { act, render, waitFor } from '@testing-library/react-native';
 import { MobileBridgeManager, type WebViewCacheSetup } from '../manager/MobileBridgeManager';
 import type { MobileBridgeEvent } from '../types/events';
-import { WebviewAuthStateManager } from './AuthStateManager';
 import { createSamePersonLogin } from './createSamePersonLogin';
 
 const shopDomain = 'harbor.shops.ledgora.localhost';
@@ -14,9 +13,10 @@ const waitingPage = `${store}/cached-web-view`;
 const ada = { email: 'ada@harbor.example', userInfo: { sub: 'ada' } };
 const ben = { email: 'ben@harbor.example', userInfo: { sub: 'ben' } };
 
+const manager = new MobileBridgeManager('Ledgora/1', 0, false);
+
 async function start(setup: WebViewCacheSetup) {
   await render(<WebViewsProvider />);
-  const manager = new MobileBridgeManager('Ledgora/1', 0, false);
   const events: MobileBridgeEvent[] = [];
   const analytics = (event: MobileBridgeEvent) => events.push(event);
   const setUp = (setup: WebViewCacheSetup) =>
@@ -40,7 +40,7 @@ async function start(setup: WebViewCacheSetup) {
     return { client, page };
   };
   const types = () => events.map(({ type }) => type).filter((type) => type.startsWith('auth'));
-  return { manager, setUp, open, types };
+  return { setUp, open, types };
 }
 const pass = (milliseconds: number) =>
   act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
@@ -48,8 +48,7 @@ const pass = (milliseconds: number) =>
 beforeEach(() => {
   jest.useFakeTimers();
   deviceSimulator.reset();
-  destroyAllWebViews();
-  WebviewAuthStateManager.reset();
+  manager.reset();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -108,10 +107,21 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   expect(authenticateWebviews).toHaveBeenCalledTimes(4);
 });
 
+test('where the retry finds everybody signed in, the page that was asked for meanwhile opens', async () => {
+  const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
+  const { client, page } = await open();
+  page.follow(login);
+  await pass(1000);
+  await client.navigateToAdminPage(`${store}/orders`);
+  await pass(100);
+  expect(client.isAuthenticating()).toBe(false);
+  expect(page.url).toBe(`${store}/orders`);
+});
+
 test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
   let finishFirst = () => {};
   const clearAllWebviewCookies = jest.fn(async () => {});
-  const { manager, setUp, open } = await start({
+  const { setUp, open } = await start({
     authenticateWebviews: () => new Promise<void>((resolve) => (finishFirst = resolve)),
     clearAllWebviewCookies,
   });
