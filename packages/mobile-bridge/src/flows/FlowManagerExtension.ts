@@ -36,7 +36,7 @@ export type FlowManagerClient = Extendable<
     AdminStateMembers &
     AdminWebviewMembers &
     NavigationMembers &
-    Partial<DeeplinkMembers>
+    DeeplinkMembers
 >;
 
 /** Keeps the page and the app's screens in step: each page, and each modal, is a screen of its own. */
@@ -199,13 +199,13 @@ export class FlowManagerExtension {
       const top = stack?.peek();
       if (!top?.dirty) return false;
       return new Promise((resolve) =>
-        top.mobileBridge.showUnsavedChangesAlert(
-          () => {
+        top.mobileBridge.showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(true),
+          onDiscard() {
             top.setDirty(false);
             resolve(false);
           },
-          () => resolve(true),
-        ),
+        }),
       );
     }
 

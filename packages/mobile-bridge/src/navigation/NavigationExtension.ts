@@ -23,7 +23,8 @@ type Client = Extendable<
     AnalyticsMembers &
     AdminStateMembers &
     AdminWebviewMembers &
-    Partial<AuthMembers & LegacyAuthMembers>
+    AuthMembers &
+    LegacyAuthMembers
 >;
 
 /** Moves a web view to another page of the admin: by the page's own router where it can. */
@@ -101,9 +102,9 @@ export class NavigationExtension {
         state.initialAdminUrl.value = target.href;
         // Whoever signs in now loads that address afterwards.
         const isTaken =
-          client.handlePendingOrStaleAuth?.() ||
-          client.handlePendingLegacyAuth?.() ||
-          client.isAuthenticating?.();
+          client.handlePendingOrStaleAuth() ||
+          client.handlePendingLegacyAuth() ||
+          client.isAuthenticating();
         if (isTaken) return;
         try {
           await move(target, true);
