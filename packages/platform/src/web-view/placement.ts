@@ -125,7 +125,8 @@ export const MobileBridgeTransportableNativeModule = {
   async takeSnapshot(tag: number) {
     const commands = await viewIn(tag)?.commands;
     const html = commands && (await copyPage(commands));
-    if (!html) return;
+    // Its screen may have gone meanwhile, and nothing would ever show the picture.
+    if (!html || !containers.has(tag)) return;
     await new Promise<void>((onShown) => {
       void change({ pictures: { ...placement.pictures, [tag]: { html, onShown } } });
     });
