@@ -16,6 +16,7 @@ import { TransactionDetailsContent } from './TransactionDetailsContent';
 import { TransactionDetailsSkeleton } from './TransactionDetailsSkeleton';
 import { TransactionReceipt } from './TransactionReceipt';
 import { useDelayedSkeletonLoading } from './useDelayedSkeletonLoading';
+import { useDisputeFlow } from './useDisputeFlow';
 import { usePrimaryActionFooter } from './usePrimaryActionFooter';
 import { useTransactionDetails } from './useTransactionDetails';
 import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
@@ -41,7 +42,16 @@ function TransactionDetailsSheet({
 
   const details = useTransactionDetailsScreenQuery(address);
   const transaction = details.status === 'ready' ? details.data.transaction : undefined;
-  const { displayTypeName, menuActions } = useTransactionDetails({ transaction, displayTypeKey });
+  const { launchDispute, disputeSubmitted } = useDisputeFlow({
+    transaction,
+    refetch: () => details.status === 'ready' && details.refresh(),
+  });
+  const { displayTypeName, menuActions } = useTransactionDetails({
+    transaction,
+    displayTypeKey,
+    disputeSubmitted,
+    onDisputePress: () => void launchDispute(),
+  });
   const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
     useTransactionReceipt(transaction);
   const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);

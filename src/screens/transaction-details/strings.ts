@@ -196,3 +196,22 @@ export const replacementCardLinkStrings = defineStrings('ReplacementCardLink_11s
   viewReplacementVirtualCard: 'View new virtual card',
   viewReplacementVirtualCardAccessibility: 'View new virtual card ending {last4}',
 });
+
+export const disputeFlowStrings = defineStrings('useDisputeFlow_1ki7n32', {
+  partialFailure: {
+    disputeFailedTitle: "Couldn't submit dispute",
+    disputeFailedBody:
+      "We issued a new card ending {last4}, but couldn't submit dispute due to error.",
+    disputeFailedBodyNoCard: "We issued a new card, but couldn't submit dispute due to error.",
+    cardReplacementFailedTitle: "Couldn't issue a card",
+    cardReplacementFailedBody:
+      "Your dispute has been submitted but we couldn't issue a new card automatically.",
+    cancel: 'Cancel',
+    tryAgain: 'Try again',
+    replaceCard: 'Replace card',
+  },
+});
+
+export const disputeTransactionStrings = defineStrings('DisputeTransactionScreen_1i9v2xo', {
+  title: 'Dispute transaction',
+});

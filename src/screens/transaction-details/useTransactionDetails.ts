@@ -19,10 +19,18 @@ interface TransactionDetailsInput {
   transaction?: TransactionV3Fragment;
   /** Names the transaction while it loads. */
   displayTypeKey?: string;
+  /** The bank may not have told yet of a dispute that has just been submitted. */
+  disputeSubmitted: boolean;
+  onDisputePress: () => void;
 }
 
 /** What the sheet's header says of a transaction, and what its menu offers. */
-export function useTransactionDetails({ transaction, displayTypeKey }: TransactionDetailsInput) {
+export function useTransactionDetails({
+  transaction,
+  displayTypeKey,
+  disputeSubmitted,
+  onDisputePress,
+}: TransactionDetailsInput) {
   const [i18n] = useI18n(transactionDetailsStrings);
   const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
   const { showInfoToast } = useShowToast();
@@ -54,6 +62,15 @@ export function useTransactionDetails({ transaction, displayTypeKey }: Transacti
         label: i18n.translate('contactSupport'),
         trackingName: 'TransactionDetailsContactSupportButton',
         onPress: () => openURL(contactUrl),
+      });
+    if (card?.disputableStatus === DisputableStatus.Disputable && !disputeSubmitted)
+      actions.push({
+        id: 'dispute-transaction',
+        icon: 'alert-circle',
+        label: i18n.translate('disputeTransaction'),
+        tone: 'critical',
+        trackingName: 'TransactionDetailsDisputeTransactionButton',
+        onPress: onDisputePress,
       });
     if (card?.disputableStatus === DisputableStatus.TransactionTooOld)
       actions.push({
