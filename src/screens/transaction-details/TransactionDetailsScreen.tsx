@@ -18,17 +18,27 @@ import { TransactionReceipt } from './TransactionReceipt';
 import { useDelayedSkeletonLoading } from './useDelayedSkeletonLoading';
 import { useDisputeFlow } from './useDisputeFlow';
 import { usePrimaryActionFooter } from './usePrimaryActionFooter';
+import { useSheetDetent } from './useSheetDetent';
 import { useTransactionDetails } from './useTransactionDetails';
 import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
 import { useTransactionReceipt } from './useTransactionReceipt';
 
 /** The sheet in which any transaction opens. */
-export const TransactionDetailsScreen = ({
+export function TransactionDetailsScreen({
+  navigation,
   route: { params },
-}: ScreenProps<'TransactionDetails'>) => (
-  // A linked transaction opens in the same sheet: nothing of the former one may stay.
-  <TransactionDetailsSheet key={`${params.bankAccountId}/${params.transactionId}`} {...params} />
-);
+}: ScreenProps<'TransactionDetails'>) {
+  const height = `${100 * useSheetDetent(navigation)}%` as const;
+  return (
+    <Box height={height}>
+      {/* A linked transaction opens in the same sheet: nothing of the former one may stay. */}
+      <TransactionDetailsSheet
+        key={`${params.bankAccountId}/${params.transactionId}`}
+        {...params}
+      />
+    </Box>
+  );
+}
 
 function TransactionDetailsSheet({
   displayTypeKey,

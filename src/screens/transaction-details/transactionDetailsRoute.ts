@@ -1,5 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute, getFormSheetContentStyle } from '#core/navigation';
+import { sheetDetents } from './sheetDetents';
 
 declare global {
   namespace ReactNavigation {
@@ -24,7 +25,7 @@ export const transactionDetailsRoute = defineRoute()({
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   options: (theme) => ({
-    sheetAllowedDetents: [0.8, 1],
+    sheetAllowedDetents: sheetDetents,
     sheetInitialDetentIndex: 0,
     contentStyle: getFormSheetContentStyle(theme),
   }),
