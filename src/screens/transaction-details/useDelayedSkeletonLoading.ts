@@ -13,14 +13,14 @@ export function useDelayedSkeletonLoading(status: ScreenData<unknown>['status'])
 
   useEffect(() => {
     if (isWaiting === isVisible) return;
+    const change = () => {
+      shownAt.current = performance.now();
+      setVisible(isWaiting);
+    };
     const age = performance.now() - shownAt.current;
-    const timer = setTimeout(
-      () => {
-        shownAt.current = performance.now();
-        setVisible(isWaiting);
-      },
-      isWaiting ? BLANK_MS : SHORTEST_SKELETON_MS - age,
-    );
+    const delay = isWaiting ? BLANK_MS : SHORTEST_SKELETON_MS - age;
+    if (delay <= 0) return change();
+    const timer = setTimeout(change, delay);
     return () => clearTimeout(timer);
   }, [isWaiting, isVisible]);
 
