@@ -13,7 +13,7 @@ export function OnboardingFlowLauncher() {
   const resume = i18n.translate('OnboardingFlowLauncher.resumeExistingOnboarding');
 
   return (
-    <Box gap="300">
+    <Box gap="300" paddingHorizontal="400">
       <Button
         emphasis="high"
         accessibilityLabel={existingBusiness}

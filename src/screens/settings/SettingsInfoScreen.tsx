@@ -1,4 +1,4 @@
-import { Text } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
@@ -23,24 +23,26 @@ export function SettingsInfoScreen({ navigation }: ScreenProps<'SettingsInfo'>) 
       trackingName="SettingsInfoSheetDismiss"
     >
       <SheetScroll>
-        <ListProvider>
-          <TermsRow document="termsOfService" page="AdminWebViewLedgoraTerms" />
-          <TermsRow document="accountAgreement" page="AdminWebViewAccountAgreement" />
-          {fundaraAgreementUrl && (
+        <Box>
+          <ListProvider>
+            <TermsRow document="termsOfService" page="AdminWebViewLedgoraTerms" />
+            <TermsRow document="accountAgreement" page="AdminWebViewAccountAgreement" />
+            {fundaraAgreementUrl && (
+              <DocumentRow
+                document="fundaraAccountAgreement"
+                isExternal
+                onPress={() => openURL({ url: fundaraAgreementUrl, reportErrors: true })}
+              />
+            )}
+            <TermsRow document="cardAgreement" page="AdminWebViewCardAgreement" />
+            <TermsRow document="earningsRateTerms" page="AdminWebViewEarningsRateTerms" />
             <DocumentRow
-              document="fundaraAccountAgreement"
+              document="openSourceAttribution"
               isExternal
-              onPress={() => openURL({ url: fundaraAgreementUrl, reportErrors: true })}
+              onPress={() => openURL(OPEN_SOURCE_ATTRIBUTION_URL)}
             />
-          )}
-          <TermsRow document="cardAgreement" page="AdminWebViewCardAgreement" />
-          <TermsRow document="earningsRateTerms" page="AdminWebViewEarningsRateTerms" />
-          <DocumentRow
-            document="openSourceAttribution"
-            isExternal
-            onPress={() => openURL(OPEN_SOURCE_ATTRIBUTION_URL)}
-          />
-        </ListProvider>
+          </ListProvider>
+        </Box>
         <Text variant="body-xs" color="text-secondary" textAlign="center">
           {i18n.translate('SettingsInfo.version', { buildIdentifier: BUILD_IDENTIFIER })}
         </Text>

@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
@@ -6,6 +6,7 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
 
 interface OnboardingStepLayoutProps {
@@ -52,7 +53,7 @@ function OnboardingStepLayoutContent({
         padding="400"
         style={{ minHeight: (height - paddingTop) / 2 }}
       >
-        <Text variant="numberMedium+">{title}</Text>
+        <OnboardingTitle>{title}</OnboardingTitle>
         {titleAccessory}
       </Box>
       <Box paddingHorizontal="400" gap={gap}>

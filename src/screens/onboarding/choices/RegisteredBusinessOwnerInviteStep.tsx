@@ -22,6 +22,7 @@ export function RegisteredBusinessOwnerInviteStep({
   return (
     <Screen
       surface="surface-base"
+      footerFade="blur"
       header={
         <ScreenHeader
           left={

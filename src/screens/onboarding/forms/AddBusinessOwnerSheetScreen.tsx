@@ -1,4 +1,6 @@
+import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { Button } from '#components/button';
 import { useDialog } from '#components/dialogs';
 import { FormScroll } from '#components/form-scroll';
@@ -32,6 +34,7 @@ export function AddBusinessOwnerSheetScreen({
   const form = useOnboardingForm(config);
   const isDirty = Object.values(form.formData).some((text) => text.trim());
   const next = shared.translate('next');
+  const { height } = useDeviceValue(windowSize);
 
   function close() {
     if (!isDirty) return navigation.goBack();
@@ -116,6 +119,8 @@ export function AddBusinessOwnerSheetScreen({
         >
           {next}
         </Button>
+        {/* The sheet is laid out for its full height, of which a tenth is out of sight at first. */}
+        <Box height={height / 10} />
       </FormScroll>
     </SheetScreen>
   );

@@ -95,29 +95,32 @@ function BusinessOwnerListItem({ name }: { name: string }) {
         <EntityItem.Title title={name} />
       </EntityItem.Content>
       <EntityItem.Trailing>
-        <ActionsPopoverMenu
-          actions={[
-            {
-              id: 'delete',
-              icon: 'trash',
-              label: i18n.translate('deleteOwner'),
-              tone: 'critical',
-              disableTracking: true,
-              // An owner can't be taken away yet.
-              onPress() {},
-            },
-          ]}
-          renderActivator={({ toggle, anchorRef }) => (
-            <IconButton
-              type="menu"
-              emphasis="ghost"
-              accessibilityLabel={i18n.translate('ownerActions', { ownerName: name })}
-              trackingName="OnboardingBusinessOwnersOwnerMenuButton"
-              anchorRef={anchorRef}
-              onPress={toggle}
-            />
-          )}
-        />
+        {/* At the edge also where large texts push it below the name. */}
+        <Box alignItems="flex-end">
+          <ActionsPopoverMenu
+            actions={[
+              {
+                id: 'delete',
+                icon: 'trash',
+                label: i18n.translate('deleteOwner'),
+                tone: 'critical',
+                disableTracking: true,
+                // An owner can't be taken away yet.
+                onPress() {},
+              },
+            ]}
+            renderActivator={({ toggle, anchorRef }) => (
+              <IconButton
+                type="menu"
+                emphasis="ghost"
+                accessibilityLabel={i18n.translate('ownerActions', { ownerName: name })}
+                trackingName="OnboardingBusinessOwnersOwnerMenuButton"
+                anchorRef={anchorRef}
+                onPress={toggle}
+              />
+            )}
+          />
+        </Box>
       </EntityItem.Trailing>
     </EntityItem>
   );

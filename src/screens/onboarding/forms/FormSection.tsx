@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactNode } from 'react';
 import { TextFieldLarge, type TextFieldProps } from '#components/text-field';
@@ -32,7 +32,7 @@ const inputs = {
 } satisfies Partial<Record<FieldId, Partial<TextFieldProps>>>;
 type TypedField = keyof typeof inputs;
 
-/** Each row has one field, or two beside each other. */
+/** Each row has one field, or two beside each other where the text size leaves room for them. */
 export type FieldRows = readonly (readonly (TypedField | 'address2')[])[];
 
 export const addressRows: FieldRows = [
@@ -66,6 +66,7 @@ export function FormSection({
   trackingPrefix,
 }: FormSectionProps) {
   const [i18n] = useI18n(onboardingFieldStrings);
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const shown = rows.map((row) => row.filter(form.hasField)).filter((row) => row.length > 0);
   if (shown.length === 0) return null;
 
@@ -97,9 +98,9 @@ export function FormSection({
     <Box gap="300">
       <SectionTitle title={title}>{accessory}</SectionTitle>
       {shown.map((row) => (
-        <Box key={row[0]} flexDirection="row" gap="300">
+        <Box key={row[0]} flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="300">
           {row.map((id) => (
-            <Box key={id} flex={1}>
+            <Box key={id} flex={isAccessibleFontScale ? undefined : 1}>
               {fieldOf(id)}
             </Box>
           ))}

@@ -1,10 +1,11 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactNode } from 'react';
 import { Button } from '#components/button';
 import { FormScroll } from '#components/form-scroll';
 import { ProgressBar } from '#components/progress-bar';
 import { OnboardingFormFrame } from '../OnboardingFormFrame';
+import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
 
 /** How far each part of the flow has come, from 0 to 1. */
@@ -53,9 +54,7 @@ export function OnboardingProgressStepLayout({
       }
     >
       <FormScroll>
-        <Text variant="numberMedium+" color="content-primary" accessibilityRole="header">
-          {title}
-        </Text>
+        <OnboardingTitle>{title}</OnboardingTitle>
         <Box flexGrow={1} justifyContent="space-between" gap="800">
           <Box gap="600">{children}</Box>
           <Box gap="400">
