@@ -57,17 +57,18 @@ function DailyLimit({ limit }: { limit?: TransferLimit }) {
   return (
     <Box padding="400">
       <Card variant="fill" padding="400">
-        <Box flexDirection="row" alignItems="center" gap="300">
-          <Text variant="body+" flex={1}>
-            {i18n.translate('TransferLimits.dailyLimit')}
-          </Text>
-          <Box alignItems="flex-end">
-            <Text variant="bodySmall+">{format(String(used))}</Text>
-            <Text variant="bodySmall" color="text-secondary">
-              {i18n.translate('TransferLimits.ofLimit', { limit: format(amount) })}
-            </Text>
+        {/* Large texts push the amounts below the label. */}
+        <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="300">
+          <Text variant="body+">{i18n.translate('TransferLimits.dailyLimit')}</Text>
+          <Box flexDirection="row" alignItems="center" gap="300" style={{ marginLeft: 'auto' }}>
+            <Box alignItems="flex-end">
+              <Text variant="bodySmall+">{format(String(used))}</Text>
+              <Text variant="bodySmall" color="text-secondary">
+                {i18n.translate('TransferLimits.ofLimit', { limit: format(amount) })}
+              </Text>
+            </Box>
+            {progress > 0 && <ProgressCircle progress={progress} />}
           </Box>
-          {progress > 0 && <ProgressCircle progress={progress} />}
         </Box>
       </Card>
     </Box>
