@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, fillIn, signIn } from './app';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).last().click();
@@ -26,7 +26,7 @@ const person = {
   ...address,
 };
 
-test('a registered business with two owners comes as far as the review', async ({ page }) => {
+test.beforeEach(async ({ page }) => {
   await page.addInitScript(() =>
     localStorage.setItem(
       'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
@@ -34,6 +34,21 @@ test('a registered business with two owners comes as far as the review', async (
     ),
   );
   await page.goto('/');
+});
+
+test('whoever may not open an account is back at the list of businesses', async ({ page }) => {
+  await press(page, 'Log in with Vendrix');
+  await fillIn(page, aPerson('owner', 'employee'));
+  await press(page, 'Create new');
+  await press(page, 'Start with a new business');
+  await press(page, /^Nonprofit/);
+  await press(page, /^Something else/);
+  await press(page, 'Close');
+  await press(page, 'Harbor Coffee');
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
+test('a registered business with two owners comes as far as the review', async ({ page }) => {
   await signIn(page, aPerson('owner', 'onboarding'), 'Harbor Coffee');
   await press(page, '[DEV] New business flow');
   await press(page, /^Registered business/);

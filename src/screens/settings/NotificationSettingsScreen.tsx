@@ -2,11 +2,12 @@ import { Box, ComponentType, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { linking, permissions, useOnAppRefocus } from '@ledgora/platform';
 import { useCallback, useEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
 import { Banner } from '#components/banner';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
-import { PageScreen } from '#components/screen';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
 import { DataScroll } from '#components/screen-data';
 import { Toggle } from '#components/toggle';
 import { TrackedPressable } from '#components/tracked-pressable';
@@ -46,25 +47,31 @@ function useAreNotificationsAllowed() {
 function NotificationsOff() {
   const [i18n] = useI18n(notificationSettingsStrings);
   const turnOn = i18n.translate('turnOnNotifications');
+  const paddingTop = useScreenHeaderHeight();
   return (
-    <Box flex={1} alignItems="center" justifyContent="center" padding="400" gap="400">
-      <Icon type="notification" />
-      <Text variant="body+" textAlign="center">
-        {i18n.translate('notificationsOff')}
-      </Text>
-      <Text variant="body" color="text-secondary" textAlign="center">
-        {i18n.translate('notificationsOffHint')}
-      </Text>
-      <Button
-        emphasis="medium"
-        fullWidth={false}
-        accessibilityLabel={turnOn}
-        trackingName="NotificationSettingsTurnOnNotificationsButton"
-        onPress={() => linking.openSettings()}
-      >
-        {turnOn}
-      </Button>
-    </Box>
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ flexGrow: 1, paddingTop }}
+    >
+      <Box flexGrow={1} alignItems="center" justifyContent="center" padding="400" gap="400">
+        <Icon type="notification" />
+        <Text variant="body+" textAlign="center">
+          {i18n.translate('notificationsOff')}
+        </Text>
+        <Text variant="body" color="text-secondary" textAlign="center">
+          {i18n.translate('notificationsOffHint')}
+        </Text>
+        <Button
+          emphasis="medium"
+          fullWidth={false}
+          accessibilityLabel={turnOn}
+          trackingName="NotificationSettingsTurnOnNotificationsButton"
+          onPress={() => linking.openSettings()}
+        >
+          {turnOn}
+        </Button>
+      </Box>
+    </ScrollView>
   );
 }
 

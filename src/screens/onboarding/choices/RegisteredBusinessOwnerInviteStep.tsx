@@ -9,16 +9,17 @@ import {
   useScreenFooterHeight,
   useScreenHeaderHeight,
 } from '#components/screen';
-import type { ScreenProps } from '#core/navigation';
+import { useActiveShop } from '#core/business';
+import { leaveEverything } from '#core/navigation';
 import ownerInviteAlert from './assets/owner-invite-alert.png';
 import { ownerInviteStrings } from './strings';
 
 /** Where onboarding ends for those who may not open an account. */
-export function RegisteredBusinessOwnerInviteStep({
-  navigation,
-}: ScreenProps<'OnboardingRegisteredBusinessOwnerInvite'>) {
+export function RegisteredBusinessOwnerInviteStep() {
   const [i18n] = useI18n(ownerInviteStrings);
+  const { activeShop } = useActiveShop();
   const sendInvite = i18n.translate('sendInvite');
+
   return (
     <Screen
       surface="surface-base"
@@ -31,7 +32,8 @@ export function RegisteredBusinessOwnerInviteStep({
               emphasis="secondary"
               accessibilityLabel={i18n.translate('close')}
               trackingName="RegisteredBusinessOwnerInviteCloseButton"
-              onPress={() => navigation.reset({ index: 0, routes: [{ name: 'Main' }] })}
+              // Whoever came here from the list of businesses has none yet to show.
+              onPress={() => leaveEverything(activeShop ? 'Main' : 'Destinations')}
             />
           }
         />

@@ -1,15 +1,17 @@
 import { useI18n } from '@ledgora/i18n';
 import { Icon } from '#components/icons';
 import type { ScreenProps } from '#core/navigation';
-import { addressRows, FormSection } from './FormSection';
+import { FormSection } from './FormSection';
 import { OnboardingProgressStepLayout } from './OnboardingProgressStepLayout';
 import { getOnboardingScreenConfig, resolveOnboardingConfigContext } from './onboardingConfig';
-import { aboutYouStrings } from './strings';
+import { PersonSections } from './PersonSections';
+import { aboutYouStrings, onboardingFieldStrings } from './strings';
 import { useFieldErrors, useOnboardingForm } from './useOnboardingForm';
 
 /** Who opens the account. */
 export function AboutYouScreen({ navigation, route }: ScreenProps<'OnboardingAboutYou'>) {
   const [i18n] = useI18n(aboutYouStrings);
+  const [fields] = useI18n(onboardingFieldStrings);
   const context = resolveOnboardingConfigContext(route.params);
   const form = useOnboardingForm(getOnboardingScreenConfig(context, 'aboutYou'));
   const section = { form, errorOf: useFieldErrors(form), trackingPrefix: 'OnboardingAboutYou' };
@@ -23,15 +25,10 @@ export function AboutYouScreen({ navigation, route }: ScreenProps<'OnboardingAbo
       canContinue={form.canContinue}
       onNext={() => navigation.navigate('OnboardingAboutYourBusiness', { businessType })}
     >
+      <PersonSections {...section} />
       <FormSection
         {...section}
-        title={i18n.translate('basicsSection')}
-        rows={[['firstName', 'lastName'], ['dateOfBirth'], ['phoneNumber'], ['email']]}
-      />
-      <FormSection {...section} title={i18n.translate('homeAddressSection')} rows={addressRows} />
-      <FormSection
-        {...section}
-        title={i18n.translate('taxIdSection')}
+        title={fields.translate('taxIdSection')}
         accessory={<Icon type="info" size="small" color="icon-secondary" fontScaling={false} />}
         rows={[['taxId']]}
         helperTexts={{ taxId: i18n.translate('taxIdHelperText') }}

@@ -2,21 +2,21 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { Button } from '#components/button';
-import { useDialog } from '#components/dialogs';
 import { FormScroll } from '#components/form-scroll';
 import { Icon } from '#components/icons';
 import { SheetScreen } from '#components/screen';
 import type { ScreenProps } from '#core/navigation';
-import { onboardingStrings } from '../strings';
 import { createLocalBusinessOwner } from './businessOwner';
-import { addressRows, FormSection } from './FormSection';
+import { FormSection } from './FormSection';
 import {
   type FieldId,
   getOnboardingScreenConfig,
   resolveOnboardingConfigContext,
 } from './onboardingConfig';
+import { PersonSections } from './PersonSections';
 import { SectionToggle } from './SectionToggle';
-import { addBusinessOwnerStrings } from './strings';
+import { addBusinessOwnerStrings, onboardingFieldStrings } from './strings';
+import { useDiscardDialog } from './useDiscardDialog';
 import { useOnboardingForm } from './useOnboardingForm';
 
 const config = getOnboardingScreenConfig(
@@ -29,38 +29,12 @@ export function AddBusinessOwnerSheetScreen({
   navigation,
 }: ScreenProps<'OnboardingAddBusinessOwner'>) {
   const [i18n] = useI18n(addBusinessOwnerStrings);
-  const [shared] = useI18n(onboardingStrings);
-  const { showDialog, hideDialog } = useDialog();
+  const [fields] = useI18n(onboardingFieldStrings);
+  const showDiscardDialog = useDiscardDialog(navigation.goBack);
   const form = useOnboardingForm(config);
   const isDirty = Object.values(form.formData).some((text) => text.trim());
-  const next = shared.translate('next');
+  const next = i18n.translate('next');
   const { height } = useDeviceValue(windowSize);
-
-  function close() {
-    if (!isDirty) return navigation.goBack();
-    showDialog({
-      title: i18n.translate('discardDialog.title'),
-      body: i18n.translate('discardDialog.body'),
-      actions: [
-        {
-          label: i18n.translate('discardDialog.keepGoing'),
-          variant: 'tertiary',
-          trackingName: 'OnboardingAddBusinessOwnerKeepGoingButton',
-          onPress: hideDialog,
-        },
-        {
-          label: i18n.translate('discardDialog.exitAndDiscard'),
-          variant: 'destructive',
-          trackingName: 'OnboardingAddBusinessOwnerExitAndDiscardButton',
-          onPress() {
-            // Hidden first: until then the sheet can't be left.
-            hideDialog();
-            navigation.goBack();
-          },
-        },
-      ],
-    });
-  }
 
   /** Only the date of birth has rules that people can't guess. */
   function errorOf(id: FieldId) {
@@ -75,19 +49,14 @@ export function AddBusinessOwnerSheetScreen({
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={close}
+      onClose={isDirty ? showDiscardDialog : navigation.goBack}
       trackingName="OnboardingAddBusinessOwnerDismiss"
     >
       <FormScroll>
+        <PersonSections {...section} />
         <FormSection
           {...section}
-          title={i18n.translate('basicsSection')}
-          rows={[['firstName', 'lastName'], ['dateOfBirth'], ['phoneNumber'], ['email']]}
-        />
-        <FormSection {...section} title={i18n.translate('homeAddressSection')} rows={addressRows} />
-        <FormSection
-          {...section}
-          title={i18n.translate('taxIdSection')}
+          title={fields.translate('taxIdSection')}
           accessory={
             <>
               <Icon type="info" size="small" color="icon-secondary" fontScaling={false} />

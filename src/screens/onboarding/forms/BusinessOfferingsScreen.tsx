@@ -8,9 +8,10 @@ import { SinglePressable } from '#components/tracked-pressable';
 import type { ScreenProps } from '#core/navigation';
 import { SectionTitle } from './FormSection';
 import { OnboardingProgressStepLayout } from './OnboardingProgressStepLayout';
-import { resolveOnboardingConfigContext } from './onboardingConfig';
+import { getOnboardingScreenConfig, resolveOnboardingConfigContext } from './onboardingConfig';
 import { SectionToggle } from './SectionToggle';
 import { businessOfferingsStrings } from './strings';
+import { useOnboardingForm } from './useOnboardingForm';
 
 /** What the business sells, and where its customers find it. */
 export function BusinessOfferingsScreen({
@@ -18,19 +19,20 @@ export function BusinessOfferingsScreen({
   route,
 }: ScreenProps<'OnboardingBusinessOfferings'>) {
   const [i18n] = useI18n(businessOfferingsStrings);
-  const { businessType } = resolveOnboardingConfigContext(route.params);
+  const context = resolveOnboardingConfigContext(route.params);
+  const { businessType } = context;
+  const { formData, canContinue, handleFieldChange } = useOnboardingForm(
+    getOnboardingScreenConfig(context, 'businessOfferings'),
+  );
   const [hasWebsite, setHasWebsite] = useState(true);
-  const [websiteUrl, setWebsiteUrl] = useState('');
-  const [description, setDescription] = useState('');
-  const [category, setCategory] = useState('');
-  const [subcategory, setSubcategory] = useState('');
+  const { websiteUrl = '', description = '', category = '', subcategory = '' } = formData;
 
   return (
     <OnboardingProgressStepLayout
       currentStep="businessOfferings"
       title={i18n.translate(businessType === 'nonprofit' ? 'nonprofitTitle' : 'title')}
       trackingName="OnboardingBusinessOfferingsNextButton"
-      canContinue={!!(hasWebsite ? websiteUrl : description) && !!category && !!subcategory}
+      canContinue={canContinue && (hasWebsite ? websiteUrl : description) !== ''}
       onNext={() =>
         navigation.navigate(
           businessType === 'registeredBusiness' ? 'OnboardingBusinessOwners' : 'OnboardingReview',
@@ -50,7 +52,7 @@ export function BusinessOfferingsScreen({
           label={i18n.translate('url')}
           helperText={i18n.translate('urlHelperText')}
           value={websiteUrl}
-          onChange={setWebsiteUrl}
+          onChange={(text) => handleFieldChange('websiteUrl', text)}
           disabled={!hasWebsite}
           keyboardType="url"
           autoCapitalize="none"
@@ -63,18 +65,21 @@ export function BusinessOfferingsScreen({
         <SelectRow
           label={i18n.translate('category')}
           value={category}
-          onPress={() => setCategory('General retail')}
+          onPress={() => handleFieldChange('category', 'General retail')}
         />
         <SelectRow
           label={i18n.translate('subcategory')}
           value={subcategory}
-          onPress={() => setSubcategory('General merchandise')}
+          onPress={() => handleFieldChange('subcategory', 'General merchandise')}
         />
       </Box>
       {!hasWebsite && (
         <Box gap="300">
           <SectionTitle title={i18n.translate('descriptionSection')} />
-          <DescriptionField value={description} onChange={setDescription} />
+          <DescriptionField
+            value={description}
+            onChange={(text) => handleFieldChange('description', text)}
+          />
         </Box>
       )}
     </OnboardingProgressStepLayout>

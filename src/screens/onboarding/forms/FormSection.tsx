@@ -42,7 +42,7 @@ export const addressRows: FieldRows = [
   ['zipCode', 'country'],
 ];
 
-interface FormSectionProps {
+export interface FormSectionProps {
   title: string;
   /** Beside the title. */
   accessory?: ReactNode;

@@ -54,7 +54,7 @@ export function OnboardingProgressStepLayout({
       }
     >
       <FormScroll>
-        <OnboardingTitle>{title}</OnboardingTitle>
+        <OnboardingTitle accessibilityRole="header">{title}</OnboardingTitle>
         <Box flexGrow={1} justifyContent="space-between" gap="800">
           <Box gap="600">{children}</Box>
           <Box gap="400">

@@ -1,7 +1,10 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** The fields of all forms, and what can be wrong with them. */
+/** What the forms have in common: sections, fields, and what can be wrong with them. */
 export const onboardingFieldStrings = defineStrings('AboutYouScreenContent_19mrpoy', {
+  basicsSection: 'The basics',
+  homeAddressSection: 'Home address',
+  taxIdSection: 'Tax ID',
   firstName: 'First name',
   lastName: 'Last name',
   dateOfBirth: 'Date of birth ({dateFormat})',
@@ -48,9 +51,6 @@ export const onboardingFieldStrings = defineStrings('AboutYouScreenContent_19mrp
 
 export const aboutYouStrings = defineStrings('AboutYouScreen_168fvoo', {
   title: 'About you',
-  basicsSection: 'The basics',
-  homeAddressSection: 'Home address',
-  taxIdSection: 'Tax ID',
   taxIdHelperText: 'Stored securely for verification and tax reporting',
   jobTitleSection: 'Your role',
 });
@@ -94,15 +94,13 @@ export const businessOwnersStrings = defineStrings('BusinessOwnersScreen_1o36drc
 export const addBusinessOwnerStrings = defineStrings('AddBusinessOwnerSheetScreen_h2u87r', {
   title: 'Add an owner',
   close: 'Close add owner',
+  next: 'Next',
   discardDialog: {
     title: "Leave before you're done?",
     body: 'Any details entered will be lost',
     keepGoing: 'Keep going',
     exitAndDiscard: 'Exit and discard',
   },
-  basicsSection: 'The basics',
-  homeAddressSection: 'Home address',
-  taxIdSection: 'Tax ID',
   outsideUs: 'Outside the US',
   roleSection: 'Their role',
   errors: {
