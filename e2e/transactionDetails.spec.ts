@@ -32,7 +32,7 @@ test('a card payment is disputed, also when only half of it works at first', asy
   }).toPass();
   await payment.click();
 
-  const sheet = page.getByRole('dialog', { name: 'Transaction details' });
+  const sheet = page.getByRole('dialog', { name: 'Card purchase' });
   await sheet.getByRole('button', { name: 'More options' }).click();
   await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
   await reportTwice(page);

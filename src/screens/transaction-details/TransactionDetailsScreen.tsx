@@ -2,6 +2,7 @@ import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
 import { FadeIn } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { BUTTON_SIZE, IconButton } from '#components/icons';
@@ -62,6 +63,10 @@ function TransactionDetailsSheet({
     disputeSubmitted,
     onDisputePress: () => void launchDispute(),
   });
+  // What screen readers call the sheet.
+  useLayoutEffect(() => {
+    if (displayTypeName) navigation.setOptions({ title: displayTypeName });
+  }, [navigation, displayTypeName]);
   const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
     useTransactionReceipt(transaction);
   const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);

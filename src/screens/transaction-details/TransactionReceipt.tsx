@@ -7,7 +7,7 @@ import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
 import { Button } from '#components/button';
-import { IconButton, Spinner } from '#components/icons';
+import { CoveringSpinner, IconButton } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
@@ -131,19 +131,7 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
           fail('WebView failed to load receipt', { errorDescription: reason })
         }
       />
-      {isLoading && (
-        <Box
-          position="absolute"
-          top={0}
-          bottom={0}
-          left={0}
-          right={0}
-          alignItems="center"
-          justifyContent="center"
-        >
-          <Spinner />
-        </Box>
-      )}
+      {isLoading && <CoveringSpinner />}
     </Box>
   );
 }
