@@ -29,8 +29,12 @@ window.inApp = (start) => void starts.push(start);
 
 const here = () => ({ pathname: location.pathname, search: location.search, hash: location.hash });
 
+/** Nobody can leave a page that the app doesn't know of yet. */
+let arrival = Promise.resolve();
+const arrive = (status: number) => (arrival = introduce(status));
+
 /** Tells the app what the page is, and then that it is there. */
-async function arrive(status: number) {
+async function introduce(status: number) {
   const own = turn;
   const begin = starts;
   starts = [];
@@ -84,6 +88,7 @@ function followLinks() {
     const isReplacing = link.rel === 'replace';
     const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
     const navigation = { pathname, search, hash, historyAction };
+    await arrival;
     if (await (await app).interceptNavigation(navigation))
       await show(pathname + search + hash, isReplacing ? 'replaceState' : 'pushState');
   });
