@@ -74,7 +74,7 @@ test('a modal of a page can be closed by the page and by the app', async ({ page
   await press(page, 'Next');
   await isTitled(page, 'Step 2');
   await press(page, 'Next');
-  await expect(inside(page).getByText('Step 3 of 3')).toBeVisible();
+  await isTitled(page, 'Step 3');
   await goBack(page);
   await expect(inside(page).getByText('Step 2 of 3')).toBeVisible();
   await press(page, 'Done');
@@ -117,9 +117,50 @@ test('files of the admin open in the app', async ({ page }) => {
 });
 
 test('pages of other sites load, and nobody listens to them', async ({ page }) => {
-  await openStore(page, 'strangers', 'A page of somebody else');
+  await openStore(page, 'strangers');
+  const isUnheard = async () => {
+    // They have asked for a new sign-in by now, and for a page that only the admin may open.
+    await page.waitForTimeout(500);
+    await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
+  };
+  await follow(page, 'A page with somebody else’s inside');
+  await expect(inside(page).frameLocator('iframe').getByText("Somebody else's page")).toBeVisible();
+  await isUnheard();
+  await goBack(page);
+  await follow(page, 'A page of somebody else');
   await expect(inside(page).getByText("Somebody else's page")).toBeVisible();
-  await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
+  await isUnheard();
+});
+
+test('a page can ask who is there, and hears the answer', async ({ page }) => {
+  await openStore(page, 'again', 'What pages can do in the app');
+  await press(page, 'Sign in once more');
+  await fillIn(page, aPerson('owner', 'again'));
+  await expect(inside(page).getByText('Sign-in: success')).toBeVisible();
+});
+
+test('web views belong to whoever is signed in by now', async ({ page }) => {
+  // The first person's sign-in of the web views takes until somebody else has come.
+  let letThrough = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route(
+    '**/login/webview?*',
+    async (route) => {
+      await isHeld;
+      await route.continue().catch(() => {});
+    },
+    { times: 1 },
+  );
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', 'former'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  await isTitled(page, 'Card agreement');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
 });
 
 test('another store brings its own pages', async ({ page }) => {

@@ -81,8 +81,8 @@ async function show(route: string, change?: 'pushState' | 'replaceState') {
 function followLinks() {
   addEventListener('click', async (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
-    if (!link || link.origin !== location.origin || link.target || link.hasAttribute('download'))
-      return;
+    const isElsewhere = !link || link.origin !== location.origin || /_blank/.test(link.target);
+    if (isElsewhere || link.hasAttribute('download')) return;
     event.preventDefault();
     const { pathname, search, hash } = link;
     const isReplacing = link.rel === 'replace';
