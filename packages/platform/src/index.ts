@@ -47,6 +47,7 @@ export { afterInteractions } from './interactions/afterInteractions';
 export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
 export { keyboard } from './keyboard/keyboard';
+export { isRefused } from './linking/isRefused';
 export { type Linking, linking } from './linking/linking';
 export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
 export { LongPressTimeoutNativeModule } from './long-press/longPress';

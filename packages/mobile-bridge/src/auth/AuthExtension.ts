@@ -16,15 +16,6 @@ import { isIdentityWebviewLoginUrl, isLoginUrl, isPlaidOAuthUrl } from './loginU
 
 const ATTEMPTS_WINDOW = 60_000;
 const MAX_ATTEMPTS = 3;
-const AUTH_TIMEOUT = 60_000;
-
-class TimeoutError extends Error {
-  override readonly name = 'TimeoutError';
-}
-const timeout = (milliseconds: number) =>
-  new Promise<never>((_, reject) =>
-    setTimeout(() => reject(new TimeoutError(`Timeout after ${milliseconds} ms`)), milliseconds),
-  );
 
 type Client = Extendable<
   BaseWebViewClient & AnalyticsMembers & AdminStateMembers & AdminWebviewMembers & TfaMembers
@@ -141,13 +132,11 @@ export class AuthExtension {
         );
 
         function signIn() {
-          retriedUrl = undefined;
           attempts.push(monotonicClock.now());
           WebviewAuthStateManager.signIn(
             currentEmail,
             () => authenticateWebviews(state.initialAdminUrl.peek()),
             async () => clearAllWebviewCookies?.(),
-            timeout(AUTH_TIMEOUT),
           ).then(
             () => {
               if (isGone) return;
@@ -182,6 +171,7 @@ export class AuthExtension {
             lease?.start();
           }
           if (isIdentityWebviewLoginUrl(url)) {
+            retriedUrl = undefined;
             if (countAttempts() >= MAX_ATTEMPTS) fail('attempt throttle limit exceeded');
             else signIn();
             return false;

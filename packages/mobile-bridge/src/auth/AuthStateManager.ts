@@ -2,6 +2,20 @@ import { PromiseController } from '../client/PromiseController';
 
 /** A sign-in that nobody has ended by then holds nobody up any longer. */
 const LONGEST_AUTH = 30_000;
+const REQUEST_TIMEOUT = 60_000;
+
+class TimeoutError extends Error {
+  override readonly name = 'TimeoutError';
+}
+
+async function inTime<T>(request: Promise<T>): Promise<T> {
+  let timer: ReturnType<typeof setTimeout>;
+  const timeout = new Promise<never>((_, reject) => {
+    const error = new TimeoutError(`Timeout after ${REQUEST_TIMEOUT} ms`);
+    timer = setTimeout(() => reject(error), REQUEST_TIMEOUT);
+  });
+  return Promise.race([request, timeout]).finally(() => clearTimeout(timer));
+}
 
 class AuthState {
   /** Counted, not timed: whoever changes the phone's clock must not sign anybody out. */
@@ -96,10 +110,9 @@ export class AuthStateManager {
     email: string | undefined,
     authenticate: () => Promise<unknown>,
     clearCookies: () => Promise<unknown>,
-    timeout: Promise<never>,
   ): Promise<unknown> {
     if (this.pendingAuth && this.pendingAuth.email === email) return this.pendingAuth.promise;
-    const request = authenticate();
+    const request = Promise.resolve().then(authenticate);
     request.then(
       () => {
         if (email !== this.email) void this.startAnew(clearCookies);
@@ -107,7 +120,7 @@ export class AuthStateManager {
       // One that has failed left nothing behind.
       () => {},
     );
-    const promise = Promise.race([request, timeout]).finally(() => {
+    const promise = inTime(request).finally(() => {
       if (this.pendingAuth?.promise === promise) this.pendingAuth = undefined;
     });
     this.pendingAuth = { email, promise };

@@ -102,9 +102,14 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   expect(client.state.webViewState.value).toEqual(reason('attempt throttle limit exceeded'));
   expect(authenticateWebviews).toHaveBeenCalledTimes(3);
   await pass(60_000);
+  authenticateWebviews.mockImplementation(() => new Promise(() => {}));
   page.follow(login);
   await pass(10);
   expect(authenticateWebviews).toHaveBeenCalledTimes(4);
+  await pass(60_000);
+  expect(loads).toEqual([]);
+  await pass(1000);
+  expect(loads).toEqual([waitingPage]);
 });
 
 test('where the retry finds everybody signed in, the page that was asked for meanwhile opens', async () => {

@@ -9,7 +9,6 @@ import {
 } from '../screens/MobileBridgeScreenStack';
 import { ScreenManager } from '../screens/ScreenManager';
 import type { BaseWebViewClient, Extendable } from '../types/client';
-import { MobileBridgeStandardEvent } from '../types/events';
 import type {
   AdminStateMembers,
   AdminWebviewMembers,
@@ -20,6 +19,8 @@ import type {
   NavigationMembers,
 } from '../types/members';
 import type { PageLocation } from '../types/page';
+import type { WebViewState } from '../types/webViewState';
+import { createArrivalReports } from './createArrivalReports';
 import { debounced } from './debounced';
 import { type Flow, inTime } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
@@ -47,14 +48,13 @@ export class FlowManagerExtension {
     const { pendingNavigation } = screenManager;
     /** Only one at a time moves the web view. */
     let currentFlow: Flow | undefined;
+    let currentRun: Promise<void> | undefined;
     let stack: MobileBridgeScreenStack | undefined;
 
-    /** Where the page was when it last began to go elsewhere, and when that was. */
-    let originPathname: string | undefined;
-    let navigationStart: number | undefined;
-    let lastInteractiveKey: string | undefined;
+    const arrivals = createArrivalReports(client);
+    const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
 
-    /** How many screens the app has closed that the page hasn't left yet. */
+    /** How far the page has to go back for the screens that the app has closed. */
     let pendingPopCount = 0;
     let isMirrored = false;
     let poppedScreen: StackScreen | undefined;
@@ -67,15 +67,22 @@ export class FlowManagerExtension {
       screenManager.removeSnapshot();
     });
 
+    /** The screen that is left now needs its new one. */
+    function keepSnapshot() {
+      removeSnapshot.cancel();
+      screenManager.snapshotRemoval.cancel();
+      stack?.peek()?.setOpacity(1);
+    }
+
     const executePop = debounced(1, async () => {
       const count = pendingPopCount;
       const screen = poppedScreen;
       forgetPops();
       if (count > 0 && stack) {
         await runFlow(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
+        if (isModalScreen(stack.peek())) restInModal();
         // The page hasn't come: its history may not reach that far.
-        if (state.webViewState.peek() === 'popping' && !isModalScreen(stack.peek()))
-          replaceRecover.request();
+        else if (state.webViewState.peek() === 'popping') replaceRecover.request();
       }
       popsExecuted.resolve();
     });
@@ -88,6 +95,11 @@ export class FlowManagerExtension {
       if (url) void client.replaceAdminPage(url);
     });
 
+    /** Going back within a modal is no page load, which would tell that the page is there. */
+    function restInModal() {
+      if (state.webViewState.peek() === 'popping') client.transitionToIdle();
+    }
+
     function forgetPops() {
       pendingPopCount = 0;
       poppedScreen = undefined;
@@ -96,15 +108,11 @@ export class FlowManagerExtension {
     const buildUrlForPath = ({ pathname, search, hash }: PageLocation) =>
       createAdminUrl(pathname + search + hash, state.shopDomain.peek());
 
-    function beginNavigation() {
-      originPathname = stack?.peek()?.pathname;
-      navigationStart = Date.now();
-    }
-
     async function runFlow(flow: Flow) {
       currentFlow = flow;
+      currentRun = flow.run();
       try {
-        await flow.run();
+        await currentRun;
       } finally {
         if (currentFlow === flow) currentFlow = undefined;
         void safePromise(followApp);
@@ -113,6 +121,8 @@ export class FlowManagerExtension {
 
     /** The page may take its time to go back; meanwhile the app can close further screens. */
     const isFree = () => !currentFlow || currentFlow instanceof MobileBridgeExecutePopFlow;
+    /** Pages tell of their modals once, so whatever they say waits for the flow before. */
+    const flowEnd = () => safePromise(async () => currentRun);
 
     /** Leaves the screens that the app has closed, also while a flow was under way. */
     async function followApp() {
@@ -128,12 +138,11 @@ export class FlowManagerExtension {
       if (!isPopping) {
         beginNavigation();
         // A page that is still on its way somewhere is put right once it arrives.
-        isMirrored =
-          ['idle', 'popping'].includes(state.webViewState.peek() as string) ||
-          pendingNavigation.peek() !== undefined;
+        const isOnItsWay = ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
+        isMirrored = !isOnItsWay || pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {
-        pendingPopCount++;
+        pendingPopCount += top.historyEntries;
         poppedScreen ??= top;
       }
       executePop.request();
@@ -219,25 +228,6 @@ export class FlowManagerExtension {
       currentFlow?.finishedNavigation?.();
     }
 
-    function reportInteractive(page: PageLocation, top: StackScreen) {
-      const key = `${page.pathname}-${top.tag}`;
-      if (navigationStart === undefined || key === lastInteractiveKey) return;
-      lastInteractiveKey = key;
-      const origin =
-        originPathname === page.pathname
-          ? undefined
-          : createAdminUrl(originPathname ?? '', state.shopDomain.peek());
-      client.analytics.peek()?.trackEvent({
-        type: MobileBridgeStandardEvent.PAGE_INTERACTIVE,
-        distribution: Date.now() - navigationStart,
-        payload: {
-          url: buildUrlForPath(page)?.href,
-          originUrl: origin?.href,
-          pathname: page.pathname,
-        },
-      });
-    }
-
     const flowManager: FlowManager = {
       screenManager,
       initializeMobileBridgeStack(rootTag, rootPathname, mobileBridge, options) {
@@ -255,7 +245,7 @@ export class FlowManagerExtension {
         currentFlow = undefined;
         // Whoever used the client before may have left these.
         forgetRequests();
-        lastInteractiveKey = undefined;
+        arrivals.forget();
         beginNavigation();
         const root = stack.peek();
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
@@ -263,8 +253,10 @@ export class FlowManagerExtension {
       interceptNavigation: (navigation) => interceptor.interceptNavigation(navigation),
 
       async pushFlow({ pathname, modalNavigation }) {
-        if (currentFlow || !stack) return;
-        removeSnapshot.cancel();
+        while (modalNavigation && !isFree()) await flowEnd();
+        if (currentFlow && !modalNavigation) return;
+        if (!stack || (modalNavigation && stack.peek()?.page === modalNavigation.page)) return;
+        keepSnapshot();
         beginNavigation();
         await runFlow(
           new MobileBridgePushFlow(client, pathname, stack, popFromNative, modalNavigation),
@@ -272,26 +264,37 @@ export class FlowManagerExtension {
       },
       popFromNative,
       async popFromWeb(page) {
-        if (currentFlow) return currentFlow.finishedNavigation?.();
+        if (currentFlow?.finishedNavigation) return currentFlow.finishedNavigation();
+        while (!isFree()) await flowEnd();
         if (!stack) return;
         beginNavigation();
         await runFlow(new MobileBridgePopFromWebFlow(page, stack, client));
+        restInModal();
       },
 
       async presentFlow({ pathname, modal }) {
-        const top = isModalScreen(stack?.peek());
+        const hasWaited = !isFree();
+        while (!isFree()) await flowEnd();
         const onAppear = async () => screenManager.modal(modal.id)?.onAppear?.();
-        if (top?.pathname === pathname && top.modal?.routable) {
+        const top = isModalScreen(stack?.peek());
+        const isOnPage = top?.pathname === pathname;
+        if (isOnPage && hasWaited && top.modal?.id === modal.id) {
+          // The page has said it again while the modal came up.
+          top.setModal(modal);
+        } else if (isOnPage && top.modal?.routable) {
           top.setModal(modal);
           await onAppear();
-        } else if (!currentFlow && stack)
+        } else if (stack) {
+          keepSnapshot();
           await runFlow(
             new MobileBridgePresentFlow(client, pathname, modal, followApp, stack, onAppear),
           );
+        }
       },
       dismissFromNative: followApp,
       async dismissFromWeb(pathname, modalId) {
-        if (currentFlow || !stack) return;
+        while (!isFree()) await flowEnd();
+        if (!stack) return;
         const flow = new MobileBridgeDismissFromWebFlow(pathname, stack, client, modalId);
         await safePromise(() => runFlow(flow));
         removeSnapshot.request();
@@ -302,7 +305,7 @@ export class FlowManagerExtension {
         const top = stack?.peek();
         const { pathname } = page;
         const isOnTop = top !== undefined && pathname === top.pathname;
-        if (pathname && isOnTop) reportInteractive(page, top);
+        if (pathname && isOnTop) arrivals.arrive(page, top);
 
         const webViewState = state.webViewState.peek();
         // The server may send a first page elsewhere.
@@ -337,6 +340,18 @@ export class FlowManagerExtension {
       // Another page can't come up in a modal that is part of the present one.
       if (top?.modal && !top.modal.routable) await dismissModalStack(false, true);
       return next();
+    });
+
+    let failure: WebViewState | undefined;
+    client.addLoadFailedListener(() => {
+      // Nobody looks at a page that is loaded ahead of need.
+      if (!stack?.peek()) return;
+      if (state.webViewState.peek() === 'popping') return replaceRecover.request();
+      failure = { type: 'error', retryable: true, reason: 'load failed' };
+      state.webViewState.value = failure;
+    });
+    client.addLoadStartedListener(() => {
+      if (failure && state.webViewState.peek() === failure) state.webViewState.value = 'loading';
     });
 
     function forgetRequests() {

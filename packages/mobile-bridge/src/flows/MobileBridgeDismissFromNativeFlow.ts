@@ -20,7 +20,7 @@ export class MobileBridgeDismissFromNativeFlow implements Flow {
     leaving.setOpacity(0);
     await moveWebView(client, leaving, top, { pathname, errorOrigin: 'dismiss-from-native' });
     const { modal } = leaving;
-    if (modal?.onDisappear) await inTime(modal.onDisappear(), leaving.options);
+    if (modal?.onDisappear) await inTime(modal.onDisappear());
     top?.flushNavBar();
     if (isModalScreen(leaving) && modal?.routable) client.goBack();
     track(client, MobileBridgeStandardEvent.DIMISS_FROM_NATIVE, pathname);

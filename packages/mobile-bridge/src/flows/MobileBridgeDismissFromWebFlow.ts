@@ -1,27 +1,21 @@
-import { PromiseController } from '../client/PromiseController';
 import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
-import { debounced } from './debounced';
-import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
+import { FlowFromWeb } from './FlowFromWeb';
+import { type FlowClient, moveWebView, track } from './flow';
 
 /** The page has closed a modal. */
-export class MobileBridgeDismissFromWebFlow implements Flow {
-  readonly #donePopping = new PromiseController();
-  readonly #debouncedExecutePop = debounced(1, this.#donePopping.resolve);
-
+export class MobileBridgeDismissFromWebFlow extends FlowFromWeb {
   constructor(
     private readonly pathname: string,
     private readonly stack: MobileBridgeScreenStack,
     private readonly client: FlowClient,
     private readonly modalId?: string,
-  ) {}
-
-  finishedNavigation() {
-    this.#debouncedExecutePop.request();
+  ) {
+    super();
   }
 
-  async run() {
+  override async run() {
     const { client, pathname, stack, modalId } = this;
     const count = stack.count(
       ({ isPagedModal, modal }) => isPagedModal && (!modalId || !modal?.id || modal.id === modalId),
@@ -36,7 +30,7 @@ export class MobileBridgeDismissFromWebFlow implements Flow {
     const { mobileBridge, modal } = leaving;
     if (leaving.isPagedModalChild) {
       mobileBridge.popToTop();
-      await inTime(this.#donePopping.promise, leaving.options);
+      await this.screensGone(leaving.options);
       mobileBridge.goBack();
     } else mobileBridge.dismissModal();
     top?.flushNavBar();

@@ -15,8 +15,9 @@ export class MobileBridgePopFromNativeFlow implements Flow {
     const leaving = this.pop();
     if (!leaving) return;
     await leaving.takeSnapshot();
-    // More screens may have gone meanwhile.
-    void moveWebView(client, leaving, stack.peek(), {
+    // More screens may be on their way out by now.
+    const top = stack.getAll().findLast(({ isGone }) => !isGone);
+    void moveWebView(client, leaving, top, {
       pathname: leaving.pathname,
       errorOrigin: 'pop-from-native',
     });

@@ -1,32 +1,27 @@
-import { PromiseController } from '../client/PromiseController';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
-import { debounced } from './debounced';
-import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
+import { FlowFromWeb } from './FlowFromWeb';
+import { type FlowClient, moveWebView, track } from './flow';
 
 /** The page has gone back to an earlier page of its modal. */
-export class MobileBridgePopFromWebFlow implements Flow {
-  readonly #donePopping = new PromiseController();
-  readonly #debouncedExecutePop = debounced(1, this.#donePopping.resolve);
-
+export class MobileBridgePopFromWebFlow extends FlowFromWeb {
   constructor(
     private readonly page: number,
     private readonly stack: MobileBridgeScreenStack,
     private readonly client: FlowClient,
-  ) {}
-
-  finishedNavigation() {
-    this.#debouncedExecutePop.request();
+  ) {
+    super();
   }
 
-  async run() {
+  override async run() {
     const { client, stack } = this;
     const place = stack.getAll().findIndex((screen) => screen.page === this.page);
     const count =
       place < 0 ? stack.count((screen) => screen.isPagedModalChild) : stack.size() - 1 - place;
-    client.state.webViewState.value = 'popping';
     const leaving = stack.peek();
-    if (!leaving) return;
+    // The app was quicker: no screen will go that could be waited for.
+    if (!leaving || count === 0) return;
+    client.state.webViewState.value = 'popping';
     stack.popMultiple(count);
     const top = stack.peek();
     await leaving.takeSnapshot();
@@ -34,7 +29,7 @@ export class MobileBridgePopFromWebFlow implements Flow {
     void moveWebView(client, leaving, top, { pathname, errorOrigin: 'pop-from-web' });
     leaving.mobileBridge.pop(count);
     track(client, MobileBridgeStandardEvent.PAGE_POPPED_FROM_WEB, pathname);
-    await inTime(this.#donePopping.promise, leaving.options);
+    await this.screensGone(leaving.options);
     top?.removeSnapshotAfter(400);
   }
 }

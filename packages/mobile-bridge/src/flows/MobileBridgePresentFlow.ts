@@ -1,9 +1,9 @@
 import { safePromise } from '../rpc/safePromise';
 import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
-import { MobileBridgeErrorEvent, MobileBridgeStandardEvent } from '../types/events';
+import { MobileBridgeStandardEvent } from '../types/events';
 import type { Modal, ModalNavigation } from '../types/page';
-import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
+import { type Flow, type FlowClient, inTime, leaveTop, moveWebView, track } from './flow';
 import { NewScreen } from './NewScreen';
 
 /** Every modal can get further pages. */
@@ -27,13 +27,9 @@ export class MobileBridgePresentFlow implements Flow {
 
   async run() {
     const { client, pathname, modal, stack } = this;
-    const former = stack.peek();
-    if (former?.tag === undefined) {
-      const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
-      track(client, type, pathname, 'present-flow');
-      return;
-    }
-    await former.takeSnapshot();
+    const report = { pathname, errorOrigin: 'present-flow' };
+    const former = await leaveTop(client, stack, report);
+    if (!former) return;
     const { options } = former;
     const opened = new NewScreen(() => this.dismissFromNative(pathname));
     former.mobileBridge.presentScreen({
@@ -66,7 +62,6 @@ export class MobileBridgePresentFlow implements Flow {
       client.state.fabricSupportEnabled.peek(),
     );
     opened.become(next);
-    const report = { pathname, errorOrigin: 'present-flow' };
     const isMoved = await moveWebView(client, former, next, report);
     former.setOpacity(1);
     if (!isMoved) return;
@@ -74,7 +69,7 @@ export class MobileBridgePresentFlow implements Flow {
     if (former.pathname === pathname && modal.routable) former.modal = modal;
     stack.push(next);
     try {
-      await inTime(this.onAppear(), options);
+      await inTime(this.onAppear());
     } finally {
       setTimeout(client.transitionToIdle, 400);
     }

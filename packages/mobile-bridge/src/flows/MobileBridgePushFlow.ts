@@ -3,9 +3,9 @@ import { safePromise } from '../rpc/safePromise';
 import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import { MobileBridgePageScreen } from '../screens/MobileBridgePageScreen';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
-import { MobileBridgeErrorEvent, MobileBridgeStandardEvent } from '../types/events';
+import { MobileBridgeStandardEvent } from '../types/events';
 import type { ModalNavigation } from '../types/page';
-import { type Flow, type FlowClient, moveWebView, track } from './flow';
+import { type Flow, type FlowClient, leaveTop, moveWebView, track } from './flow';
 import { NewScreen } from './NewScreen';
 
 /** The page is about to go to another one, which gets a screen of its own. */
@@ -21,13 +21,8 @@ export class MobileBridgePushFlow implements Flow {
 
   async run() {
     const { client, pathname, stack, modalNavigation } = this;
-    const former = stack.peek();
-    if (former?.tag === undefined) {
-      const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
-      track(client, type, pathname, 'push-flow');
-      return;
-    }
-    await former.takeSnapshot();
+    const former = await leaveTop(client, stack, { pathname, errorOrigin: 'push-flow' });
+    if (!former) return;
     const { options } = former;
     const opened = new NewScreen(this.popFromNative);
     former.mobileBridge.pushScreen({

@@ -1,4 +1,5 @@
 import type { MobileBridgeScreen } from '../screens/MobileBridgeScreen';
+import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { BaseWebViewClient } from '../types/client';
 import type { MobileBridgeEventType } from '../types/events';
 import { MobileBridgeErrorEvent } from '../types/events';
@@ -37,6 +38,22 @@ export async function moveWebView(
       track(client, MobileBridgeErrorEvent.ERROR_TRANSPORTING, report.pathname, report.errorOrigin);
     return false;
   }
+}
+
+/** The screen that loses the web view keeps a picture of its page. None if there is no such screen. */
+export async function leaveTop(
+  client: FlowClient,
+  stack: MobileBridgeScreenStack,
+  report: { pathname: string; errorOrigin: string },
+): Promise<StackScreen | undefined> {
+  const top = stack.peek();
+  if (top?.tag !== undefined) {
+    await top.takeSnapshot();
+    return top;
+  }
+  const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
+  track(client, type, report.pathname, report.errorOrigin);
+  return undefined;
 }
 
 const LONGEST_WAIT = 5000;

@@ -134,11 +134,23 @@ export async function playApp(route = '/home') {
     page.does({ type: 'route', url, state: null, replaces });
     tell(url);
   };
-  page.onTravel = (url) => later(() => tell(url));
+  /** The page's router asks before it goes anywhere. */
+  async function go(url: URL, historyAction: string) {
+    const { pathname, search, hash } = url;
+    const navigation = { pathname, search, hash, historyAction };
+    const may = await client.flowManager.interceptNavigation(navigation);
+    if (may) show(url.href, historyAction === 'REPLACE');
+    return may;
+  }
+  let travels = 0;
+  page.onTravel = (url) => {
+    travels++;
+    later(() => tell(url));
+  };
   page.evaluate = (script) => {
     const router = {
       replaceRoute: (path: string, replaces: boolean) =>
-        later(() => show(new URL(path, store).href, replaces)),
+        later(() => go(new URL(path, store), replaces ? 'REPLACE' : 'PUSH')),
     };
     const names = { location: new URL(page.url), document: { readyState: 'complete' } };
     const window = { __navBridge: router, scrollTo() {} };
@@ -164,18 +176,15 @@ export async function playApp(route = '/home') {
     events,
     types: () => events.map(({ type }) => type),
     loads: () => loads,
+    /** How often the page went back. */
+    travels: () => travels,
     screens: () => screens,
     layOut: (one: PlayedScreen) => layOut(one),
     remove: (count = 1) => remove(count),
-    /** The page asks and then goes, as the admin's links do. */
-    async go(route: string, historyAction = 'PUSH') {
-      const url = pathOf(route);
-      const { pathname, search, hash } = url;
-      const navigation = { pathname, search, hash, historyAction };
-      const may = await client.flowManager.interceptNavigation(navigation);
-      if (may) show(url.href, historyAction === 'REPLACE');
-      return may;
-    },
+    /** The page tells that it stands somewhere, without having asked. */
+    arrive: (route: string) => show(pathOf(route).href, true),
+    /** Somebody presses a link. */
+    go: (route: string, historyAction = 'PUSH') => go(pathOf(route), historyAction),
     /** How many screens there are, which page stands, and whether the last screen shows it. */
     sight: () => {
       const { hostName } = screen.UNSAFE_getByType(Portal).props;

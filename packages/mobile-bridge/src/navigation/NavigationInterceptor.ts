@@ -54,9 +54,16 @@ export class NavigationInterceptor {
     const { pathname, search, hash, historyAction } = navigation;
     const isPush = historyAction === 'PUSH';
     const isReplace = historyAction === 'REPLACE';
-    if (isPush && stack?.peek()?.pathname === pathname) {
-      webViewClient.goBack();
-      return true;
+    const top = stack?.peek();
+    if (top?.pathname === pathname) {
+      if (isPush) {
+        // A tab or a filter of the same page. Going back first could load the page before anew.
+        if (isModalScreen(top)) webViewClient.goBack();
+        else top.historyEntries++;
+        return true;
+      }
+      const isAtRest = webViewClient.state.webViewState.peek() === 'idle';
+      if (historyAction === 'POP' && isAtRest && top.historyEntries > 1) top.historyEntries--;
     }
 
     const isPrevious = this.checkIsPreviousPathname(pathname);

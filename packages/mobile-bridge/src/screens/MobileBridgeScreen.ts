@@ -39,6 +39,8 @@ export const isSaving = (bar?: ContextualSaveBar) =>
 export abstract class MobileBridgeScreen {
   /** The app has closed the screen, or is closing it. */
   isGone = false;
+  /** How many steps of the page's history lead back out of it. */
+  historyEntries = 1;
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
 
   constructor(

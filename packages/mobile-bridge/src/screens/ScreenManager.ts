@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals-core';
+import { debounced } from '../flows/debounced';
 import type { PendingNavigation } from '../types/members';
 import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
@@ -22,6 +23,8 @@ export class ScreenManager {
   mobileBridgeStack?: MobileBridgeScreenStack;
   /** Where the page goes once it has come back to the screen on top. */
   readonly pendingNavigation = signal<PendingNavigation | undefined>(undefined);
+
+  readonly snapshotRemoval = debounced(100, () => this.top?.removeSnapshot());
 
   private get top() {
     return this.mobileBridgeStack?.peek();
@@ -76,7 +79,7 @@ export class ScreenManager {
   }
   /** A little later, so that the page has been drawn. */
   removeSnapshot() {
-    setTimeout(() => this.top?.removeSnapshot(), 100);
+    this.snapshotRemoval.request();
   }
   downloadFile(first: unknown, second: unknown) {
     this.top?.downloadFile(first, second);

@@ -57,6 +57,7 @@ export class DownloadExtension {
     const { screenManager } = client.flowManager;
     let running: Promise<SavedFile | undefined>[] = [];
     let isGone = false;
+    const kept = new Set<string>();
 
     const isLogin = (url: string) => {
       const { protocol, host, pathname = '' } = parseUrl(url) ?? {};
@@ -72,9 +73,11 @@ export class DownloadExtension {
       const document = readDataUrl(request.url) ?? (await getDocument(request.url));
       // Whoever isn't signed in any more gets the login's page in place of the file.
       if (isLogin(document.url)) throw new LoginNeededError();
+      if (isGone) throw new Error('The client has gone');
       const { mimeType = document.mimeType } = request;
       const name = uuid() + (getExtensionFromMimeType(mimeType ?? '') ?? '');
       const path = files.folder + name;
+      kept.add(path);
       await files.write(path, document.content);
       return { path, name, mimeType };
     }
@@ -122,6 +125,8 @@ export class DownloadExtension {
         isGone = true;
         collect.cancel();
         client.setDownloadRequestHandler();
+        // The person's own copies lie in the folder for downloads.
+        for (const path of kept) void files.unlink(path).catch(() => {});
       },
     };
   }

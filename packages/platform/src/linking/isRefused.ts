@@ -1,4 +1,4 @@
-/** These run code, or reach what belongs to this app or another one. */
+/** These run code, or reach files and parts of apps that are closed to others. */
 const refused = [
   'javascript:',
   'data:',
@@ -10,5 +10,6 @@ const refused = [
   'about:',
 ];
 
+/** Whether the system must never be given this address, whoever wants it open. */
 export const isRefused = (url: string) =>
   !URL.canParse(url) || refused.includes(new URL(url).protocol);
