@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, fillIn } from './app';
+import { aPerson, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -161,6 +161,12 @@ test('web views belong to whoever is signed in by now', async ({ page }) => {
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }).click();
+
+  await signIn(page, aPerson('solo', 'present'));
+  letThrough();
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://terms/cardholder'));
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
 });
 
 test('another store brings its own pages', async ({ page }) => {

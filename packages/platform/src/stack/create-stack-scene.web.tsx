@@ -96,17 +96,6 @@ export function Scene(props: SceneProps) {
     else if (phase === 'opening') await move(element, entrance);
   });
 
-  // Chromium overlooks presses on what lay hidden while a web view was moved into it, until their
-  // style changes.
-  const { isHidden } = props;
-  useEffect(() => {
-    const element = body.current;
-    if (isHidden || !element) return;
-    element.style.pointerEvents = 'none';
-    const frame = requestAnimationFrame(() => (element.style.pointerEvents = ''));
-    return () => cancelAnimationFrame(frame);
-  }, [isHidden]);
-
   // A modal takes the focus and gives it back.
   useEffect(() => {
     if (!isModal || !isOnTop) return;
