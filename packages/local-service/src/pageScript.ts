@@ -41,9 +41,9 @@ async function introduce(status: number) {
   const { pathname } = location;
   const inside = await app;
   if (own !== turn) return;
-  if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
   const { title } = document;
   await inside.setTitleBar({ title }, { pathname });
+  if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
   for (const start of begin) await start(inside, { pathname });
   await inside.onPageLoad(here());
 }
@@ -81,8 +81,9 @@ async function show(route: string, change?: 'pushState' | 'replaceState') {
 function followLinks() {
   addEventListener('click', async (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
-    const isElsewhere = !link || link.origin !== location.origin || /_blank/.test(link.target);
-    if (isElsewhere || link.hasAttribute('download')) return;
+    const isOwn =
+      link?.href.startsWith(`${location.origin}${store()}/`) && !/_blank/.test(link.target);
+    if (!link || !isOwn || link.hasAttribute('download')) return;
     event.preventDefault();
     const { pathname, search, hash } = link;
     const isReplacing = link.rel === 'replace';
