@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, fillIn, signIn } from './app';
+import { aPerson, browserOf, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -13,6 +13,8 @@ const press = (page: Page, name: string) =>
   inside(page).getByRole('button', { name, exact: true }).click();
 const isTitled = (page: Page, title: string) =>
   expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
+const openLink = (page: Page, path: string) =>
+  page.evaluate((link) => deviceSimulator.links.follow(link), `com.vendrix.banking://${path}`);
 const goBack = (page: Page) => page.evaluate(() => deviceSimulator.backButton.press());
 
 /** By a link that came before the login, which nobody has signed a web view in for yet. */
@@ -137,6 +139,16 @@ test('a page can ask who is there, and hears the answer', async ({ page }) => {
   await press(page, 'Sign in once more');
   await fillIn(page, aPerson('owner', 'again'));
   await expect(inside(page).getByText('Sign-in: success')).toBeVisible();
+});
+
+test('a page that wants a second step opens once the person has one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('solo', 'step'));
+  await openLink(page, 'terms/banking');
+  await follow(page, 'To your store');
+  await follow(page, 'People with access');
+  await browserOf(page).getByRole('button', { name: 'Turn on' }).click();
+  await isTitled(page, 'People with access');
 });
 
 test('web views belong to whoever is signed in by now', async ({ page }) => {
