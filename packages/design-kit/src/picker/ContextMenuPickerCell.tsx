@@ -1,15 +1,8 @@
 import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
-import { type NativeMenuHandle, NativeMenuPicker } from '@ledgora/platform/components';
-import { useRef, useState } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { Cell, type CellProps } from '../cell';
 import { type GlyphName, getIconType } from '../icons';
-import {
-  flattenSelectableItems,
-  getPlainItems,
-  type PickerItem,
-  type PickerSection,
-} from './items';
+import type { PickerItem, PickerSection } from './items';
 import { MenuButton } from './MenuButton';
 import { PickerSelectIcon } from './PickerSelectIcon';
 
@@ -60,34 +53,19 @@ export function ContextMenuPickerCell({
   numberOfLines,
   ...cell
 }: ContextMenuPickerCellProps) {
-  const menu = useRef<NativeMenuHandle>(null);
-  const [isMenuOpen, setMenuOpen] = useState(false);
   const iconColor = disabled ? 'icon-disabled' : 'icon';
-
-  const choose = (value: string) => {
-    const all = flattenSelectableItems(getPlainItems(items, sections));
-    const chosen = all.find((item) => item.value === value);
-    if (chosen) onSelect(chosen);
-  };
   return (
     <MenuButton
-      menu={menu}
+      items={items}
+      sections={sections}
+      selectedValue={selectedValue}
+      onChoose={onSelect}
       disabled={disabled}
-      expanded={isMenuOpen}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       accessibilityValue={accessibilityValue}
     >
-      <NativeMenuPicker
-        ref={menu}
-        items={items}
-        sections={sections}
-        selectedItemValue={selectedValue}
-        disabled={disabled}
-        pickerAccessibilityLabel={accessibilityLabel}
-        onMenuStateChange={({ nativeEvent }) => setMenuOpen(nativeEvent.isMenuOpen)}
-        onActionPress={disabled ? undefined : ({ nativeEvent }) => choose(nativeEvent.value)}
-      >
+      {(isMenuOpen) => (
         <Cell
           {...cell}
           disabled={disabled}
@@ -114,7 +92,7 @@ export function ContextMenuPickerCell({
             {label}
           </Cell.Labels>
         </Cell>
-      </NativeMenuPicker>
+      )}
     </MenuButton>
   );
 }

@@ -1,7 +1,6 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { type NativeMenuHandle, NativeMenuPicker } from '@ledgora/platform/components';
-import { type ReactNode, useRef, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Box } from '../box';
 import { Icon } from '../icons';
 import { Text } from '../text';
@@ -52,15 +51,13 @@ export function DropdownPicker({
   showClearButton = false,
 }: DropdownPickerProps) {
   const { showDropdownPickerModal } = useDropdownPickerModal();
-  const menu = useRef<NativeMenuHandle>(null);
-  const [isMenuOpen, setMenuOpen] = useState(false);
   const plainItems = getPlainItems(items, sections);
   if (plainItems.length === 0) return null;
 
   const chosen = selected ? plainItems.find((item) => item.value === selected) : undefined;
   const opensInModal = plainItems.length > MOST_MENU_ITEMS || !!sections?.length;
   const isClearable = !!chosen && showClearButton;
-  const frame = (
+  const drawFrame = (isMenuOpen: boolean) => (
     <PickerBox focused={isMenuOpen} error={error} disabled={disabled}>
       <Box flex={1}>
         <Texts
@@ -105,32 +102,19 @@ export function DropdownPicker({
           })
         }
       >
-        {frame}
+        {drawFrame(false)}
       </Touchable>,
     );
 
-  const spokenLabel = chosen ? `${label} ${chosen.label}` : label;
   return withClearButton(
     <MenuButton
-      menu={menu}
+      items={plainItems}
+      selectedValue={selected}
+      onChoose={onChange}
       disabled={disabled}
-      expanded={isMenuOpen}
-      accessibilityLabel={spokenLabel}
+      accessibilityLabel={chosen ? `${label} ${chosen.label}` : label}
     >
-      <NativeMenuPicker
-        ref={menu}
-        items={plainItems}
-        selectedItemValue={selected}
-        disabled={disabled}
-        pickerAccessibilityLabel={spokenLabel}
-        onMenuStateChange={({ nativeEvent }) => setMenuOpen(nativeEvent.isMenuOpen)}
-        onActionPress={({ nativeEvent }) => {
-          const item = plainItems.find(({ value }) => value === nativeEvent.value);
-          if (item && !disabled) onChange(item);
-        }}
-      >
-        {frame}
-      </NativeMenuPicker>
+      {drawFrame}
     </MenuButton>,
   );
 }
