@@ -38,8 +38,7 @@ test('one of many is searched on a screen of its own', async ({ page }) => {
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.keyboard.type('new y');
   await page.getByRole('radio', { name: 'New York' }).click();
-  await expect(page.getByRole('searchbox', { name: 'Search' })).toHaveCount(1);
-  await expect(page.getByText('New York')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'State New York' })).toBeVisible();
 });
 
 test('a date is chosen by keyboard, within its limits', async ({ page }) => {

@@ -83,7 +83,12 @@ export function EmptyState({
   const look = looks[type];
   const isCondensed = type === 'condensed';
   return (
-    <ScrollView style={{ flex: 1 }} contentContainerStyle={{ flexGrow: 1 }}>
+    <ScrollView
+      // The surface reaches the edges, and keeps its content clear of the lower one itself.
+      contentInsetAdjustmentBehavior="never"
+      style={{ flex: 1 }}
+      contentContainerStyle={{ flexGrow: 1 }}
+    >
       <Box flexGrow={1} backgroundColor="bg-surface" testID={testID}>
         <SafeAreaBox edges={bottomEdge} style={{ flexGrow: 1 }}>
           <Box
