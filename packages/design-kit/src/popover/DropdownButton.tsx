@@ -155,6 +155,8 @@ function DropdownRow({
         disabled={disabled}
         onPress={onAction}
         titleVariant={TITLE}
+        // One line each, also in large type: the panel's place depends on its height.
+        boxFlexDirection="row"
         paddingTop={isFirst ? '400' : '200'}
         paddingBottom={isLast ? '400' : '200'}
         icon={

@@ -55,7 +55,9 @@ export function NativeMenuPicker({
       const room = isUpper ? screen.height - y : y + height;
       setPlace({
         ...across,
-        ...(isUpper ? { top: Math.max(y, MARGIN) } : { bottom: screen.height - y - height }),
+        ...(isUpper
+          ? { top: Math.max(y, MARGIN) }
+          : { bottom: Math.max(screen.height - y - height, MARGIN) }),
         maxWidth: screen.width - 2 * MARGIN,
         maxHeight: room - MARGIN,
       });
