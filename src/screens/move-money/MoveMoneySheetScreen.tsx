@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
 import type { ScreenProps } from '#core/navigation';
+import { CheckDepositForm } from '#screens/check-deposit';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
 import { MoveMoneyForm } from './MoveMoneyForm';
 import { MoveMoneySheet } from './MoveMoneySheet';
@@ -17,6 +18,7 @@ import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
+  const { capture, checkDepositId } = overlay;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
   const formAction = selectedAction === 'checkDeposit' ? undefined : selectedAction;
   usePreloadAccountSelect(formAction);
@@ -63,10 +65,24 @@ export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
             onPaneChange={overlay.setPane}
             onStartMoveMoneyForm={overlay.startForm}
             onShareAccountsPress={overlay.shareAccounts}
+            onScanCheckPress={overlay.scanCheck}
             onSheetDismiss={overlay.dismissSheet}
             onMakeAnotherTransfer={overlay.makeAnotherTransfer}
           />
         </>
+      )}
+      {selectedAction === 'checkDeposit' && capture && (
+        <CheckDepositForm
+          capturedImages={capture.images}
+          captureSessionKey={capture.key}
+          checkDepositId={checkDepositId}
+          onClose={overlay.closeForm}
+          onDepositAnother={overlay.depositAnother}
+          onRetakeImages={overlay.captureCheck}
+          onSubmitSuccess={overlay.showSuccess}
+          isLeaving={isFormLeaving}
+          style={formStyle}
+        />
       )}
       {formAction && (
         <MoveMoneyForm
