@@ -10,6 +10,7 @@ export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings, serviceHost } from './build/settings';
+export { checkSides } from './camera/checkSides';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
 export {
@@ -24,11 +25,12 @@ export { randomBytes, uuid } from './crypto/random';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
+export { normalizeFilePath, toFileUrl } from './files/filePath';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
+export { pictureUrl } from './files/pictureUrl';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
-export { reachableUrl } from './http/localHosts';
 export { useOnNetworkBack } from './http/networkBack';
 export {
   type BackgroundModule,

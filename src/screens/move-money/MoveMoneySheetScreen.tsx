@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
-import type { ScreenProps } from '#core/navigation';
+import { type ScreenProps, useBackButton } from '#core/navigation';
 import { CheckDepositForm } from '#screens/check-deposit';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
 import { MoveMoneyForm } from './MoveMoneyForm';
@@ -10,7 +10,6 @@ import {
   SHEET_BACKDROP_MAX_OPACITY,
   SHEET_DISMISS_DISTANCE,
 } from './motion';
-import { useBackButton } from './useBackButton';
 import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 
