@@ -139,6 +139,8 @@ export function Scene(props: SceneProps) {
       ) : (
         <div
           ref={body}
+          // Said once more: in Chromium, what just moves may miss that its parent takes presses again.
+          inert={!isOnTop}
           tabIndex={-1}
           role={isModal ? 'dialog' : undefined}
           aria-modal={isModal || undefined}
