@@ -2,7 +2,7 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { checkSides, files, useSettling } from '@ledgora/platform';
 import { type Camera, CameraView } from '@ledgora/platform/components';
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAsk } from '#components/dialogs';
 import { IconButton } from '#components/icons';
@@ -18,7 +18,7 @@ const CHECK_RATIO = 2.25;
 /** Photographs a check, first its front and then its back. */
 export function CheckCapture({ onFinish }: NativeScreenProps) {
   const [i18n] = useI18n(checkCaptureStrings);
-  const [camera, setCamera] = useState<Camera | null>(null);
+  const camera = useRef<Camera>(null);
   const [isReady, setReady] = useState(false);
   const { photos, side, takePhoto } = usePhotos(camera, (images) =>
     onFinish(JSON.stringify({ action: 'captured', images })),
@@ -30,7 +30,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   return (
     <View style={styles.screen}>
       <CameraView
-        ref={setCamera}
+        ref={camera}
         onReady={() => setReady(true)}
         onError={() => void leaveWithoutCamera()}
       />
@@ -85,7 +85,10 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
 }
 
 /** The photos taken so far. Those that nobody receives are deleted. */
-function usePhotos(camera: Camera | null, onComplete: (images: CapturedImage[]) => void) {
+function usePhotos(
+  camera: RefObject<Camera | null>,
+  onComplete: (images: CapturedImage[]) => void,
+) {
   const [sides] = useState(checkSides);
   const [photos, setPhotos] = useState(0);
   const side = sides[photos] ?? 'back';
@@ -101,8 +104,8 @@ function usePhotos(camera: Camera | null, onComplete: (images: CapturedImage[]) 
   }, []);
 
   async function takePhoto() {
-    if (!camera) return;
-    const image = await camera.takePicture();
+    if (!camera.current) return;
+    const image = await camera.current.takePicture();
     if (!isOpen.current) return files.unlink(image);
     images.current.push({ type: `check_${side}`, image });
     if (images.current.length < sides.length) return setPhotos(images.current.length);

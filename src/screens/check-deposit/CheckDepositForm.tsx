@@ -221,6 +221,8 @@ function Amount({ form, onEdit }: { form: CheckDepositFormState; onEdit: () => v
           />
           <IconButton
             aria-hidden
+            // The whole amount is the button.
+            accessibilityRole="none"
             type="edit"
             emphasis="secondary"
             size="small"
@@ -241,5 +243,12 @@ function Amount({ form, onEdit }: { form: CheckDepositFormState; onEdit: () => v
 }
 
 const styles = StyleSheet.create({
-  amount: { flexDirection: 'row', alignItems: 'center', gap: 12, pointerEvents: 'none' },
+  amount: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    pointerEvents: 'none',
+  },
 });

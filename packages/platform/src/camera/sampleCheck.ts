@@ -14,7 +14,7 @@ const texts: Record<CheckSide, Text[]> = {
     ['$184.50', 530, 110, 'bold 22px serif'],
     ['One hundred eighty-four and 50/100 dollars', 24, 155, '18px serif'],
     ['Iris Brightwater', 440, 215, 'italic 24px cursive'],
-    ['⑆011000138⑆  4410778291⑈  1042', 24, 262, '20px monospace'],
+    ['|:011000138|:  4410778291||  1042', 24, 262, '20px monospace'],
   ],
   back: [
     ['Mara Lindqvist', 24, 60, 'italic 26px cursive'],
