@@ -50,7 +50,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
   const ask = useAsk();
   const form = useCheckDepositForm(props);
   const { business } = form;
-  const isLocked = form.isSubmitting || isLeaving;
+  const isLocked = form.isSubmitting || form.isRetaking || isLeaving;
 
   async function cancel() {
     const answer = await ask({
@@ -126,7 +126,6 @@ const toPreviewImage = (captured: CapturedImage | undefined) =>
 
 function FormContent({
   capturedImages,
-  onRetakeImages,
   form,
 }: CheckDepositFormProps & { form: CheckDepositFormState }) {
   const [i18n] = useI18n(checkDepositFormStrings);
@@ -158,7 +157,7 @@ function FormContent({
             testID: 'check-deposit-form-retake-images-button',
             trackingName: 'CheckDepositFormRetakeImagesButton',
             disabled: form.isSubmitting,
-            onPress: onRetakeImages,
+            onPress: form.retakeImages,
           }}
         />
         <CheckDepositSelectSection

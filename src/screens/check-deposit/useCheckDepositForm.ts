@@ -24,6 +24,7 @@ export function useCheckDepositForm({
   captureSessionKey,
   checkDepositId,
   onDepositAnother,
+  onRetakeImages,
   onSubmitSuccess,
   isLeaving,
 }: CheckDepositFormProps) {
@@ -31,6 +32,7 @@ export function useCheckDepositForm({
   const [amount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
+  const [isRetaking, setRetaking] = useState(false);
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const displayAmount = formatAmountForDisplay(formatCurrency, amount, decimalSeparator, true);
@@ -74,6 +76,12 @@ export function useCheckDepositForm({
     hasPositiveAmount(amount, decimalSeparator) &&
     note !== '' &&
     !limits.isAmountOverLimit;
+
+  /** Until the new photos are here, the old ones must not be deposited. */
+  async function retakeImages() {
+    setRetaking(true);
+    await onRetakeImages().finally(() => setRetaking(false));
+  }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
   const confirm = () =>
@@ -120,8 +128,11 @@ export function useCheckDepositForm({
     /** The bank has been asked, and hasn't answered yet. */
     isSending: loading,
     isSubmitting,
+    isRetaking,
+    retakeImages,
     canConfirm:
       isComplete &&
+      !isRetaking &&
       !loading &&
       !images.isUploading &&
       (images.hasValidUpload || images.hasUploadFailed),
