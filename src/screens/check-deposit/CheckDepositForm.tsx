@@ -156,8 +156,8 @@ function FormContent({
             accessibilityLabel: i18n.translate('CheckDepositForm.retakeImagesAccessibilityLabel'),
             testID: 'check-deposit-form-retake-images-button',
             trackingName: 'CheckDepositFormRetakeImagesButton',
-            disabled: form.isSubmitting,
-            onPress: form.retakeImages,
+            disabled: form.isSubmitting || form.isRetaking,
+            onPress: () => void form.retakeImages(),
           }}
         />
         <CheckDepositSelectSection

@@ -89,18 +89,16 @@ export function useCheckDepositForm({
       if (!destination || !isComplete) return undefined;
       const uploaded = await images.ensureUploadedImages();
       if (!uploaded) return undefined;
-      const { error } = await submitCheckDeposit({
+      const deposit = await submitCheckDeposit({
         ...uploaded,
         checkDepositId,
         bankAccountId: destination.accountId,
         amount: normalizeAmountForSubmit(amount, decimalSeparator),
         description: note,
       });
-      if (error) {
-        // Until the person has read it, no other page takes its place.
-        await tellFailure(error.message);
-        return undefined;
-      }
+      // Until the person has read it, no other page takes its place.
+      if (deposit.error) await tellFailure(deposit.error.message);
+      if (!deposit.checkDepositId) return undefined;
       onSubmitSuccess({
         action: 'add',
         amount: displayAmount,

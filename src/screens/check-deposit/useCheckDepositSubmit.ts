@@ -5,6 +5,7 @@ import {
   useCreateCheckDepositMutation,
   useUpdateCheckDepositMutation,
 } from '#api/banking/moveMoney';
+import { isUserAuthCancelled } from '#core/errors';
 import { CurrencyCode } from '#core/schema';
 import { type Outcome, useSubmission } from '#core/submission';
 import type { UploadedImages } from './useCheckDepositImages';
@@ -20,11 +21,16 @@ export interface CheckDeposit extends UploadedImages {
   description: string;
 }
 
-export type CheckDepositResult =
-  | { checkDepositId: string; error?: undefined }
-  | { error: { type: 'userError'; message?: string; code?: string } }
-  | { error: { type: 'network'; message?: undefined } };
-
+/** Holds neither when the person gave up proving who they are. */
+export interface CheckDepositResult {
+  checkDepositId?: string;
+  error?: {
+    type: 'userError' | 'network';
+    /** In the bank's words. */
+    message?: string;
+    code?: string;
+  };
+}
 const lost: CheckDepositResult = { error: { type: 'network' } };
 
 interface Payload {
@@ -32,12 +38,12 @@ interface Payload {
   userErrors: readonly { code: string | null; message: string }[];
 }
 
-function log(message: string, error: unknown, metadata?: object) {
+function log(message: string, error: unknown, metadata?: Record<string, unknown>) {
   Observability.logger.error({
     tags: ['useCheckDepositSubmit', 'submitCheckDeposit'],
     message,
     error: error instanceof Error ? error : new Error(message),
-    metadata: metadata as Record<string, unknown>,
+    metadata,
   });
 }
 
@@ -76,12 +82,16 @@ export function useCheckDepositSubmit() {
       try {
         ({ result, outcome } = await send(deposit, payment.idempotencyKey));
       } catch (error) {
+        if (isUserAuthCancelled(error)) {
+          result = {};
+          return outcome;
+        }
         log('Exception submitting check deposit', error);
       }
       // Without an answer the check may be in the books all the same.
       if (outcome !== 'refused')
         void refetchMoney().catch((error) => {
-          const { checkDepositId } = { checkDepositId: undefined, ...result };
+          const { checkDepositId } = result;
           log('Exception refetching check deposit data', error, { checkDepositId });
         });
       return outcome;
