@@ -199,7 +199,10 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await finish(page);
 
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await expect(button(page, /^Main.*\$24,133\.12/).or(page.getByText('$24,133.12'))).toBeVisible();
+  await button(page, /^Main, .*\$24,133\.12$/).click();
+  await expect(page.getByLabel(/\$24,133\.12/).last()).toBeVisible();
+  await expect(button(page, /^Dana Whitfield, -\$100/)).toHaveCount(1);
+  await button(page, 'Back').click();
   await page.getByRole('tab', { name: 'Timeline' }).click();
   for (const row of [
     /^Dana Whitfield, -\$100/,

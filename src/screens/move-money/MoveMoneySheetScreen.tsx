@@ -1,3 +1,5 @@
+import { useI18n } from '@ledgora/i18n';
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
 import { type ScreenProps, useBackButton } from '#core/navigation';
@@ -10,11 +12,16 @@ import {
   SHEET_BACKDROP_MAX_OPACITY,
   SHEET_DISMISS_DISTANCE,
 } from './motion';
+import { moveMoneyStrings } from './strings';
 import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 
 /** Lies over the page from which money is to be moved: a sheet to choose on, and the form above it. */
-export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
+export function MoveMoneySheetScreen({ navigation, route }: ScreenProps<'MoveMoneySheet'>) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  const title = i18n.translate('MoveMoneyActions.title');
+  // What screen readers call it.
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
   const { capture, checkDepositId } = overlay;
