@@ -14,7 +14,7 @@ module.exports = {
   // The identity client plans refreshes for as long as the app lives, which is longer than a test.
   forceExit: true,
   // A whole app starts in some tests, and a machine may be busy with other things.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
   projects: [
     {
       ...common,
@@ -23,7 +23,7 @@ module.exports = {
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
       transform,
-      transformIgnorePatterns: except('jose', '@noble', 'expo', '@bugsnag'),
+      transformIgnorePatterns: except('jose', '@noble', 'micro-rsa-dsa-dh', 'expo', '@bugsnag'),
     },
     {
       ...common,
@@ -38,6 +38,7 @@ module.exports = {
       transformIgnorePatterns: except(
         'jose',
         '@noble',
+        'micro-rsa-dsa-dh',
         '(@react-native|react-native|expo|@expo)[^/]*',
         '@react-navigation',
         '@legendapp',

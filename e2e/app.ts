@@ -34,6 +34,31 @@ export const control = (page: Page, person: string, changes: object) =>
     JSON.stringify({ person, ...changes }),
   );
 
+/** Lets something happen at a person's bank that takes days at a real one, such as "deliverCards". */
+export const happen = (page: Page, person: string, event: string) =>
+  page.evaluate(
+    (body) => fetch('/__dev/happen', { method: 'POST', body }).then((answer) => answer.ok),
+    JSON.stringify({ person, event }),
+  );
+
+/** Types a PIN, or the last digits of a card, on the app's own keypad. */
+export async function enter(page: Page, digits: string) {
+  for (const digit of digits) await page.getByLabel(digit, { exact: true }).tap();
+  await page.getByRole('button', { name: 'Continue' }).tap();
+}
+
+/** Says where a card is sent to. */
+export async function fillInAddress(page: Page) {
+  for (const [field, text] of [
+    ['Address', '12 Long Wharf'],
+    ['City', 'Portland'],
+    ['State', 'me'],
+    ['ZIP code', '04101'],
+  ] as const)
+    await page.getByRole('textbox', { name: field }).fill(text);
+  await page.getByRole('button', { name: 'Save' }).tap();
+}
+
 export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 

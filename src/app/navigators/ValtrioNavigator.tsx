@@ -41,13 +41,15 @@ export function ValtrioNavigator() {
       <Stack.Navigator initialRouteName={initialRoutes[0]?.name}>
         {eligible
           .filter((route) => route.navigationType !== 'tab')
-          .map(({ name, component, initialParams, options, presentationStyle }) => (
+          .map(({ name, title, component, initialParams, options, presentationStyle }) => (
             <Stack.Screen
               key={name}
               name={name}
               component={component}
               initialParams={initialParams}
               options={{
+                // What screen readers call it, until it names itself.
+                title: title.en,
                 contentStyle: { backgroundColor: theme.colors['surface-base'] },
                 ...getPresentationStyleOptions(presentationStyle, theme),
                 ...(typeof options === 'function' ? options(theme) : options),

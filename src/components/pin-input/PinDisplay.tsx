@@ -1,5 +1,6 @@
 import { Box, ReanimatedBox, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { type Ref, useState } from 'react';
 import { LayoutAnimationConfig } from 'react-native-reanimated';
 import { Banner } from '#components/banner';
@@ -16,6 +17,9 @@ export interface PinDisplayProps
   maskable?: boolean;
   errorMessage?: string;
 }
+
+/** Larger texts would leave no room for the keypad below. */
+const MAX_FONT_SCALE = 1.3;
 
 /** One step of entering a code. */
 export function PinDisplay({
@@ -34,6 +38,7 @@ export function PinDisplay({
     !!errorMessage,
     errorMessage,
   ]);
+  const isEnlarged = useDeviceValue(fontScale) > 1;
   const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
   return (
@@ -45,7 +50,12 @@ export function PinDisplay({
           justifyContent="flex-end"
           paddingHorizontal="600"
         >
-          <Text variant="body+" textAlign="center" numberOfLines={2}>
+          <Text
+            variant="body+"
+            textAlign="center"
+            numberOfLines={isEnlarged ? 3 : 2}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
+          >
             {title}
           </Text>
         </ReanimatedBox>

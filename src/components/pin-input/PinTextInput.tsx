@@ -158,7 +158,7 @@ function PinCell({ look: { error, disabled, focused }, onBackspace, ...input }: 
       onKeyPress={({ nativeEvent }) => {
         if (nativeEvent.key === 'Backspace') onBackspace();
       }}
-      style={[style, !disabled && effectStyles[effect]]}
+      style={[style, (error || !disabled) && effectStyles[effect]]}
     />
   );
 }

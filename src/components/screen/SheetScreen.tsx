@@ -74,7 +74,8 @@ export function SheetScreen({
 
   return (
     <HeaderHeightContext value={headerHeight}>
-      <Box height="100%">
+      {/* Not higher than the sheet can be, so that long contents scroll. */}
+      <Box height="100%" flexShrink={1}>
         <Screen
           surface="surface-elevated-on-scrim"
           header={slots && <ScreenHeader sheet {...slots} />}

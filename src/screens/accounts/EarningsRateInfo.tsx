@@ -1,9 +1,9 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Button } from '#components/button';
 import type { NativeScreenProps } from '#components/native-screen';
-import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
+import { SheetScreen, SheetScroll } from '#components/screen';
 import { earningsRateStrings } from './strings';
 
 /** What the bank pays for the money that lies on its accounts. */
@@ -25,7 +25,7 @@ function Explanation() {
   const [i18n] = useI18n(earningsRateStrings);
   const navigation = useNavigation();
   return (
-    <Box padding="400" gap="400" style={{ paddingTop: useSheetScreenHeaderHeight() + 16 }}>
+    <SheetScroll>
       <Text variant="body" color="text-secondary">
         {i18n.translate('whatItIs')}
       </Text>
@@ -38,6 +38,6 @@ function Explanation() {
       >
         {i18n.translate('terms')}
       </Button>
-    </Box>
+    </SheetScroll>
   );
 }

@@ -14,6 +14,7 @@ import { cameraView } from '../camera/simulatedCamera';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { previewedFile } from '../downloads/simulatedDownloads';
 import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
@@ -68,6 +69,7 @@ export const deviceSimulator = {
   plaidAnswer,
   plaidBank,
   platformVersion,
+  previewedFile,
   push,
   reduceMotion,
   secureStoreFailure,

@@ -1,0 +1,78 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, enter, fillInAddress, happen, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).tap();
+
+test('a card is ordered once, travels, and is activated by whoever holds it', async ({ page }) => {
+  const owner = aPerson('owner', 'new-card');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Roastery');
+  await page.getByRole('tab', { name: 'Wallet' }).tap();
+  await press(page, /^Main/);
+
+  await press(page, 'Ship physical card');
+  await fillInAddress(page);
+  const order = page.getByRole('dialog', { name: 'Physical card' });
+  await expect(order.getByText('12 Long Wharf, Portland, ME, 04101')).toBeVisible();
+  await control(page, owner, { operations: { OrderCard: 'answerLost' } });
+  await press(page, 'Ship card');
+  await press(page, 'OK');
+  await control(page, owner, { operations: {} });
+  await press(page, 'Ship card');
+  await expect(order).toHaveCount(0);
+  const card = page.getByRole('button', { name: /^Physical/ });
+  await expect(card).toHaveCount(1);
+  await expect(card).toHaveAccessibleName('Physical, On the way');
+
+  await happen(page, owner, 'shipCards');
+  await card.tap();
+  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  await expect(sheet.getByText(/^Your card is expected to arrive at .* via USPS\.$/)).toBeVisible();
+  const last4 = /·· (\d{4})/.exec(await sheet.innerText())?.[1] ?? '';
+  await press(page, 'Activate');
+
+  await enter(page, last4 === '0000' ? '1111' : '0000');
+  await expect(page.getByText("The digits entered don't match your card")).toBeVisible();
+  for (let i = 0; i < 4; i++) await page.getByLabel('Delete').tap();
+  await enter(page, last4);
+  await expect(page.getByText(/^Enter a 4-digit PIN/)).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.getByText(/^Re-enter your PIN/)).toBeVisible();
+  await control(page, owner, { operations: { BankingSetCardPinAndActivate: 'answerLost' } });
+  await enter(page, '5937');
+  await expect(page.locator('#root').getByText(/^Your card has been activated/)).toBeVisible();
+});
+
+test('a card gets another PIN, whatever happens on the way', async ({ page }) => {
+  const owner = aPerson('owner', 'pin');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await page.evaluate(() =>
+    deviceSimulator.links.follow('com.vendrix.banking://card/8841207/reset-pin'),
+  );
+  await expect(page.getByText('Choose a PIN')).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.getByText('Re-enter your PIN')).toBeVisible();
+  await enter(page, '5931');
+  await expect(page.getByText("The PINs don't match. Try again")).toBeVisible();
+  await press(page, 'Back');
+  await expect(page.getByText('Choose a PIN')).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.getByText('Re-enter your PIN')).toBeVisible();
+
+  await control(page, owner, { operations: { BankingSetPin: 'userError' } });
+  await enter(page, '5937');
+  for (const operations of [{ BankingSetPin: 'answerLost' }, {}]) {
+    // It lies over the button while it shows.
+    const failure = page.locator('#root').getByText(/^Resetting PIN failed/);
+    await expect(failure).toBeVisible();
+    await expect(failure).toBeHidden();
+    await control(page, owner, { operations });
+    await press(page, 'Continue');
+  }
+  await expect(page.locator('#root').getByText('Your PIN has been updated')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});

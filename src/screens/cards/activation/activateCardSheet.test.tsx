@@ -1,0 +1,34 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+test('a card that is late can be looked for, and ordered again', async () => {
+  await openInApp('ActivateCardSheet', { cardId: '8850243' }, { business: 'Lindqvist Prints' });
+  await press('Track via FedEx');
+  await press('Reorder card');
+  await waitFor(() =>
+    expect(deviceSimulator.links.opened.get()).toEqual([
+      expect.stringMatching(/\/tracking\/8850243\?/),
+      expect.stringMatching(/\/store\/lindqvist-prints\/finance\/cards\/8850243\/replace$/),
+    ]),
+  );
+});
+
+test('whoever activates a physical card has two-step authentication', async () => {
+  await openInApp(
+    'ActivateCardSheet',
+    { cardId: '8720344' },
+    {
+      as: 'solo',
+      prepare({ service: { world } }) {
+        const solo = world.person('solo@harbor.example');
+        for (const business of solo ? world.bank.businessesOf(solo) : [])
+          for (const card of business.cards) card.status = 'inactive';
+      },
+    },
+  );
+  await press('Activate');
+  expect(await screen.findByText('Set up two-step authentication')).toBeOnTheScreen();
+});

@@ -1,0 +1,57 @@
+import type { I18n, Strings } from '@ledgora/i18n';
+import type { GetActivateCardQuery } from '#api';
+import { isPastExpectedArrival } from '#components/dates';
+import { CardDeliveryCarrier, CardDeliveryStatus } from '#core/schema';
+import type { activateCardContentStrings } from './strings';
+
+type Business = NonNullable<GetActivateCardQuery['business']>;
+export type CardToActivate = NonNullable<NonNullable<Business['userCardHolder']>['bankingCard']>;
+type Translator = typeof activateCardContentStrings extends Strings<infer Key> ? I18n<Key> : never;
+
+const carrierNames = {
+  [CardDeliveryCarrier.Dhl]: 'carrier.dhl',
+  [CardDeliveryCarrier.Fedex]: 'carrier.fedex',
+  [CardDeliveryCarrier.RoyalMail]: 'carrier.royalMail',
+  [CardDeliveryCarrier.Usps]: 'carrier.usps',
+} as const;
+
+export const carrierName = (carrier: CardDeliveryCarrier, i18n: Translator) =>
+  i18n.translate(carrierNames[carrier]);
+
+/** The day itself, wherever the phone is. */
+export const formatShortDate = (day: string, i18n: Translator) =>
+  i18n.formatDate(new Date(`${day}T00:00:00Z`), {
+    month: 'long',
+    day: 'numeric',
+    year: 'numeric',
+    timeZone: 'UTC',
+  });
+
+interface DeliveryDescription {
+  variant: 'beforeArrival' | 'pastArrival';
+  message: string;
+}
+
+/** When and where a card that was sent arrives, or should have arrived. */
+export function getDeliveryDescription(
+  { deliveryDetails: delivery, replacementFor }: CardToActivate,
+  i18n: Translator,
+): DeliveryDescription | null {
+  const address = delivery?.deliveryAddress?.address1;
+  const { carrier, expectedArrivalDate: day, status } = delivery ?? {};
+  if (!address || !carrier || !day || status === CardDeliveryStatus.Delivered) return null;
+
+  const facts = { address, carrier: carrierName(carrier, i18n), date: formatShortDate(day, i18n) };
+  if (isPastExpectedArrival(day))
+    return {
+      variant: 'pastArrival',
+      message: i18n.translate('deliveryBanner.pastArrival', facts),
+    };
+  const last4 = replacementFor?.last4;
+  return {
+    variant: 'beforeArrival',
+    message: last4
+      ? i18n.translate('deliveryBanner.replacementBeforeArrival', { ...facts, last4 })
+      : i18n.translate('deliveryBanner.beforeArrival', facts),
+  };
+}

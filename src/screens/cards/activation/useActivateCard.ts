@@ -1,0 +1,67 @@
+import { useI18n } from '@ledgora/i18n';
+import { uuid } from '@ledgora/platform';
+import { useRef } from 'react';
+import { useRefetchAfterMutation } from '#api';
+import {
+  useBankingSetCardPinAndActivateMutation,
+  useBankingSetPinMutation,
+} from '#api/banking/cards';
+import { isUserAuthCancelled } from '#core/errors';
+import { CardStatus } from '#core/schema';
+import { type PinFailure, requestPin, useSendPin } from '../pin/useSendPin';
+import { useAskCardStatus } from '../useAskCardStatus';
+import { activationStrings } from './strings';
+
+interface Activation {
+  cardId: string;
+  last4: string;
+  refetchOnSuccess?: boolean;
+}
+
+/** Gives a card its first PIN, from which on it works. */
+export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Activation) {
+  const [i18n] = useI18n(activationStrings);
+  const [setPinAndActivate] = useBankingSetCardPinAndActivateMutation();
+  const [setPin] = useBankingSetPinMutation();
+  const askCardStatus = useAskCardStatus(cardId);
+  const refetch = useRefetchAfterMutation();
+  const hasTried = useRef(false);
+
+  async function activate(pin: string): Promise<PinFailure | undefined> {
+    const isFirstTry = !hasTried.current;
+    hasTried.current = true;
+    const variables = { cardId, pin, clientMutationId: uuid() };
+    const failure = await requestPin('setCardPinAndActivate', 'bankingSetCardPinAndActivate', () =>
+      setPinAndActivate({ variables: { ...variables, last4 } }),
+    );
+    if (!failure || isUserAuthCancelled(failure.error)) return failure;
+
+    // The answer to this request, or to one before it, may have got lost: the bank then refuses to
+    // activate the card again.
+    if ((await askCardStatus()) !== CardStatus.Active) return failure;
+    const hasThisPin = isFirstTry && failure.error !== undefined;
+    return hasThisPin
+      ? undefined
+      : requestPin('setPin', 'bankingSetPin', () => setPin({ variables }));
+  }
+
+  const { sendPin, mismatch, ...sending } = useSendPin({
+    caller: 'useActivateCard',
+    texts: {
+      done: i18n.translate('activatedSuccess'),
+      failed: i18n.translate('activateFailedTryAgain'),
+    },
+    async send(pin) {
+      const failure = await activate(pin);
+      if (!failure && refetchOnSuccess)
+        await refetch({ tags: ['useActivateCard', 'refetch'], include: 'active' });
+      return failure;
+    },
+  });
+  return {
+    ...sending,
+    mismatch,
+    errorMessage: mismatch ? i18n.translate('pinMismatch') : undefined,
+    activateCard: sendPin,
+  };
+}

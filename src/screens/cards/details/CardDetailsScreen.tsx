@@ -1,0 +1,75 @@
+import { Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useEffect, useEffectEvent } from 'react';
+import { useGetCardHolderDetailsQuery } from '#api/banking/cards';
+import { Button } from '#components/button';
+import { NetworkError } from '#components/network-error';
+import { SheetScreen, SheetScroll } from '#components/screen';
+import { useScreenData } from '#components/screen-data';
+import { useShowToast } from '#components/toasts';
+import { type ScreenProps, useOwnScreen } from '#core/navigation';
+import { CardKind, CardStatus } from '#core/schema';
+import { BillingAddressSection } from './BillingAddressSection';
+import { SensitiveCardDetails } from './SensitiveCardDetails';
+import { cardDetailsStrings } from './strings';
+import { useCardDetailsEncryptedKey } from './useCardDetailsEncryptedKey';
+
+/** All that is needed to pay with a virtual card, or what belongs to a physical one. */
+export function CardDetailsScreen({
+  navigation,
+  route: {
+    params: { cardId },
+  },
+}: ScreenProps<'CardDetails'>) {
+  const [i18n] = useI18n(cardDetailsStrings);
+  const business = useScreenData(
+    useGetCardHolderDetailsQuery({ variables: { cardId } }),
+    (answer) => answer.business,
+  );
+  const card = business.status === 'ready' ? business.data.userCardHolder?.bankingCard : undefined;
+  const hasNumber = card?.kind === CardKind.Virtual && card.status === CardStatus.Active;
+
+  return (
+    <SheetScreen loading={business.status === 'loading'}>
+      <SheetScroll>
+        {business.status === 'failed' && (
+          <NetworkError
+            layout="fitContent"
+            error={business.error}
+            isRetrying={business.isRetrying}
+            onRefresh={business.retry}
+          />
+        )}
+        {hasNumber && <CardNumber cardId={cardId} />}
+        <BillingAddressSection cardHolder={card?.cardHolder} />
+        <Button
+          emphasis="medium"
+          accessibilityLabel={i18n.translate('done')}
+          trackingName="CardDetailsDoneButton"
+          onPress={navigation.goBack}
+        >
+          {i18n.translate('done')}
+        </Button>
+        <Text variant="body-xs" color="text-secondary" textAlign="center" paddingHorizontal="400">
+          {i18n.translate('Legal.CardDetails.disclaimer')}
+        </Text>
+      </SheetScroll>
+    </SheetScreen>
+  );
+}
+
+function CardNumber({ cardId }: { cardId: string }) {
+  const [i18n] = useI18n(cardDetailsStrings);
+  const { showErrorToast } = useShowToast();
+  const { isOpen, close } = useOwnScreen();
+  const { iframeUrl, loading, fetchEncryptedKey } = useCardDetailsEncryptedKey(cardId);
+  const fetchNow = useEffectEvent(fetchEncryptedKey);
+  useEffect(() => void fetchNow(), []);
+
+  function giveUp() {
+    if (!isOpen()) return;
+    showErrorToast(i18n.translate('cardDetailsError'));
+    close();
+  }
+  return <SensitiveCardDetails loading={loading} iframeUrl={iframeUrl} onFailed={giveUp} />;
+}

@@ -1,0 +1,100 @@
+import { Box } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Spinner } from '#components/icons';
+import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
+
+const ASPECT_RATIO = 177 / 110;
+/** How long the page may take to show the number. */
+const PATIENCE_MS = 15_000;
+
+/** The page is as wide as the frame, and can't be zoomed. */
+const fixedViewport = `
+  const viewport = document.createElement('meta');
+  viewport.name = 'viewport';
+  viewport.content = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0';
+  document.head.appendChild(viewport);
+`;
+
+interface SensitiveCardDetailsProps {
+  /** The page's address is still asked for. */
+  loading: boolean;
+  iframeUrl?: string;
+  /** The page doesn't show the number. */
+  onFailed(): void;
+}
+
+/** A frame like a card, in which the card processor itself shows the number. */
+export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
+  const [isReady, setReady] = useState(false);
+  const fail = useEffectEvent(onFailed);
+  const isAwaited = !!iframeUrl && !isReady;
+  useEffect(() => {
+    if (!isAwaited) return;
+    const timer = setTimeout(() => fail(), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isAwaited]);
+
+  return (
+    <Box
+      backgroundColor="surface-elevated-strong"
+      borderRadius="rounded-md"
+      overflow="hidden"
+      style={{ aspectRatio: ASPECT_RATIO }}
+    >
+      {iframeUrl && (
+        <CardPage
+          url={new URL(iframeUrl)}
+          onReady={() => setReady(true)}
+          onFailed={() => isAwaited && onFailed()}
+        />
+      )}
+      {(loading || !isReady) && (
+        <Box
+          position="absolute"
+          top={0}
+          bottom={0}
+          left={0}
+          right={0}
+          alignItems="center"
+          justifyContent="center"
+        >
+          <Spinner />
+        </Box>
+      )}
+    </Box>
+  );
+}
+
+interface CardPageProps {
+  url: URL;
+  onReady(): void;
+  onFailed(): void;
+}
+
+function CardPage({ url, onReady, onFailed }: CardPageProps) {
+  const { spacing } = useValtrioTheme();
+  const page = useRef<WebViewCommands>(null);
+  const allowedOrigins = [url.origin, STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN];
+  return (
+    <WebView
+      ref={page}
+      source={{ url: url.href }}
+      isolated
+      transparent
+      scrolls={false}
+      scalesText={false}
+      allowedOrigins={allowedOrigins}
+      style={{ margin: spacing['500'] }}
+      onMessage={({ text, origin, isMainFrame }) => {
+        if (text === 'ready' && isMainFrame && allowedOrigins.includes(origin)) onReady();
+      }}
+      onLoadEnd={({ status }) => {
+        if (status < 400) page.current?.run(fixedViewport);
+        else onFailed();
+      }}
+      onLoadFailed={onFailed}
+    />
+  );
+}

@@ -1,0 +1,104 @@
+import type { Controls } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+import { formatBillingAddress } from './formatBillingAddress';
+
+const virtual = { cardId: '8841936' };
+const failure = 'Something went wrong loading card details. Please try again.';
+const page = () => navigationRef.getCurrentRoute()?.name;
+const cardPage = () => waitFor(() => deviceSimulator.webViews.page('card_details'));
+const say = async (text: string, options?: { from: string }) => {
+  const shown = await cardPage();
+  await act(async () => shown.post(text, options));
+};
+
+/** Opens the sheet and notes how it went, as the bank's analysts are told. */
+async function openReported(controls: Partial<Controls> = {}) {
+  const reported: unknown[] = [];
+  await openInApp('CardDetails', virtual, {
+    prepare({ service, change }) {
+      change(controls);
+      deviceSimulator.network.connect(async (request) => {
+        const body = request.url.endsWith('/v1/produce') ? await request.clone().json() : {};
+        if (/view_card_number/.test(JSON.stringify(body))) reported.push(body.payload.status);
+        return service.fetch(request);
+      });
+    },
+  });
+  return reported;
+}
+
+test('the number shows once its own page says so', async () => {
+  const reported = await openReported();
+  await say('ready', { from: 'https://elsewhere.example' });
+  await say('almost ready');
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  await say('ready');
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  expect(screen.getByText('214 Commercial Street\nPortland, ME 04101')).toBeOnTheScreen();
+  expect(reported).toEqual(['success']);
+});
+
+test.each<[string, Partial<Controls>, string]>([
+  ['the page fails', { files: { cardNumber: [500] } }, 'success'],
+  [
+    'the bank gives no key',
+    { operations: { BankingCreateCardDetailsEncryptedKey: ['cut'] } },
+    'error',
+  ],
+])('when %s, the sheet says so and closes', async (_name, controls, status) => {
+  const reported = await openReported(controls);
+  expect(await screen.findByText(failure)).toBeOnTheScreen();
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(reported).toEqual([status]);
+});
+
+test('nobody waits for a page that never comes', async () => {
+  let go = () => {};
+  const isWatched = new Promise<void>((resolve) => {
+    go = resolve;
+  });
+  await openInApp('CardDetails', virtual, {
+    prepare({ service, change }) {
+      change({ files: { cardNumber: ['stalled'] } });
+      deviceSimulator.network.connect(async (request) => {
+        if (request.url.includes('EncryptedKey')) await isWatched;
+        return service.fetch(request);
+      });
+    },
+  });
+  await screen.findByText('Billing address');
+  jest.useFakeTimers();
+  go();
+  await cardPage();
+  await act(async () => jest.advanceTimersByTime(14_000));
+  expect(page()).toBe('CardDetails');
+  await act(async () => jest.advanceTimersByTime(1_000));
+  expect(page()).toBe('Now');
+});
+afterEach(() => jest.useRealTimers());
+
+test('what the bank could not tell can be asked for again; a physical card shows no number', async () => {
+  await openInApp(
+    'CardDetails',
+    { cardId: '8841207' },
+    { prepare: ({ change }) => change({ operations: { GetCardHolderDetails: [500] } }) },
+  );
+  await fireEvent.press(await screen.findByRole('button', { name: 'Retry' }));
+  expect(await screen.findByText('Billing address')).toBeOnTheScreen();
+  expect(() => deviceSimulator.webViews.page('card_details')).toThrow();
+});
+
+test.each([
+  [
+    { address1: '1 Main St', address2: 'Unit 2', city: 'Boston', province: 'MA', zip: '02108' },
+    '1 Main St\nUnit 2\nBoston, MA 02108',
+  ],
+  [{ address1: '1 Main St', city: 'Boston', zip: '02108' }, '1 Main St\nBoston 02108'],
+  [{ zip: '02108' }, '\n02108'],
+  [{ address1: '1 Main St', address2: '', province: null }, '1 Main St\n'],
+])('%j is written as on a letter', (address, text) => {
+  expect(formatBillingAddress(address)).toBe(text);
+});

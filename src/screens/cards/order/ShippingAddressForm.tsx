@@ -1,0 +1,34 @@
+import { useI18n } from '@ledgora/i18n';
+import { useSettling } from '@ledgora/platform';
+import { type AddressFormData, useAddressForm } from '#components/address-form';
+import { Button } from '#components/button';
+import { SheetScroll } from '#components/screen';
+import { AddressFormFields } from './AddressFormFields';
+import { orderCardStrings } from './strings';
+
+interface ShippingAddressFormProps {
+  initialData?: AddressFormData;
+  onSave: (address: AddressFormData) => void;
+}
+
+export function ShippingAddressForm({ initialData, onSave }: ShippingAddressFormProps) {
+  const [i18n] = useI18n(orderCardStrings);
+  const { fields, canSubmit, submit } = useAddressForm(initialData);
+  useSettling('address');
+  const save = i18n.translate('ShippingAddressForm.saveAddress');
+
+  return (
+    <SheetScroll>
+      <AddressFormFields fields={fields} autoFocus />
+      <Button
+        emphasis="high"
+        accessibilityLabel={save}
+        disabled={!canSubmit}
+        trackingName="ShippingAddressSaveAddressButton"
+        onPress={() => submit(onSave)}
+      >
+        {save}
+      </Button>
+    </SheetScroll>
+  );
+}

@@ -1,0 +1,70 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+const page = () => navigationRef.getCurrentRoute()?.name;
+
+test('one sheet orders one card, to the address as it was corrected last', async () => {
+  const { service, change } = await openInApp('OrderCard', order);
+  const { bank, people } = service.world;
+  const business = people
+    .flatMap((p) => bank.businessesOf(p))
+    .find((b) => b.name === 'Harbor Coffee');
+  const ordered = () => business?.cards.filter(({ delivery }) => delivery?.status === 'pending');
+
+  await screen.findByText('Shipping address');
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await type('Address', ' 12 Long Wharf');
+  await type('City', 'Portland');
+  await type('State', 'me');
+  await type('ZIP code', '0410');
+  await press('Save');
+  await screen.findByText('Enter a valid ZIP code');
+  await type('ZIP code, Enter a valid ZIP code', '04101');
+  await press('Save');
+
+  change({ operations: { OrderCard: ['missingPermission', 'userError', 'answerLost'] } });
+  for (const reason of [/^We couldn't order/, /^We couldn’t do this/, /^We couldn't order/]) {
+    await press('Ship card');
+    await screen.findByText(reason);
+    await press('OK');
+    await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
+  }
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(ordered()).toEqual([
+    expect.objectContaining({
+      delivery: expect.objectContaining({
+        address: {
+          address1: '12 Long Wharf',
+          address2: null,
+          city: 'Portland',
+          province: 'ME',
+          zip: '04101',
+          country: 'US',
+        },
+      }),
+    }),
+  ]);
+});
+
+test('the address that the bank knows is good enough', async () => {
+  const shippingAddress = {
+    __typename: 'Address' as const,
+    address1: '214 Commercial Street',
+    address2: null,
+    city: 'Portland',
+    province: 'ME',
+    zip: '04101',
+    country: 'US',
+  };
+  await openInApp('OrderCard', { ...order, shippingAddress });
+  await screen.findByText(/214 Commercial Street, Portland, ME, 04101$/);
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+});

@@ -1,0 +1,32 @@
+import type { AddressFormData } from '#components/address-form';
+import type { Address } from '#core/schema';
+
+/** Cards are sent within the United States. */
+export const toShippingAddress = ({ address2, ...address }: AddressFormData): Address => ({
+  ...address,
+  address2: address2 || null,
+  country: 'US',
+});
+
+export const toFormData = ({ address1, address2, city, province, zip }: Address) => ({
+  address1: address1 ?? '',
+  address2: address2 ?? '',
+  city: city ?? '',
+  province: province ?? '',
+  zip: zip ?? '',
+});
+
+/** On one line, without the country. */
+export const formatAddress = ({ address1, address2, city, province, zip }: Address) =>
+  [address1, address2, city, province, zip].filter(Boolean).join(', ');
+
+/** What came from the bank names its types, which the bank doesn't take back. */
+export function stripTypename<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(stripTypename) as Value;
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([key]) => key !== '__typename')
+      .map(([key, inner]) => [key, stripTypename(inner)]),
+  ) as Value;
+}

@@ -1,0 +1,133 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useNavigation } from '@react-navigation/native';
+import { useRef } from 'react';
+import { Button } from '#components/button';
+import { HorizontalSwap } from '#components/horizontal-swap';
+import { IconButton } from '#components/icons';
+import { NumericKeypad } from '#components/numeric-keypad';
+import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
+import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import { useBottomInset } from '#components/screen-state';
+
+const DIGITS = 4;
+
+export interface PinStep
+  extends Pick<PinDisplayProps, 'title' | 'maskable' | 'errorMessage' | 'disabled' | 'onChange'> {
+  heading: string;
+  /** What has been typed. */
+  digits: string;
+}
+
+interface PinStepsScreenProps {
+  /** Begins the names by which presses are reported. */
+  trackingName: string;
+  i18n: { translate(key: 'close' | 'back' | 'continueButton'): string };
+  steps: readonly PinStep[];
+  /** Which of the steps is shown. */
+  index: number;
+  disabled: boolean;
+  loading: boolean;
+  /** Says what the button does meanwhile. */
+  loadingText: string;
+  /** Leads back to an earlier step; without it the screen can only be closed. */
+  onBack?: () => void;
+  onContinue: () => unknown;
+}
+
+/** Four digits are typed at each step, on a keypad that stays where it is. */
+export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
+  const { i18n, index, steps, trackingName } = props;
+  const navigation = useNavigation();
+  return (
+    <Screen
+      header={
+        <ScreenHeader
+          left={
+            <IconButton
+              type={onBack ? 'chevron-left' : 'cross'}
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate(onBack ? 'back' : 'close')}
+              trackingName={`${trackingName}BackButton`}
+              onPress={onBack ?? navigation.goBack}
+            />
+          }
+          middle={
+            <HorizontalSwap
+              fullWidth
+              index={index}
+              items={steps.map(({ heading }) => (
+                <Text
+                  key={heading}
+                  variant="titleMedium+"
+                  accessibilityRole="header"
+                  textAlign="center"
+                  numberOfLines={1}
+                >
+                  {heading}
+                </Text>
+              ))}
+            />
+          }
+        />
+      }
+    >
+      <PinSteps {...props} />
+    </Screen>
+  );
+}
+
+function PinSteps({
+  trackingName,
+  i18n,
+  steps,
+  index,
+  disabled,
+  loading,
+  loadingText,
+  onContinue,
+}: Omit<PinStepsScreenProps, 'onBack'>) {
+  // The step that leaves is still there beside the next one, so each has an input of its own.
+  const inputs = useRef<(PinTextInputHandle | null)[]>([]);
+  const paddingTop = useScreenHeaderHeight();
+  const paddingBottom = useBottomInset();
+  const isComplete = steps[index]?.digits.length === DIGITS;
+
+  return (
+    <Box flex={1} style={{ paddingTop, paddingBottom }}>
+      <HorizontalSwap
+        index={index}
+        fullWidth
+        fullHeight
+        items={steps.map(({ heading, digits: _digits, ...display }, i) => (
+          <PinDisplay
+            key={heading}
+            {...display}
+            length={DIGITS}
+            inputRef={(input) => {
+              inputs.current[i] = input;
+            }}
+          />
+        ))}
+      />
+      <Box paddingHorizontal="400" gap="400">
+        <NumericKeypad
+          showDecimalKey={false}
+          disabled={disabled}
+          onInput={(digit) => inputs.current[index]?.handleInput(digit)}
+          onDeletePress={() => inputs.current[index]?.handleDelete()}
+        />
+        <Button
+          emphasis="high"
+          size="large"
+          disabled={!loading && (disabled || !isComplete)}
+          loading={loading}
+          loadingText={loadingText}
+          trackingName={`${trackingName}ContinueButton`}
+          onPress={onContinue}
+        >
+          {i18n.translate('continueButton')}
+        </Button>
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,121 @@
+import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(key));
+async function enter(digits: string) {
+  for (const digit of digits) await tap(digit);
+  await press('Continue');
+}
+/** Notes what leaves the phone from now on. */
+function watchNetwork({ fetch }: Service) {
+  const sent: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    sent.push(`${request.url} ${await request.clone().text()}`);
+    return fetch(request);
+  });
+  return sent;
+}
+const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+describe('a card that has been delivered', () => {
+  const cardId = '8850254';
+  const last4 = '8973';
+  const activated = 'Your card has been activated and is ready to use';
+
+  async function open(operations = {}) {
+    const { service } = await openInApp(
+      'ActivateCard',
+      { cardId },
+      { business: 'Lindqvist Prints', prepare: ({ change }) => change({ operations }) },
+    );
+    const { bank, people } = service.world;
+    const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
+    return { service, card: cards.find(({ id }) => id === cardId) };
+  }
+
+  test('works once its holder has shown that they have it, and chosen a PIN', async () => {
+    const { service, card } = await open();
+    const sent = watchNetwork(service);
+    await enter('1234');
+    await screen.findByText("The digits entered don't match your card");
+    for (const _digit of '1234') await tap('Delete');
+    expect(screen.queryByText("The digits entered don't match your card")).toBeNull();
+    await enter(last4);
+
+    await screen.findByText(/^Enter a 4-digit PIN/);
+    await enter('0042');
+    await screen.findByText(/^Re-enter your PIN/);
+    await enter('0043');
+    await screen.findByText("The PINs don't match. Try again");
+    expect(card?.status).toBe('inactive');
+
+    await screen.findByText(/^Enter a 4-digit PIN/);
+    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await enter('0042');
+    await screen.findByText(/^Re-enter your PIN/);
+    await enter('0042');
+    expect(await screen.findByText(activated)).toBeOnTheScreen();
+    expect(card?.status).toBe('active');
+
+    const thatSay = (digits: string) =>
+      sent.filter((text) => new RegExp(`(?<![\\w-])${digits}(?![\\w-])`).test(text));
+    expect(thatSay('0042')).toEqual([]);
+    expect(thatSay(last4)).toEqual([
+      expect.stringContaining('BankingValidateCardLast4'),
+      expect.stringContaining('BankingSetCardPinAndActivate'),
+    ]);
+  });
+
+  test('works although the answer got lost, and nobody could be asked at first', async () => {
+    const { card } = await open({
+      BankingSetCardPinAndActivate: ['answerLost'],
+      GetActivateCard: ['cut'],
+    });
+    await enter(last4);
+    await screen.findByText(/^Enter a 4-digit PIN/);
+    await enter('0042');
+    await screen.findByText(/^Re-enter your PIN/);
+    await enter('0042');
+    await screen.findByText('Card activation failed, please try again.');
+    expect(card?.status).toBe('active');
+    await press('Continue');
+    expect(await screen.findByText(activated)).toBeOnTheScreen();
+  });
+});
+
+async function choosePin() {
+  await screen.findByText('Choose a PIN');
+  await enter('0042');
+  await screen.findByText('Re-enter your PIN');
+  await enter('0042');
+}
+
+test('without two-step authentication no PIN leaves the phone', async () => {
+  const { service } = await openInApp('ResetPin', { cardId: '8720344' }, { as: 'solo' });
+  const sent = watchNetwork(service);
+  await choosePin();
+  await screen.findByText('Set up two-step authentication');
+  await press('Close');
+  await press('Continue');
+  await screen.findByText('Set up two-step authentication');
+  expect(sent.filter((text) => /issuer|BankingSetPin/.test(text))).toEqual([]);
+});
+
+test('a PIN that failed is sent again, and closes no other page than its own', async () => {
+  const { change } = await openInApp('ResetPin', { cardId: '8841207' });
+  change({ files: { cardKey: [500] }, operations: { BankingSetPin: ['slow'] } });
+  await choosePin();
+  await screen.findByText('Resetting PIN failed, please try again.');
+
+  // Not awaited: it ends with what the press brings about.
+  void press('Continue');
+  await screen.findByText('Updating');
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
+  expect(await screen.findByText('Your PIN has been updated')).toBeOnTheScreen();
+  await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
+});
