@@ -45,7 +45,6 @@ export function CheckDepositAmountModal({
   const normalize = (typed: string) =>
     normalizeAmountDraft(typed, decimalSeparator, format.groupingSeparator ?? ',');
   const canSave = text !== amount && hasPositiveAmount(normalize(text), decimalSeparator);
-  const save = () => onSave(normalize(text));
 
   function type(typed: string) {
     const value = parseAmountInput(normalize(typed), decimalSeparator);
@@ -63,34 +62,25 @@ export function CheckDepositAmountModal({
       canSave={canSave}
       inputRef={inputRef}
       onClose={onClose}
-      onSave={save}
+      onSave={() => onSave(normalize(text))}
       backdropTestID="check-deposit-amount-backdrop"
       closeButtonTestID="check-deposit-amount-close"
       saveButtonTestID="check-deposit-amount-save"
       closeButtonTrackingName="CheckDepositAmountCloseButton"
       saveButtonTrackingName="CheckDepositAmountSaveButton"
     >
-      <TextField
-        autoFocus
-        hideLabel
-        testID="check-deposit-amount-input"
-        inputRef={inputRef}
-        label={label}
-        placeholder={label}
-        value={text === DEFAULT_CURRENT_AMOUNT ? '' : text}
-        onChange={type}
-        prefix={prefixed ? symbol : undefined}
-        keyboardType="decimal-pad"
-        returnKeyType="done"
-        enablesReturnKeyAutomatically
-        submitBehavior="submit"
-        onSubmitEditing={() => {
-          if (!canSave) return;
-          inputRef.current?.blur();
-          save();
-          onClose();
-        }}
-      />
+      {(field) => (
+        <TextField
+          {...field}
+          testID="check-deposit-amount-input"
+          label={label}
+          placeholder={label}
+          value={text === DEFAULT_CURRENT_AMOUNT ? '' : text}
+          onChange={type}
+          prefix={prefixed ? symbol : undefined}
+          keyboardType="decimal-pad"
+        />
+      )}
     </MoveMoneyInputOverlay>
   );
 }

@@ -14,7 +14,8 @@ export function CameraView({ ref, onReady, onError }: CameraViewProps) {
   const view = useDeviceValue(cameraView);
   // Nobody is there to turn the paper over.
   const [side, setSide] = useState<CheckSide>('front');
-  const scene = view === 'file' ? undefined : drawCheck(side, view === 'blurred');
+  const isDark = view === 'file' || view === 'none';
+  const scene = isDark ? undefined : drawCheck(side, view === 'blurred');
 
   const start = useEffectEvent(() => (view === 'none' ? onError() : onReady()));
   useEffect(() => start(), []);
