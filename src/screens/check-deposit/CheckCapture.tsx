@@ -9,6 +9,7 @@ import { IconButton } from '#components/icons';
 import type { NativeScreenProps } from '#components/native-screen';
 import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
+import { useOwnScreen } from '#core/navigation';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { cameraPermissionStrings, checkCaptureStrings } from './strings';
 
@@ -93,20 +94,19 @@ function usePhotos(
   const [photos, setPhotos] = useState(0);
   const side = sides[photos] ?? 'back';
   const images = useRef<CapturedImage[]>([]);
-  const isOpen = useRef(true);
+  const screen = useOwnScreen();
 
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
+  useEffect(
+    () => () => {
       for (const { image } of images.current) void files.unlink(image).catch(() => {});
-    };
-  }, []);
+    },
+    [],
+  );
 
   async function takePhoto() {
     if (!camera.current) return;
     const image = await camera.current.takePicture();
-    if (!isOpen.current) return files.unlink(image);
+    if (!screen.isOpen()) return files.unlink(image);
     images.current.push({ type: `check_${side}`, image });
     if (images.current.length < sides.length) return setPhotos(images.current.length);
     onComplete(images.current.splice(0));
