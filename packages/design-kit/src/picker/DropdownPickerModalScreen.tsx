@@ -1,12 +1,12 @@
 import { useI18n } from '@ledgora/i18n';
-import { type ComponentType, type ReactNode, useLayoutEffect, useMemo, useState } from 'react';
-import { FlatList } from 'react-native';
+import { type ComponentType, useLayoutEffect, useMemo, useState } from 'react';
 import { Box } from '../box';
 import { Cell } from '../cell';
 import { Icon } from '../icons';
 import { Divider } from '../layout/Divider';
 import { useSafeAreaInsets } from '../layout/safeArea';
 import { useKeyboardOffset } from '../layout/useKeyboardOffset';
+import { List } from '../list';
 import { SearchBar } from '../search-bar';
 import { Text } from '../text';
 import { Touchable } from '../touchable';
@@ -19,6 +19,8 @@ interface ScreenProps {
   navigation: { goBack(): void; setOptions(options: object): void };
   route: { params: DropdownPickerModalParams };
 }
+
+const RowDivider = () => <Divider />;
 
 /** Where one of many items is searched and chosen. */
 export function DropdownPickerModalScreen({ navigation, route }: ScreenProps) {
@@ -72,12 +74,15 @@ function DropdownPickerModal({
     onChangeSelected(item);
     dismiss();
   };
-  const renderRow = (row: PickerRow): ReactNode =>
+  const renderRow = (row: PickerRow) =>
     isHeader(row) ? (
-      <Box backgroundColor="bg-surface-secondary" paddingHorizontal="400" paddingVertical="200">
-        <Text variant="heading-xs" accessibilityRole="header">
-          {row.title.toUpperCase()}
-        </Text>
+      // The colour alone lets the rows show that pass below.
+      <Box backgroundColor="bg">
+        <Box backgroundColor="bg-surface-secondary" paddingHorizontal="400" paddingVertical="200">
+          <Text variant="heading-xs" accessibilityRole="header">
+            {row.title.toUpperCase()}
+          </Text>
+        </Box>
       </Box>
     ) : (
       <Cell
@@ -101,17 +106,18 @@ function DropdownPickerModal({
         autofocusSearch={autofocusSearch}
         showCancel
       />
-      <FlatList
-        // Not the recycling list, whose headers don't stay at the top in a browser.
+      <List
         data={rows}
         extraData={selected}
         keyExtractor={(row, index) => (isHeader(row) ? `${index} ${row.title}` : row.value)}
-        renderItem={({ item }) => <>{renderRow(item)}</>}
-        ItemSeparatorComponent={Divider}
+        getItemType={(row) => (isHeader(row) ? 'header' : 'item')}
+        renderItem={({ item }) => renderRow(item)}
+        estimatedItemSize={60}
+        ItemSeparatorComponent={RowDivider}
         stickyHeaderIndices={headers}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="always"
-        style={{ flex: 1, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' }}
+        shadow
         contentContainerStyle={{ paddingBottom: covered }}
       />
     </Box>
