@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
+import { browserScript } from '../browserScript';
 import { gather } from '../gather';
 import type { Host } from '../host';
 import { bearer } from '../identity/bearer';
@@ -13,6 +14,7 @@ import { onwardPage } from '../webPage';
 const TICKET_LIFE_SECONDS = 60;
 const origin = 'https://admin.ledgora.localhost';
 
+const readPageScript = browserScript('pageScript.ts');
 const pages = gather<AdminPage>('hosts/admin-pages', 'page');
 
 /** The admin web app. Its pages open inside the app, which hands its sign-in over to them. */
@@ -27,6 +29,9 @@ export const host: Host = {
     };
 
     const admin = new Hono<InStore>()
+      .get('/page.js', async (c) =>
+        c.body(await readPageScript(), 200, { 'content-type': 'text/javascript' }),
+      )
       .post('/login/webview', bearer(world), (c) => {
         const cookie = cookieFor(c.get('session'));
         const finalUrl = c.req.query('final_url') ?? '/';
@@ -55,9 +60,19 @@ export const host: Host = {
           return c.html(onwardPage(`${login}?redirect=${encodeURIComponent(c.req.url)}`));
         }
         const failure = await mishap(c, world, session.person, 'adminPage');
-        if (failure) return failure;
+        if (failure && failure.status < 400) return failure;
         c.set('session', session);
-        await next();
+        if (!failure) await next();
+        else {
+          const text = 'Please try again in a moment.';
+          c.res = await c.html(message('This page has a problem', text), failure.status as 500);
+        }
+        if (!c.res.headers.get('content-type')?.startsWith('text/html')) return;
+        const page = (await c.res.text()).replace(
+          '<head>',
+          '<head><script src="/page.js"></script>',
+        );
+        c.res = new Response(page, c.res);
       })
       .get('/login/webview/continue', (c) => {
         // Only a path of this very host: the address comes from outside.
