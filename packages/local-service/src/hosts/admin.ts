@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
 import { browserScript } from '../browserScript';
@@ -16,6 +16,13 @@ const origin = 'https://admin.ledgora.localhost';
 
 const readPageScript = browserScript('pageScript.ts');
 const pages = gather<AdminPage>('hosts/admin-pages', 'page');
+
+/** The identity service's login, which leads back to a page of the admin and nowhere else. */
+const loginFor = (c: Context, page = c.req.url) => {
+  const { origin } = new URL(c.req.url);
+  const target = new URL(page, origin).href;
+  return `${origin.replace('//admin.', '//identity.')}/login?redirect=${encodeURIComponent(target)}`;
+};
 
 /** The admin web app. Its pages open inside the app, which hands its sign-in over to them. */
 export const host: Host = {
@@ -53,12 +60,11 @@ export const host: Host = {
         c.header('set-cookie', cookieFor(grant.session));
         return c.redirect(grant.redirectUri);
       })
+      // The app lets people set their second step up by itself; elsewhere the identity service asks.
+      .get('/login', (c) => c.html(onwardPage(loginFor(c, c.req.query('redirect')))))
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
-        if (!session || session.revoked) {
-          const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
-          return c.html(onwardPage(`${login}?redirect=${encodeURIComponent(c.req.url)}`));
-        }
+        if (!session || session.revoked) return c.html(onwardPage(loginFor(c)));
         const failure = await mishap(c, world, session.person, 'adminPage');
         if (failure && failure.status < 400) return failure;
         c.set('session', session);

@@ -46,7 +46,8 @@ export const page: AdminPage = () =>
       webPage(
         text.title,
         html`<h1>${text.title}</h1>
-          ${text.clauses.map((clause, i) => html`<p>${i + 1}. ${clause}</p>`)}`,
+          ${text.clauses.map((clause, i) => html`<p>${i + 1}. ${clause}</p>`)}
+          <p><a href="/store/${c.req.param('store')}/home">To your store</a></p>`,
       ),
     );
   });
