@@ -1,4 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
 import { TrackedPressable } from '#components/tracked-pressable';
@@ -46,7 +47,7 @@ export function RecentTransactions() {
       <Text variant="titleLarge+" accessibilityRole="header">
         {i18n.translate('LineOfCreditScreen.recentTransactionsTitle')}
       </Text>
-      <Box>
+      <Box style={{ marginHorizontal: -useValtrioTheme().spacing['400'] }}>
         {mockRecentTransactions.map((transaction, index) => (
           <TransactionCell
             key={transaction.id}

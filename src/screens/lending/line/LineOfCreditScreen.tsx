@@ -190,7 +190,8 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
         gap="400"
         padding="400"
         borderRadius="rounded-lg"
-        backgroundColor="bg-surface"
+        // Opaque: the draws scroll behind it.
+        backgroundColor="surface-elevated-strong"
         style={effectStyles['shadow-default']}
       >
         <Box flex={1}>
