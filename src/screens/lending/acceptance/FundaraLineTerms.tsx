@@ -31,7 +31,6 @@ export function FundaraLineTerms({
   const [i18n] = useI18n(termsStrings);
   return (
     <Screen
-      footerFade="scrim"
       header={
         <ScreenHeader
           left={
@@ -51,7 +50,7 @@ export function FundaraLineTerms({
         />
       }
       footer={
-        <Box padding="400" gap="300">
+        <Box padding="400" gap="300" backgroundColor="bg">
           <Text variant="bodySmall" color="text-secondary" textAlign="center">
             {i18n.translate('FundaraLineTerms.footerConfirmation')}
           </Text>

@@ -39,10 +39,9 @@ export function FundaraOfferPage({
       backLabel={i18n.translate('FundaraOfferScreen.back')}
       trackingName="FundaraOfferBackButton"
       onBack={() => (navigation.canGoBack() ? navigation.goBack() : leaveOffer(navigation, 'Now'))}
-      footerFade="scrim"
       footer={
         isComplete && (
-          <Box padding="400" gap="300">
+          <Box padding="400" gap="300" backgroundColor="bg">
             <Text variant="bodySmall" color="text-secondary" textAlign="center">
               {i18n.translate('FundaraOfferScreen.noCreditChecks')}
             </Text>

@@ -1,4 +1,10 @@
-import { Box, type GlyphName, Text, useNormalizeNumber } from '@ledgora/design-kit';
+import {
+  Box,
+  type GlyphName,
+  Text,
+  useNormalizeNumber,
+  useTextScaleSettings,
+} from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
@@ -18,6 +24,7 @@ export function OfferTermsSummary({
 }: OfferTermsSummaryProps) {
   const [i18n] = useI18n(offerDetailsStrings);
   const numbers = useNormalizeNumber();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const minRate = parseDecimal(minRemittanceRate);
   const maxRate = parseDecimal(maxRemittanceRate);
   const monthlyRate = parseDecimal(monthlyAprRate);
@@ -28,20 +35,23 @@ export function OfferTermsSummary({
   });
   return (
     <Box
-      flexDirection="row"
+      flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+      gap={isAccessibleFontScale ? '400' : undefined}
       borderRadius="rounded-md"
       backgroundColor="surface-sunken"
       paddingVertical="400"
     >
       <Term
+        isColumn={!isAccessibleFontScale}
         label={i18n.translate('OfferTermsSummary.repayWith')}
         value={i18n.translate(
           'OfferTermsSummary.repaymentRateRange',
           formatRepaymentRateRangeValues({ minRate, maxRate, ...numbers }),
         )}
       />
-      <Box width={1} backgroundColor="border-secondary" />
+      {!isAccessibleFontScale && <Box width={1} backgroundColor="border-secondary" />}
       <Term
+        isColumn={!isAccessibleFontScale}
         label={i18n.translate('OfferTermsSummary.borrowingCost')}
         value={i18n.translate('OfferTermsSummary.monthlyBorrowingCost', { rate })}
       />
@@ -49,8 +59,14 @@ export function OfferTermsSummary({
   );
 }
 
-const Term = ({ label, value }: { label: string; value: string }) => (
-  <Box flex={1} gap="050" paddingHorizontal="400">
+interface TermProps {
+  label: string;
+  value: string;
+  isColumn: boolean;
+}
+
+const Term = ({ label, value, isColumn }: TermProps) => (
+  <Box flex={isColumn ? 1 : undefined} gap="050" paddingHorizontal="400">
     <Text variant="bodySmall" color="text-secondary">
       {label}
     </Text>

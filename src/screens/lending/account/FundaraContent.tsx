@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { Box, ComponentType, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
@@ -74,7 +74,7 @@ function FundaraBalanceRow({ label, money, emphasized = false }: FundaraBalanceR
     color: emphasized ? 'text' : 'text-secondary',
   } as const;
   return (
-    <Box flexDirection="row" justifyContent="space-between" gap="200">
+    <Box flexDirection="row" flexWrap="wrap" justifyContent="space-between" columnGap="200">
       <Text {...look} flexShrink={1}>
         {label}
       </Text>
@@ -91,12 +91,17 @@ function FundaraAvailableCard({
   onDrawPress(): void;
 }) {
   const [i18n] = useI18n(fundaraContentStrings);
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const { showDrawEntry, canStartDraw } = useFundaraLineWithdrawFlow();
   const draw = i18n.translate('fundara.draw');
   return (
     <Card variant="fill" borderRadius="rounded-md" padding="400">
-      <Box flexDirection="row" alignItems="center" gap="300">
-        <Box flex={1}>
+      <Box
+        flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+        alignItems={isAccessibleFontScale ? 'flex-start' : 'center'}
+        gap="300"
+      >
+        <Box flexGrow={1}>
           <Box flexDirection="row" alignItems="center" gap="100">
             <Text variant="bodySmall" color="text-secondary">
               {i18n.translate('fundara.available')}

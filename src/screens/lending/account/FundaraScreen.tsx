@@ -77,7 +77,7 @@ function FundaraPendingContent({
         <Text variant="body" color="text-secondary" textAlign="center">
           {i18n.translate('fundaraPending.applyingForUpTo')}
         </Text>
-        <Text variant="numberLarge" numberOfLines={1} adjustsFontSizeToFit>
+        <Text variant="numberLarge" numberOfLines={1} maxFontSizeMultiplier={1.2}>
           {formatCurrency({
             value: limit.amount,
             currency: limit.currencyCode,

@@ -3,6 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Icon } from '#components/icons';
+import { AmountInputDisplay } from '#components/numeric-keypad';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
@@ -34,9 +35,11 @@ export function FundaraWithdrawReviewContent({
       }}
     >
       <Box alignItems="center" gap="100" paddingVertical="800">
-        <Text variant="numberXLarge" textAlign="center" numberOfLines={1} adjustsFontSizeToFit>
-          {amount}
-        </Text>
+        <AmountInputDisplay
+          value={amount}
+          accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
+          testID="fundara-withdraw-review-amount"
+        />
         {monthlyRate && (
           <Text variant="body" color="text-secondary" textAlign="center">
             {i18n.translate('FundaraWithdraw.monthlyFee', {

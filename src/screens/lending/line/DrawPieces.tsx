@@ -1,4 +1,4 @@
-import { Box, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, Text, useCurrency, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { I18n } from '@ledgora/i18n';
 import type { ComponentProps } from 'react';
@@ -23,8 +23,15 @@ type MoneyTextProps = Pick<ComponentProps<typeof Text>, 'variant' | 'color' | 't
   money?: Money | null;
 };
 
+/** An amount is never broken: large ones grow only a little with the reader's text size. */
 export const MoneyText = ({ money, ...text }: MoneyTextProps) => (
-  <Text {...text}>{useFormatMoney()(money)}</Text>
+  <Text
+    {...text}
+    numberOfLines={1}
+    maxFontSizeMultiplier={String(text.variant).startsWith('number') ? 1.2 : undefined}
+  >
+    {useFormatMoney()(money)}
+  </Text>
 );
 
 /** A day of the servers is the same day on every phone. */
@@ -76,7 +83,7 @@ interface DrawItemProps {
 }
 
 /** A draw in a list, whichever it is. */
-export const DrawItem = ({
+export function DrawItem({
   draw,
   state,
   summary,
@@ -84,29 +91,35 @@ export const DrawItem = ({
   stateText,
   trackingName,
   onPress,
-}: DrawItemProps) => (
-  <ListItem
-    density="compact"
-    accessibilityLabel={draw.name}
-    trackingContext={{ trackingName, componentValue: state }}
-    onPress={onPress}
-  >
-    <ListItem.Leading size="large">
-      <DrawStatusTile state={state} progress={draw.progress} />
-    </ListItem.Leading>
-    <ListItem.Content>
-      <ListItem.Title title={draw.name} />
-      <ListItem.Summary text={summary} />
-    </ListItem.Content>
-    <ListItem.Trailing>
-      <Box>
-        <MoneyText money={amount} variant="body+" textAlign="right" />
-        {stateText && (
-          <Text variant="body" color="text-secondary" textAlign="right">
-            {stateText}
-          </Text>
-        )}
-      </Box>
-    </ListItem.Trailing>
-  </ListItem>
-);
+}: DrawItemProps) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  const textAlign = isAccessibleFontScale ? 'left' : 'right';
+  const amounts = (
+    <Box>
+      <MoneyText money={amount} variant="body+" textAlign={textAlign} />
+      {stateText && (
+        <Text variant="body" color="text-secondary" textAlign={textAlign}>
+          {stateText}
+        </Text>
+      )}
+    </Box>
+  );
+  return (
+    <ListItem
+      density="compact"
+      accessibilityLabel={draw.name}
+      trackingContext={{ trackingName, componentValue: state }}
+      onPress={onPress}
+    >
+      <ListItem.Leading size="large">
+        <DrawStatusTile state={state} progress={draw.progress} />
+      </ListItem.Leading>
+      <ListItem.Content>
+        <ListItem.Title title={draw.name} />
+        <ListItem.Summary text={summary} />
+        {isAccessibleFontScale && amounts}
+      </ListItem.Content>
+      {!isAccessibleFontScale && <ListItem.Trailing>{amounts}</ListItem.Trailing>}
+    </ListItem>
+  );
+}

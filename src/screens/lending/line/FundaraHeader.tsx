@@ -69,16 +69,24 @@ interface SummaryRowProps {
 function SummaryRow({ label, value, trackingName, onPress }: SummaryRowProps) {
   const row = (
     <Box flexDirection="row" alignItems="center" gap="200" paddingVertical="200">
-      <Text variant="body+" color="text" flex={1}>
-        {label}
-      </Text>
-      {typeof value === 'string' ? (
-        <Text variant="body+" color="text" textAlign="right" flexShrink={1}>
-          {value}
+      <Box
+        flex={1}
+        flexDirection="row"
+        flexWrap="wrap"
+        justifyContent="space-between"
+        columnGap="200"
+      >
+        <Text variant="body+" color="text">
+          {label}
         </Text>
-      ) : (
-        value
-      )}
+        {typeof value === 'string' ? (
+          <Text variant="body+" color="text" textAlign="right">
+            {value}
+          </Text>
+        ) : (
+          value
+        )}
+      </Box>
       {onPress && <Icon type="chevron-right" size="medium" color="icon-secondary" />}
     </Box>
   );

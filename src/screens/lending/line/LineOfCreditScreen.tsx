@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
 import type { NavigationProp } from '@react-navigation/native';
@@ -178,6 +178,7 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
   const { effectStyles, spacing } = useValtrioTheme();
   const { reservedHeight } = useTabBarDimensions();
   const { bottom } = useSafeAreaInsets();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const payEarly = i18n.translate('LineOfCreditScreen.payEarly');
   return (
     <Box
@@ -185,16 +186,16 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
       style={{ paddingBottom: reservedHeight - bottom + spacing['200'] }}
     >
       <Box
-        flexDirection="row"
-        alignItems="center"
-        gap="400"
+        flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+        alignItems={isAccessibleFontScale ? 'flex-start' : 'center'}
+        gap={isAccessibleFontScale ? '200' : '400'}
         padding="400"
         borderRadius="rounded-lg"
         // Opaque: the draws scroll behind it.
         backgroundColor="surface-elevated-strong"
         style={effectStyles['shadow-default']}
       >
-        <Box flex={1}>
+        <Box flexGrow={1}>
           <Text variant="bodySmall" color="text-secondary">
             {i18n.translate('LineOfCreditScreen.footerBalance')}
           </Text>

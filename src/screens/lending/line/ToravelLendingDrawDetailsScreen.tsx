@@ -8,7 +8,7 @@ import { IconButton } from '#components/icons';
 import { ProgressCircle } from '#components/progress-circle';
 import { SheetScreen, SheetScroll } from '#components/screen';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
-import { formatDrawDate, useFormatMoney } from './DrawPieces';
+import { formatDrawDate, MoneyText, useFormatMoney } from './DrawPieces';
 import {
   DRAW_DETAILS_DISPLAY_STATE_CONFIG,
   getDescriptionKey,
@@ -76,15 +76,12 @@ interface ContentProps {
 
 function ToravelLendingDrawDetailsContent({ tranche, onPayEarly }: ContentProps) {
   const [i18n] = useI18n(drawDetailsStrings);
-  const formatMoney = useFormatMoney();
   const { badgeVariant, rowMode } = DRAW_DETAILS_DISPLAY_STATE_CONFIG[tranche.displayState];
   const descriptionKey = getDescriptionKey(tranche);
   return (
     <SheetScroll gap="600">
       <Box alignItems="center" gap="200">
-        <Text variant="numberMedium" textAlign="center" numberOfLines={1} adjustsFontSizeToFit>
-          {formatMoney(getHeroAmount(tranche))}
-        </Text>
+        <MoneyText money={getHeroAmount(tranche)} variant="numberMedium" textAlign="center" />
         <Box alignItems="center">
           <Badge text={i18n.translate(`status.${tranche.displayState}`)} variant={badgeVariant} />
         </Box>
