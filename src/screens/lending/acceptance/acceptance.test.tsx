@@ -44,7 +44,8 @@ test('whoever is back from the verification has agreed to nothing yet', async ()
 });
 
 test('a verification that was closed can be waited for', async () => {
-  const app = await openOffer({ creditIdentityCheck: 'unknownWithReference' });
+  // Of several, the one that is still open counts.
+  const app = await openOffer({ creditIdentityCheck: 'passedAndUnknown' });
   await press('Apply');
   await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
   await act(async () => navigationRef.goBack());

@@ -1,10 +1,12 @@
 import { Box, Text, useNormalizeNumber } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { I18n } from '@ledgora/i18n';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
-import { MoneyText } from './DrawPieces';
-import type { LineOfCreditAccount } from './lineOfCreditAccount';
+import { MoneyText, useFormatMoney } from './DrawPieces';
+import type { LineOfCreditAccount, Money } from './lineOfCreditAccount';
 import { formatFundaraMonthlyRate } from './rates';
 
 interface FundaraHeaderProps {
@@ -27,7 +29,7 @@ export function FundaraHeader({
   const remittance = Number.parseFloat(remittanceRate.current);
   return (
     <Box gap="400">
-      <MoneyText money={outstandingBalance} variant="numberXLarge" />
+      <LargeAmount money={outstandingBalance} />
       <Box>
         {rate && (
           <SummaryRow
@@ -56,6 +58,25 @@ export function FundaraHeader({
         )}
       </Box>
     </Box>
+  );
+}
+
+/** As a part of the font's size; separators are narrower. */
+const DIGIT_WIDTH = 0.58;
+
+/** Stays on one line, however much is owed. */
+function LargeAmount({ money }: { money: Money }) {
+  const { spacing, textVariants } = useValtrioTheme();
+  const room = useDeviceValue(windowSize).width - 2 * spacing['400'];
+  const text = useFormatMoney()(money);
+  const fontSize = Math.min(
+    textVariants.numberXLarge.fontSize,
+    Math.floor(room / (text.length * DIGIT_WIDTH)),
+  );
+  return (
+    <Text variant="numberXLarge" fontSize={fontSize} allowFontScaling={false} numberOfLines={1}>
+      {text}
+    </Text>
   );
 }
 
