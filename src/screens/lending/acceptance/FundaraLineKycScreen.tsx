@@ -3,12 +3,12 @@ import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBankingApolloClient } from '#api';
 import { useActiveShop, useReloadBusiness } from '#core/business';
 import { type ScreenProps, useOwnScreen } from '#core/navigation';
 import { AdminWebView, type PageOperation } from '#screens/admin-web';
 import { buildFundaraLineKycPath } from './kycPath';
 import { kycStrings } from './strings';
+import { useForgetBusiness } from './useForgetBusiness';
 
 /** The page of the admin on which the owner of a business proves who they are. */
 export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
@@ -16,7 +16,7 @@ export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
   const { bottom } = useSafeAreaInsets();
   const { activeShop } = useActiveShop();
   const { close } = useOwnScreen();
-  const { cache } = useBankingApolloClient();
+  const forgetBusiness = useForgetBusiness();
   const reloadBusiness = useReloadBusiness();
   const isComplete = useRef(false);
 
@@ -36,9 +36,7 @@ export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
     if (operation !== 'fundaraLineKycComplete' || isComplete.current) return;
     isComplete.current = true;
     Observability.meter.increment({ name: 'fundara_line_kyc_complete' });
-    // What the business may do can have changed.
-    cache.evict({ id: 'ROOT_QUERY', fieldName: 'business' });
-    cache.gc();
+    forgetBusiness();
     reloadBusiness.current();
     close();
   }

@@ -3,14 +3,8 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Button } from '#components/button';
-import { IconButton } from '#components/icons';
 import { useLinking } from '#components/links';
-import {
-  Screen,
-  ScreenHeader,
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-} from '#components/screen';
+import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import { termsStrings } from './strings';
 
@@ -30,25 +24,12 @@ export function FundaraLineTerms({
 }: FundaraLineTermsProps) {
   const [i18n] = useI18n(termsStrings);
   return (
-    <Screen
-      header={
-        <ScreenHeader
-          left={
-            <IconButton
-              type="chevron-left"
-              emphasis="tertiary"
-              accessibilityLabel={i18n.translate('FundaraLineTerms.back')}
-              trackingName="FundaraLineTermsBackButton"
-              onPress={onBack}
-            />
-          }
-          middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-              {i18n.translate('FundaraLineTerms.title')}
-            </Text>
-          }
-        />
-      }
+    <PageScreen
+      title={i18n.translate('FundaraLineTerms.title')}
+      backLabel={i18n.translate('FundaraLineTerms.back')}
+      backEmphasis="tertiary"
+      trackingName="FundaraLineTermsBackButton"
+      onBack={onBack}
       footer={
         <Box padding="400" gap="300" backgroundColor="bg">
           <Text variant="bodySmall" color="text-secondary" textAlign="center">
@@ -70,7 +51,7 @@ export function FundaraLineTerms({
       }
     >
       <FundaraLineTermsContent agreementPdfUrl={agreementPdfUrl} />
-    </Screen>
+    </PageScreen>
   );
 }
 

@@ -25,6 +25,10 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
+  // Nobody is offered again what they have accepted.
+  await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
+  await screen.findByText('Order your physical card');
+  expect(screen.queryByText('Fundara Line')).toBeNull();
 });
 
 test('whoever is back from the verification has agreed to nothing yet', async () => {

@@ -1,10 +1,12 @@
 import { useActivateFundaraLineAccountMutation } from '#api/bankingDrovanneProxy/lending';
 import { useSubmission } from '#core/submission';
+import { useForgetBusiness } from './useForgetBusiness';
 
 /** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
 export function useActivateAccount(onActivated: () => void) {
   const [activate] = useActivateFundaraLineAccountMutation();
   const { isSubmitting, submit } = useSubmission();
+  const forgetBusiness = useForgetBusiness();
 
   async function activateAccount() {
     await submit(async () => {
@@ -15,6 +17,7 @@ export function useActivateAccount(onActivated: () => void) {
       const refusal = data.activateAccount.userErrors.find(({ message }) => message);
       if (refusal) throw new Error(refusal.message);
       onActivated();
+      forgetBusiness();
       // An offer is accepted once: the next press only looks how it stands.
       return 'done';
     });

@@ -1,10 +1,9 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
-import { IconButton } from '#components/icons';
 import { ListProvider } from '#components/list';
-import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { ScreenProps } from '#core/navigation';
 import { DrawItem, formatDrawDate } from './DrawPieces';
@@ -17,28 +16,14 @@ import { lineOfCreditStrings, pastDrawRowStrings } from './strings';
 export function LineOfCreditPastDrawsScreen(props: ScreenProps<'LineOfCreditPastDraws'>) {
   const [i18n] = useI18n(lineOfCreditStrings);
   return (
-    <Screen
-      header={
-        <ScreenHeader
-          left={
-            <IconButton
-              type="chevron-left"
-              emphasis="tertiary"
-              accessibilityLabel={i18n.translate('LineOfCreditPastDrawsScreen.back')}
-              trackingName="LineOfCreditPastDrawsBackButton"
-              onPress={props.navigation.goBack}
-            />
-          }
-          middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-              {i18n.translate('LineOfCreditPastDrawsScreen.title')}
-            </Text>
-          }
-        />
-      }
+    <PageScreen
+      title={i18n.translate('LineOfCreditPastDrawsScreen.title')}
+      backLabel={i18n.translate('LineOfCreditPastDrawsScreen.back')}
+      backEmphasis="tertiary"
+      trackingName="LineOfCreditPastDrawsBackButton"
     >
       <PastDrawsContent {...props} />
-    </Screen>
+    </PageScreen>
   );
 }
 
