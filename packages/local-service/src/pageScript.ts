@@ -29,17 +29,21 @@ window.inApp = (start) => void starts.push(start);
 
 const here = () => ({ pathname: location.pathname, search: location.search, hash: location.hash });
 
+/** Nobody can leave a page that the app doesn't know of yet. */
+let arrival = Promise.resolve();
+const arrive = (status: number) => (arrival = introduce(status));
+
 /** Tells the app what the page is, and then that it is there. */
-async function arrive(status: number) {
+async function introduce(status: number) {
   const own = turn;
   const begin = starts;
   starts = [];
   const { pathname } = location;
   const inside = await app;
   if (own !== turn) return;
-  if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
   const { title } = document;
   await inside.setTitleBar({ title }, { pathname });
+  if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
   for (const start of begin) await start(inside, { pathname });
   await inside.onPageLoad(here());
 }
@@ -77,13 +81,15 @@ async function show(route: string, change?: 'pushState' | 'replaceState') {
 function followLinks() {
   addEventListener('click', async (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
-    if (!link || link.origin !== location.origin || link.target || link.hasAttribute('download'))
-      return;
+    const isOwn =
+      link?.href.startsWith(`${location.origin}${store()}/`) && !/_blank/.test(link.target);
+    if (!link || !isOwn || link.hasAttribute('download')) return;
     event.preventDefault();
     const { pathname, search, hash } = link;
     const isReplacing = link.rel === 'replace';
     const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
     const navigation = { pathname, search, hash, historyAction };
+    await arrival;
     if (await (await app).interceptNavigation(navigation))
       await show(pathname + search + hash, isReplacing ? 'replaceState' : 'pushState');
   });

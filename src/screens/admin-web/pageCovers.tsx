@@ -1,5 +1,6 @@
 import { Box, ProgressBar as KitProgressBar, Spinner } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { useEffect } from 'react';
 import type { ViewStyle } from 'react-native';
 import { ErrorState } from '#components/error-state';
 import { errorComponentStrings } from './strings';
@@ -8,7 +9,7 @@ import { errorComponentStrings } from './strings';
 const cover: ViewStyle = { position: 'absolute', inset: 0, zIndex: 1000 };
 
 export const FullPageLoader = () => (
-  <Box style={cover} backgroundColor="bg-surface" alignItems="center" justifyContent="center">
+  <Box style={cover} backgroundColor="surface-base" alignItems="center" justifyContent="center">
     <Spinner />
   </Box>
 );
@@ -35,8 +36,11 @@ export function ErrorComponent({ retry }: { retry: () => void }) {
   );
 }
 
-export const ErrorCover = ({ retry = () => {} }: { retry?: () => void }) => (
-  <Box style={cover} backgroundColor="bg-surface">
-    <ErrorComponent retry={retry} />
-  </Box>
-);
+export function ErrorCover({ retry = () => {}, onShow }: { retry?: () => void; onShow(): void }) {
+  useEffect(onShow, [onShow]);
+  return (
+    <Box style={cover} backgroundColor="surface-base">
+      <ErrorComponent retry={retry} />
+    </Box>
+  );
+}

@@ -29,14 +29,16 @@ export function useMobileBridge({
   const [blocking, setBlocking] = useState(false);
   const insets = useSafeAreaInsets();
 
+  const { showWayBack, ...header } = useMobileBridgeHeaders({
+    dirty,
+    navigation,
+    defaultHeaderTitle,
+    disableMobileBridgeHeader,
+    sheet,
+  });
+
   return {
-    ...useMobileBridgeHeaders({
-      dirty,
-      navigation,
-      defaultHeaderTitle,
-      disableMobileBridgeHeader,
-      sheet,
-    }),
+    ...header,
     ...useMobileBridgeNavigation(navigation),
     addListener: navigation.addListener,
     dispatch: navigation.dispatch,
@@ -52,6 +54,6 @@ export function useMobileBridge({
     loadingComponent: <FullPageLoader />,
     blockingComponent: <LoadingIndicator state="blocking" />,
     progressBarComponent: <ProgressBar />,
-    errorComponent: (_error, retry) => <ErrorCover retry={retry} />,
+    errorComponent: (_error, retry) => <ErrorCover retry={retry} onShow={showWayBack} />,
   };
 }

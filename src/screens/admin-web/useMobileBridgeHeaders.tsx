@@ -67,6 +67,8 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
         if (!disableMobileBridgeHeader) navigation.setOptions({ headerShown: isShown });
       },
       setHeaderTitle: (title: string) => change(() => ({ title })),
+      /** For pages that never came to say what they are. */
+      showWayBack: () => change(({ title = '' }) => ({ title })),
       setHeaderLeft({ action, onPress }: HeaderLeft) {
         change(() => ({ left: action && { action, onPress } }));
       },

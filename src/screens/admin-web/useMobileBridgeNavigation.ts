@@ -7,6 +7,7 @@ import type { AdminNavigation } from './adminNavigation';
 type Route = ReturnType<AdminNavigation['getState']>['routes'][number];
 /** The web view that the bridge has moved into this screen; none for a client's first screen. */
 const clientIn = ({ params }: Route) => (params as Partial<NewScreen> | undefined)?.webviewClientId;
+const isModal = ({ params }: Route) => Boolean((params as Partial<NewScreen> | undefined)?.modal);
 
 /** How the bridge opens and closes screens. */
 export function useMobileBridgeNavigation(navigation: AdminNavigation) {
@@ -28,11 +29,15 @@ export function useMobileBridgeNavigation(navigation: AdminNavigation) {
         );
     }
     const goBack = () => pop(1);
+    /** A page that still wants another screen after its own has gone gets none. */
+    function push(name: 'AdminWebView' | 'AdminWebViewModal', screen: NewScreen) {
+      if (aimAt(key, navigation.getState(), StackActions.pop()))
+        navigation.push(name, { ...screen, path: '' });
+    }
 
     return {
-      pushScreen: (screen: NewScreen) => navigation.push('AdminWebView', { ...screen, path: '' }),
-      presentScreen: (screen: NewScreen) =>
-        navigation.push('AdminWebViewModal', { ...screen, path: '' }),
+      pushScreen: (screen: NewScreen) => push('AdminWebView', screen),
+      presentScreen: (screen: NewScreen) => push('AdminWebViewModal', screen),
       goBack,
       dismissModal: goBack,
       pop,
@@ -48,11 +53,10 @@ export function useMobileBridgeNavigation(navigation: AdminNavigation) {
         }
         pop(place - target);
       },
-      isFirstModalScreen: () =>
-        navigation
-          .getState()
-          .routes.filter(({ params }) => (params as Partial<NewScreen> | undefined)?.modal)
-          .length === 1,
+      isFirstModalScreen() {
+        const modals = navigation.getState().routes.filter(isModal);
+        return modals.length === 1 && modals[0]?.key === key;
+      },
     };
   }, [navigation, key]);
 }

@@ -1,5 +1,4 @@
 import { useI18n } from '@ledgora/i18n';
-import type { Account } from '@ledgora/identity';
 import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
 import { createSamePersonLogin } from '@ledgora/mobile-bridge';
 import { getInstallId } from '@ledgora/platform';
@@ -9,10 +8,10 @@ import { useActiveShop, useRootBusinessPublicUuid } from '#core/business';
 import { useIsKivaroEnabled, useUnstableCanaryEnabled } from '#core/flags';
 import { ADMIN_WEB_HOST, IDENTITY_SERVICE_APPS } from '#core/settings';
 import { getKivaroState, resetKivaroState, setKivaroState } from './kivaroState';
+import { signInAgain, useLatestIdentity } from './latestIdentity';
 import { mobileBridgeManager } from './mobileBridgeManager';
 import { mobileBridgeHeaderStrings } from './strings';
 import { useGlobalDeeplinkHandlers } from './useGlobalDeeplinkHandlers';
-import { useLatestIdentity } from './useLatestIdentity';
 import { useMobileBridgeAnalytics } from './useMobileBridgeAnalytics';
 
 const canaryHeaders = { 'Vendrix-Force-Canary': 'unstable' };
@@ -50,16 +49,10 @@ export function useWebViewCacheSetup() {
         );
       },
       getRedirectPathIfTfaChallenge,
-      login: createSamePersonLogin({
-        getAccount: () => identity.current.account,
-        login: async (options) =>
-          identity.current.identityClient.login({
-            ...options,
-            deviceInstallId: await getInstallId(),
-          }),
-        // Only accounts that the login has given.
-        logout: (account) => identity.current.identityClient.logout(account as Account),
-      }),
+      async login(options) {
+        const deviceInstallId = await getInstallId();
+        return createSamePersonLogin(signInAgain(identity))({ ...options, deviceInstallId });
+      },
       clearAllWebviewCookies: () => identity.current.identityClient.clearAllWebviewCookies(),
       isToravelWebViewEnabled: true,
       fabricSupportEnabled: true,

@@ -92,6 +92,7 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
   const content = (
     <>
       <MobileBridgeTransportableView
+        testID="mobile-bridge-container"
         style={styles.fill}
         onLayout={(tag) => {
           const place = { tag, mobileBridge: { ...mobileBridge, setFocused } };

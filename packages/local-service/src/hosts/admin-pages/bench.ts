@@ -58,15 +58,16 @@ const script = raw(`
       page = 0;
       say('The modal is closed');
     }
-    const move = (navigation, to) => {
+    const move = async (navigation, to) => {
       page = to;
       draw();
-      return app.modalNavigation.set({
+      await app.modalNavigation.set({
         page,
         navigation,
         onAppear: async () => {},
         onDisappear: async (count) => move('POP', page - count),
       });
+      await app.setModal(describe(true), { pathname, modalId: 'steps' });
     };
     const open = (pages) => async () => {
       last = pages;
