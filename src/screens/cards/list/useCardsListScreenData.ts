@@ -1,0 +1,37 @@
+import { Observability } from '@ledgora/observability';
+import { useEffect } from 'react';
+import { useRefetchTransactionQueries } from '#api';
+import { useGetCardsListQuery } from '#api/banking/cards';
+import { canOrderPhysicalCard, getVisibleCards } from '#components/card-rows';
+import { useScreenData } from '#components/screen-data';
+
+/** The person's cards that are still of use, and what a new physical one would be ordered with. */
+export function useCardsListScreenData() {
+  const query = useGetCardsListQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' });
+  const refetch = useRefetchTransactionQueries();
+  const state = useScreenData(query, ({ business }) => business, { refetch });
+
+  const partialError = query.data?.business ? query.error : undefined;
+  useEffect(() => {
+    if (partialError)
+      Observability.logger.warn({
+        tags: ['CardsList'],
+        message: 'GetCardsList returned partial errors; rendering with available data',
+        error: partialError,
+      });
+  }, [partialError]);
+
+  if (state.status !== 'ready') return { state };
+  const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
+  const cards = getVisibleCards(cardHolder?.bankingCards);
+  const account = bankAccounts.find(({ primary }) => primary);
+  const canOrder =
+    cards.length > 0 &&
+    canOrderPhysicalCard({ cardsDisabled, account, cardHolder, visibleCards: cards });
+  return {
+    state,
+    cards,
+    physicalCardOrderDetails:
+      canOrder && account && cardHolder ? { bankAccountId: account.id, cardHolder } : undefined,
+  };
+}
