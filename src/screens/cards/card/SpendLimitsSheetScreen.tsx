@@ -37,8 +37,9 @@ function SpendLimitsSheetContent({
   return (
     <SheetScroll>
       <Card variant="fill" borderRadius="rounded-md" padding="400">
-        <Box flexDirection="row" alignItems="center" gap="300">
-          <Text variant="body+" flex={1}>
+        {/* Large texts put the amounts on a line of their own. */}
+        <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="300">
+          <Text variant="body+" flexGrow={1}>
             {i18n.translate('atmWithdrawal')}
           </Text>
           <Text variant="bodySmall+">
