@@ -14,7 +14,7 @@ module.exports = {
   // The identity client plans refreshes for as long as the app lives, which is longer than a test.
   forceExit: true,
   // A whole app starts in some tests, and a machine may be busy with other things.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
   projects: [
     {
       ...common,

@@ -41,6 +41,24 @@ export const happen = (page: Page, person: string, event: string) =>
     JSON.stringify({ person, event }),
   );
 
+/** Types a PIN, or the last digits of a card, on the app's own keypad. */
+export async function enter(page: Page, digits: string) {
+  for (const digit of digits) await page.getByLabel(digit, { exact: true }).tap();
+  await page.getByRole('button', { name: 'Continue' }).tap();
+}
+
+/** Says where a card is sent to. */
+export async function fillInAddress(page: Page) {
+  for (const [field, text] of [
+    ['Address', '12 Long Wharf'],
+    ['City', 'Portland'],
+    ['State', 'me'],
+    ['ZIP code', '04101'],
+  ] as const)
+    await page.getByRole('textbox', { name: field }).fill(text);
+  await page.getByRole('button', { name: 'Save' }).tap();
+}
+
 export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 

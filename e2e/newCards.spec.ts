@@ -1,14 +1,10 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, happen, signIn } from './app';
+import { aPerson, control, enter, fillInAddress, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).tap();
-async function enter(page: Page, digits: string) {
-  for (const digit of digits) await page.getByLabel(digit, { exact: true }).tap();
-  await press(page, 'Continue');
-}
 
 test('a card is ordered once, travels, and is activated by whoever holds it', async ({ page }) => {
   const owner = aPerson('owner', 'new-card');
@@ -18,14 +14,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
   await press(page, /^Main/);
 
   await press(page, 'Ship physical card');
-  for (const [field, text] of [
-    ['Address', '12 Long Wharf'],
-    ['City', 'Portland'],
-    ['State', 'me'],
-    ['ZIP code', '04101'],
-  ] as const)
-    await page.getByRole('textbox', { name: field }).fill(text);
-  await press(page, 'Save');
+  await fillInAddress(page);
   const order = page.getByRole('dialog', { name: 'Physical card' });
   await expect(order.getByText('12 Long Wharf, Portland, ME, 04101')).toBeVisible();
   await control(page, owner, { operations: { OrderCard: 'answerLost' } });

@@ -7,4 +7,5 @@ export { useEnrollTrustedDevice } from './push/useEnrollTrustedDevice';
 export { useRegisterDevice } from './push/useRegisterDevice';
 export { use2FA, useTfaSetupAlert } from './step-up/use2FA';
 export { useEmailMismatchHandler } from './step-up/useEmailMismatchHandler';
+export { useUserPresenceLogin } from './step-up/useUserPresenceLogin';
 export { VendrixIdentityProvider } from './VendrixIdentityProvider';

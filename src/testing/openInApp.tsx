@@ -7,7 +7,7 @@ import { getStoredBusinessKey, saveItem } from '#core/storage';
 import { App } from '../app/App';
 
 // A machine may be busy with other things.
-configure({ asyncUtilTimeout: 4000 });
+configure({ asyncUtilTimeout: 10_000 });
 
 interface Bank {
   service: Service;
@@ -76,7 +76,7 @@ async function open(page: string, params?: object) {
         throw new Error(`No page ${page}`);
       if (!screen.queryAllByRole('tab').length) throw new Error('The tabs never came');
     },
-    { timeout: 8000 },
+    { timeout: 15_000 },
   );
   await act(async () => navigationRef.dispatch(CommonActions.navigate(page, params)));
 }

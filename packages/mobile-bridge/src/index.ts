@@ -7,8 +7,15 @@ export {
   MobileBridgeTransportableView,
 } from '@ledgora/platform/web-view';
 export { getCanonicalTarget } from './addresses/canonicalTargets';
+export { WebviewAuthStateManager } from './auth/AuthStateManager';
+export { createSamePersonLogin } from './auth/createSamePersonLogin';
+export * from './auth/useReauthFlow';
 export { iife } from './client/iife';
+export { openForPage } from './client/openForPage';
 export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
+export * from './navigation/deeplinkHandlers';
+export * from './navigation/pageScripts';
+export { getMimeTypeFromFilename, MimeType } from './services/mimeTypes';
 export type * from './types/client';
 export * from './types/events';
 export type * from './types/host';

@@ -24,6 +24,13 @@ export { randomBytes, uuid } from './crypto/random';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
+export {
+  downloadsFolder,
+  MobileBridgeFilePreview,
+  type SavedFile,
+  VendrixDownloadManagerNativeModule,
+} from './downloads/downloads';
+export { getDocument } from './downloads/getDocument';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
@@ -40,6 +47,7 @@ export { afterInteractions } from './interactions/afterInteractions';
 export { jsonText } from './jsonText';
 export { type KeyStore, keyStore } from './key-store/keyStore';
 export { keyboard } from './keyboard/keyboard';
+export { isRefused } from './linking/isRefused';
 export { type Linking, linking } from './linking/linking';
 export { locales, type NumberFormat, numberFormat, timeZone } from './locale/locale';
 export { LongPressTimeoutNativeModule } from './long-press/longPress';

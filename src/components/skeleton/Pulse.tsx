@@ -12,29 +12,43 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-const fade = { duration: 1000, easing: Easing.inOut(Easing.ease) };
+const easing = Easing.inOut(Easing.ease);
 
 interface PulseProps {
   children: ReactNode;
   /** Before it begins, in milliseconds. */
   delay?: number;
+  /** The opacities between which it goes there and back. */
+  from?: number;
+  to?: number;
+  /** Of one way, in milliseconds. */
+  duration?: number;
   animate?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Placeholders that fade and come back until the content is there. */
-export function Pulse({ children, delay = 0, animate = true, style }: PulseProps) {
+/** Fades and comes back, as placeholders do until the content is there. */
+export function Pulse({
+  children,
+  delay = 0,
+  from = 1,
+  to = 0.4,
+  duration = 1000,
+  animate = true,
+  style,
+}: PulseProps) {
   const opacity = useSharedValue(1);
   const isStill = useDeviceValue(reduceMotion);
   const isPulsing = animate && !isStill && !isProbatoRunning();
   useEffect(() => {
     if (!isPulsing) return;
-    opacity.value = withDelay(delay, withRepeat(withTiming(0.4, fade), -1, true));
+    opacity.value = from;
+    opacity.value = withDelay(delay, withRepeat(withTiming(to, { duration, easing }), -1, true));
     return () => {
       cancelAnimation(opacity);
       opacity.value = 1;
     };
-  }, [isPulsing, delay, opacity]);
+  }, [isPulsing, delay, from, to, duration, opacity]);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.value }));
   return <Animated.View style={[style, pulse]}>{children}</Animated.View>;
 }

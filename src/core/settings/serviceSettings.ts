@@ -16,6 +16,10 @@ export const STRIPE_JS_ORIGIN = `https://${serviceHost('processor-js')}`;
 export const STRIPE_NETWORK_ORIGIN = `https://${serviceHost('processor-network')}`;
 /** Has the card processor's payment pages, to which a receipt may lead. */
 export const STRIPE_PAYMENTS_ORIGIN = `https://${serviceHost('payments')}`;
+/** The card processor's own, of which its other hosts are a part. */
+export const STRIPE_DOMAIN = STRIPE_IFRAME_HOST;
+/** Tells merchants about Vendrix; its pages open outside the app. */
+export const MARKETING_HOST = serviceHost('www');
 export const SUPPORT_URL = `https://${serviceHost('help')}/`;
 
 export const OAUTH_CONFIG = Object.freeze({

@@ -1,68 +1,128 @@
-import { AppRefreshControl } from '@ledgora/design-kit';
-import { useOnAppRefocus } from '@ledgora/platform';
-import { ScrollView } from 'react-native';
-import { useGetNowScreenQuery } from '#api/banking/now';
+import { AppRefreshControl, Box } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useMemo, useRef } from 'react';
+import { NetworkError } from '#components/network-error';
 import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
-import { DataStates, useScreenData } from '#components/screen-data';
-import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
-import { isUserAuthCancelled } from '#core/errors';
-import { useIsCheckDepositsEnabled } from '#core/flags';
+import { SkeletonCrossfade } from '#components/skeleton';
+import { useBusiness } from '#core/business';
 import { NowScreenHeader } from '#screens/destination-switcher';
 import { AccountBalance } from './AccountBalance';
+import type { AnalyticsItem, FeedItem } from './feedItems';
+import { HeroSnapList } from './HeroSnapList';
+import { NowFeedItem } from './items/NowFeedItem';
+import { NowScreenEmptyState } from './NowScreenEmptyState';
+import { useNowFeedViewSessions } from './useNowFeedViewSessions';
+import { useNowScreenData } from './useNowScreenData';
 
-/** Where the app opens: how the business stands. */
+/** Where the app opens: how the business stands, and what needs the person today. */
 export const NowScreen = () => (
-  <Screen footerFade="scrim" header={<NowScreenHeader />}>
-    <NowContent />
+  <Screen footerFade="blur" header={<NowScreenHeader />}>
+    {/* Another business has another feed, of which nothing is known yet. */}
+    <NowContent key={useBusiness().businessId} />
   </Screen>
 );
 
-function NowContent() {
-  const business = useBusiness();
-  const query = useGetNowScreenQuery({
-    variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
-    fetchPolicy: 'cache-first',
-    context: { queryDeduplication: false },
-  });
-  // Without a balance there is nothing to say: a zero would be read as one.
-  const now = useScreenData(
-    query,
-    ({ business }) => business?.aggregateBankAccountsBalance?.available && business,
-  );
-  const paddingTop = useScreenHeaderHeight();
-  const paddingBottom = useScreenFooterHeight();
-  useOnAppRefocus(() => {
-    // Giving up a login leads back into the app, too, and must not start it anew.
-    if (now.status === 'ready' && !isUserAuthCancelled(query.error))
-      query.refetch().catch(() => {});
-  });
+/** An item counts as seen once half of it has been in sight for that long. */
+const minimumViewTime = 1000;
+const viewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime };
 
+interface Row {
+  item: FeedItem;
+  /** Samples have none: nobody counts who sees them. */
+  analyticsItem?: AnalyticsItem;
+  feedRequestIdentifier: string;
+}
+
+function NowContent() {
+  const { spacing } = useValtrioTheme();
+  const topInset = useScreenHeaderHeight();
+  const footerHeight = useScreenFooterHeight();
+  const endViews = useRef<ReturnType<typeof useNowFeedViewSessions>['endAll']>(undefined);
+  const {
+    now,
+    accountBalanceData,
+    cardHolder,
+    items,
+    analyticsItemsById,
+    initialLoading,
+    dismiss,
+    feedRequestIdentifier,
+    getCurrentFeedRequestIdentifier,
+  } = useNowScreenData({ onBeforeRefetch: () => endViews.current?.('refetched') });
+  const { endAll, onViewableItemsChanged } = useNowFeedViewSessions(
+    getCurrentFeedRequestIdentifier,
+    minimumViewTime,
+  );
+  endViews.current = endAll;
+
+  const rows = useMemo(
+    () =>
+      items.map(
+        (item): Row => ({
+          item,
+          analyticsItem: analyticsItemsById.get(item.id),
+          feedRequestIdentifier,
+        }),
+      ),
+    [items, analyticsItemsById, feedRequestIdentifier],
+  );
+
+  if (now.status === 'failed')
+    return <NetworkError error={now.error} isRetrying={now.isRetrying} onRefresh={now.retry} />;
+
+  const isRefetching = now.status === 'ready' && now.isRefreshing;
   return (
-    <DataStates state={now} placeholder={<NowContentSkeleton />}>
-      {(shown) => (
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+    <SkeletonCrossfade loading={initialLoading || isRefetching} skeleton={<NowScreenSkeleton />}>
+      {now.status === 'ready' && (
+        <HeroSnapList
+          hero={<AccountBalance {...accountBalanceData} />}
+          topInset={topInset}
+          horizontalInset={spacing['400']}
+          listInsetTop={spacing['400']}
+          listInsetBottom={spacing['400'] + footerHeight}
+          gap={spacing['400']}
+          data={rows}
+          keyExtractor={({ item }) => item.id}
+          getItemType={({ item }) => item.__typename}
+          estimatedItemSize={88}
+          renderItem={({ item: { item, analyticsItem, feedRequestIdentifier }, index }) => (
+            // What a card knows of itself must not go over to the next one.
+            <NowFeedItem
+              key={item.id}
+              item={item}
+              position={analyticsItem?.position ?? index}
+              cardHolder={cardHolder}
+              dismiss={dismiss}
+              feedRequestIdentifier={feedRequestIdentifier}
+            />
+          )}
+          ListEmptyComponent={<NowScreenEmptyState />}
+          refreshing={isRefetching}
+          // The list itself adds its upper padding to the spinner's place.
           refreshControl={
-            now.status === 'ready' ? (
-              <AppRefreshControl
-                trackingName="NowScreenPullToRefresh"
-                refreshing={now.isRefreshing}
-                progressViewOffset={paddingTop}
-                onRefresh={now.refresh}
-              />
-            ) : undefined
+            <AppRefreshControl
+              trackingName="NowScreenPullToRefresh"
+              refreshing={isRefetching}
+              onRefresh={now.refresh}
+            />
           }
-        >
-          <AccountBalance
-            aggregateBankAccountsBalance={shown.aggregateBankAccountsBalance}
-            currentEarningsRate={shown.currentApyRate}
-            isAchPullEnabled={isBusinessFeatureEnabled(business.features, 'ACH_PULL_TRANSACTION')}
-            idvRestrictionState={getIdvRestrictionState(business.riskRestrictions)}
-          />
-        </ScrollView>
+          viewabilityConfig={viewabilityConfig}
+          onViewableItemsChanged={({ viewableItems }) =>
+            onViewableItemsChanged({
+              viewableItems: viewableItems.flatMap(({ item: { analyticsItem }, isViewable }) =>
+                analyticsItem ? [{ item: analyticsItem, isViewable }] : [],
+              ),
+            })
+          }
+        />
       )}
-    </DataStates>
+    </SkeletonCrossfade>
   );
 }
+
+const NowScreenSkeleton = () => (
+  <Box testID="now-screen-skeleton" flex={1} style={{ paddingBottom: useScreenFooterHeight() }}>
+    <NowContentSkeleton />
+  </Box>
+);

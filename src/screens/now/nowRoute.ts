@@ -15,6 +15,7 @@ export const nowRoute = defineRoute()({
   component: lazyScreen(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
   navigationType: 'tab',
   path: 'now',
+  linkable: true,
   title: { en: 'Now' },
   tabConfig: {
     order: 2,
@@ -22,4 +23,5 @@ export const nowRoute = defineRoute()({
     activeIcon: 'now-filled',
     accessibilityLabelKey: 'TabBar.now',
   },
+  metadata: () => import('./nowMetadata').then((m) => m.nowMetadata),
 });

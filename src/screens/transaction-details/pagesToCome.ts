@@ -2,7 +2,7 @@
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      TransactionDetails: { transactionId: string; bankAccountId: string; displayTypeKey: string };
+      TransactionDetails: { transactionId: string; bankAccountId: string; displayTypeKey?: string };
     }
   }
 }

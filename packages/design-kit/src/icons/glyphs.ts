@@ -1,5 +1,5 @@
 import { lucideGlyphs } from './glyphs.generated';
-import { solidGlyphs } from './ownGlyphs';
+import { lineGlyphs, solidGlyphs } from './ownGlyphs';
 
 /** Names under which some callers know a glyph that has another name here. */
 const aliases = {
@@ -7,7 +7,7 @@ const aliases = {
   ChevronUpIcon: lucideGlyphs['chevron-up'],
 };
 
-export const outlinedGlyphs = { ...lucideGlyphs, ...aliases };
+export const outlinedGlyphs = { ...lucideGlyphs, ...lineGlyphs, ...aliases };
 export { solidGlyphs };
 
 export type GlyphName = keyof typeof outlinedGlyphs | keyof typeof solidGlyphs;

@@ -1,3 +1,9 @@
+/** Drawn in lines, like those that come from elsewhere. */
+export const lineGlyphs = {
+  'cancel-credit-card':
+    'M22 11V7a2 2 0 0 0-2-2H4a2 2 0 0 0-2 2v10a2 2 0 0 0 2 2h8M2 10h20M16 15l5 5M21 15l-5 5',
+} as const;
+
 const disc = 'M12 2a10 10 0 1 0 0 20a10 10 0 1 0 0-20z';
 
 /**

@@ -1,3 +1,4 @@
+import { AnimatedList } from '@ledgora/platform/components';
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
 import {
@@ -7,6 +8,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 
 export interface ListHandle {
   getScrollOffset(): number;
@@ -21,6 +23,10 @@ export interface ListProps<Item>
   extends Pick<
     ScrollViewProps,
     | 'onScroll'
+    | 'onScrollBeginDrag'
+    | 'onScrollEndDrag'
+    | 'onMomentumScrollEnd'
+    | 'onContentSizeChange'
     | 'scrollEventThrottle'
     | 'showsVerticalScrollIndicator'
     | 'keyboardShouldPersistTaps'
@@ -35,6 +41,10 @@ export interface ListProps<Item>
   /** Rows of one type are drawn by the same elements, one after the other. */
   getItemType?: (item: Item, index: number) => string;
   estimatedItemSize?: number;
+  /** Moves along when something above what is in sight changes its height. */
+  maintainVisibleContentPosition?: boolean;
+  /** Follows the scrolling, for animations. Only then are there events of dragging in a browser. */
+  scrollOffset?: SharedValue<number>;
   /** Draws again although the data are the same. */
   extraData?: unknown;
   shadow?: boolean;
@@ -47,7 +57,9 @@ export interface ListProps<Item>
   ItemSeparatorComponent?: () => ReactElement;
   onEndReached?: () => void;
   onEndReachedThreshold?: number;
-  onViewableItemsChanged?: (change: { viewableItems: { item: Item; index: number }[] }) => void;
+  onViewableItemsChanged?: (change: {
+    viewableItems: { item: Item; index: number; isViewable: boolean }[];
+  }) => void;
   viewabilityConfig?: { itemVisiblePercentThreshold?: number; minimumViewTime?: number };
 }
 
@@ -79,8 +91,10 @@ export function List<Item>({
     }),
     [data.length],
   );
+  // The animated one takes the offset, and the plain one has none to give.
+  const Rows = (list.scrollOffset ? AnimatedList : LegendList) as typeof LegendList;
   return (
-    <LegendList<Item>
+    <Rows<Item>
       {...(list as object)}
       ref={inner}
       data={data}

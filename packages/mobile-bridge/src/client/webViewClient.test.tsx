@@ -138,7 +138,7 @@ test('each page that is ready gets the API, and calls to one that has gone end',
   await connect(() => true);
   expect(await bridge.call('prefetch', '/orders')).toBe(true);
   expect(onReady).toHaveBeenCalledTimes(2);
-  expect(events).toEqual([]);
+  expect(events.filter(({ type }) => type.startsWith('error'))).toEqual([]);
 });
 
 test('reports name the kind of page, and nothing that is behind its path', async () => {

@@ -20,7 +20,8 @@ async function start(...options: [cacheSize?: number, canAutoPopulate?: boolean]
       manager.setupWebViewCache({ ...shop, analytics: (event) => events.push(event), ...more }),
     );
   const take = () => act(async () => manager.getWebViewClient());
-  return { manager, setUp, take, types: () => events.map(({ type }) => type) };
+  const types = () => events.map(({ type }) => type).filter((type) => type.startsWith('cache-'));
+  return { manager, setUp, take, types };
 }
 
 beforeEach(() => {

@@ -1,8 +1,11 @@
 import { destroyAllWebViews } from '@ledgora/platform/web-view';
 import { createCachedWebViewUrl } from '../addresses/adminUrls';
+import type { GetOverrideApi } from '../api/MobileBridgeExtension';
+import { WebviewAuthStateManager } from '../auth/AuthStateManager';
 import type { Extension } from '../types/client';
 import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
-import { type CurrentClient, createMobileBridgeWebView } from './createMobileBridgeWebView';
+import type { MobileBridgeClient } from '../types/members';
+import { createMobileBridgeWebView } from './createMobileBridgeWebView';
 import { createWebViewCache } from './createWebViewCache';
 import { type ClientSetup, cleanClient, initializeClient } from './initializeClient';
 
@@ -10,6 +13,7 @@ export interface WebViewCacheSetup extends ClientSetup {
   /** Follows the app's own user agent. */
   userAgentSuffix?: string;
   isWebViewInspectable?: () => boolean;
+  getOverrideApi?: GetOverrideApi;
 }
 
 /**
@@ -19,7 +23,7 @@ export interface WebViewCacheSetup extends ClientSetup {
 export class MobileBridgeManager {
   readonly baseUserAgent: string;
   userAgent: string;
-  private customExtensions: Extension<CurrentClient, object>[] = [];
+  private customExtensions: Extension<MobileBridgeClient, object>[] = [];
   private setup: WebViewCacheSetup = {};
   private readonly webviewCache;
 
@@ -32,12 +36,13 @@ export class MobileBridgeManager {
     this.userAgent = this.baseUserAgent;
     const tell = (type: MobileBridgeEventType) => () =>
       this.setup.analytics?.({ type, distribution: 1 });
-    this.webviewCache = createWebViewCache<CurrentClient>({
+    this.webviewCache = createWebViewCache<MobileBridgeClient>({
       maxCount: cacheSize,
       createWebView: () =>
         createMobileBridgeWebView(
           () => this.userAgent,
           () => this.setup.isWebViewInspectable?.() ?? false,
+          (client) => this.setup.getOverrideApi?.(client),
         ),
       notifier:
         cacheSize > 0
@@ -64,15 +69,15 @@ export class MobileBridgeManager {
     if (this.canAutoPopulate) this.populateCache();
   }
 
-  getWebViewClient(): CurrentClient {
-    return this.customExtensions.reduce<CurrentClient>(
+  getWebViewClient(): MobileBridgeClient {
+    return this.customExtensions.reduce<MobileBridgeClient>(
       (client, extension) => client.extend(extension),
       this.webviewCache.getWebViewClient(),
     );
   }
   /** Also one that is in use. */
   getWebViewClientById = (id: string) => this.webviewCache.getWebViewClientById(id);
-  releaseWebViewClient = (client: Pick<CurrentClient, 'id'>, isDiscarded = false) =>
+  releaseWebViewClient = (client: Pick<MobileBridgeClient, 'id'>, isDiscarded = false) =>
     this.webviewCache.releaseWebViewClient(client, isDiscarded);
 
   addProtectedId = (id: string) => this.webviewCache.addProtectedId(id);
@@ -80,13 +85,14 @@ export class MobileBridgeManager {
   populateCache = () => this.webviewCache.populate();
 
   /** Added to every client that is handed out from now on. */
-  setCustomExtensions(customExtensions: Extension<CurrentClient, object>[]) {
+  setCustomExtensions(customExtensions: Extension<MobileBridgeClient, object>[]) {
     this.customExtensions = customExtensions;
   }
 
   /** Nobody is signed in any more, or somebody else. */
   reset() {
     this.webviewCache.reset();
+    WebviewAuthStateManager.reset();
     destroyAllWebViews();
   }
 }

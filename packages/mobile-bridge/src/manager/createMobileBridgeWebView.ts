@@ -1,26 +1,45 @@
 import { mayTalk } from '../addresses/adminUrls';
+import { type GetOverrideApi, MobileBridgeExtension } from '../api/MobileBridgeExtension';
+import { AuthExtension } from '../auth/AuthExtension';
+import { LegacyAuthExtension } from '../auth/LegacyAuthExtension';
+import { TfaExtension } from '../auth/TfaExtension';
 import { createWebViewClient } from '../client/createWebViewClient';
+import { FlowManagerExtension } from '../flows/FlowManagerExtension';
+import { AdminWebviewExtension } from '../navigation/AdminWebviewExtension';
+import { NavigationExtension } from '../navigation/NavigationExtension';
+import { CameraExtension } from '../services/CameraExtension';
+import { DeeplinkExtension } from '../services/DeeplinkExtension';
+import { DownloadExtension } from '../services/DownloadExtension';
+import { KivaroExtension } from '../services/KivaroExtension';
+import { StableScreensExtension } from '../services/StableScreensExtension';
 import { AdminStateExtension } from '../state/AdminStateExtension';
 import { AnalyticsExtension } from '../state/AnalyticsExtension';
-import type { BaseWebViewClient, Extendable } from '../types/client';
-import type { AdminStateMembers, AnalyticsMembers, MobileBridgeClient } from '../types/members';
-
-type Built = BaseWebViewClient & AnalyticsMembers & AdminStateMembers;
-/** Has everything that the extensions below add; the rest is missing until they are here. */
-export type CurrentClient = Extendable<Built> &
-  Partial<Omit<MobileBridgeClient, keyof Built | 'extend'>>;
+import type { MobileBridgeClient } from '../types/members';
 
 /** The extensions' order counts: each uses what those before it have added. */
 export function createMobileBridgeWebView(
   userAgent: () => string,
   isWebViewInspectable: () => boolean,
-): CurrentClient {
-  const client: CurrentClient = createWebViewClient({
+  getOverrideApi?: GetOverrideApi,
+): MobileBridgeClient {
+  const client: MobileBridgeClient = createWebViewClient({
     applicationUserAgent: userAgent(),
     isWebViewInspectable,
     mayTalk: (url) => mayTalk(url, client.state.shopDomain.peek()),
   })
     .extend(new AnalyticsExtension())
-    .extend(new AdminStateExtension());
+    .extend(new AdminStateExtension())
+    .extend(new AdminWebviewExtension())
+    .extend(new TfaExtension())
+    .extend(new AuthExtension())
+    .extend(new LegacyAuthExtension())
+    .extend(new NavigationExtension())
+    .extend(new DeeplinkExtension())
+    .extend(new FlowManagerExtension())
+    .extend(new StableScreensExtension())
+    .extend(new DownloadExtension())
+    .extend(new CameraExtension())
+    .extend(new KivaroExtension())
+    .extend(new MobileBridgeExtension(getOverrideApi));
   return client;
 }

@@ -1,4 +1,3 @@
-import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeEventListener } from '../types/events';
 import type {
   AdminSettings,
@@ -7,10 +6,10 @@ import type {
   KivaroLaunch,
   LaunchCamera,
   Login,
+  MobileBridgeClient,
   StableScreens,
   UrlResolver,
 } from '../types/members';
-import type { CurrentClient } from './createMobileBridgeWebView';
 
 /** What all clients of one shop and person are set up with. */
 export interface ClientSetup extends AdminSettings {
@@ -33,37 +32,30 @@ export interface ClientSetup extends AdminSettings {
   expectsInitialLoadRedirect?: boolean;
 }
 
-function load(client: CurrentClient, url: string) {
-  const headers = client.state.httpHeaders.peek();
-  if (client.loadUrlExtension) void safePromise(() => client.loadUrlExtension?.(url));
-  else client.loadWithInterceptors({ url, headers });
-}
-
 export function initializeClient(
-  client: CurrentClient,
+  client: MobileBridgeClient,
   initialAdminUrl: string,
   setup: ClientSetup,
 ) {
   const { analytics, globalDeeplinkHandlers, stableScreens, kivaroLaunch, camera } = setup;
   if (analytics) client.analytics.peek()?.addEventListener(analytics);
-  if (globalDeeplinkHandlers && client.globalDeeplinkHandler)
-    client.globalDeeplinkHandler.value = globalDeeplinkHandlers;
-  if (stableScreens && client.stableScreens) {
+  if (globalDeeplinkHandlers) client.globalDeeplinkHandler.value = globalDeeplinkHandlers;
+  if (stableScreens) {
     client.stableScreens.canPresent.value = stableScreens.canPresent;
     client.stableScreens.present.value = stableScreens.present;
   }
-  if (kivaroLaunch) client.setKivaroLaunch?.(kivaroLaunch);
-  if (camera && client.isCameraSupported) {
+  if (kivaroLaunch) client.setKivaroLaunch(kivaroLaunch);
+  if (camera) {
     client.isCameraSupported.value = camera.supported;
-    client.setLaunchCamera?.(camera.launch);
+    client.setLaunchCamera(camera.launch);
   }
   client.state.expectsInitialLoadRedirect.value = setup.expectsInitialLoadRedirect ?? false;
   client.initializeForAdmin({ ...setup, initialAdminUrl });
 
   if (!setup.isToravelWebViewEnabled && setup.generateLegacyPasswordlessToken)
-    client.initializeLegacyAuthExtension?.(setup.generateLegacyPasswordlessToken);
+    client.initializeLegacyAuthExtension(setup.generateLegacyPasswordlessToken);
   else
-    client.initializeAuthExtension?.(
+    client.initializeAuthExtension(
       setup.authenticateWebviews,
       setup.getRedirectPathIfTfaChallenge,
       setup.login ?? (() => Promise.reject()),
@@ -71,17 +63,15 @@ export function initializeClient(
       setup.currentEmail,
       setup.urlResolver,
     );
-  if (client.urlResolver) client.urlResolver.value = setup.urlResolver;
-  load(client, initialAdminUrl);
+  client.urlResolver.value = setup.urlResolver;
+  void client.loadUrlExtension(initialAdminUrl);
   client.state.isInitialized.value = true;
 }
 
 /** Back to the page on which a client waits, without anything of whoever used it. */
-export function cleanClient(client: CurrentClient, initialAdminUrl: string) {
-  client.flowManager?.screenManager.mobileBridgeStack?.clear();
-  client.resetAuth?.();
+export function cleanClient(client: MobileBridgeClient, initialAdminUrl: string) {
+  client.flowManager.screenManager.mobileBridgeStack?.clear();
+  client.resetAuth();
   client.setInjectedJavaScriptOnPageLoad('');
-  if (client.navigateToAdminPage)
-    void safePromise(() => client.navigateToAdminPage?.(initialAdminUrl));
-  else load(client, initialAdminUrl);
+  void client.navigateToAdminPage(initialAdminUrl);
 }

@@ -70,7 +70,20 @@ export interface AdminWebviewMembers {
 }
 
 export type AuthenticateWebviews = (url: string, isTfa?: boolean) => Promise<unknown>;
-export type Login = (options: Record<string, unknown>) => Promise<{ email?: string }>;
+/** An account as the identity client gives it. */
+export interface SignedInAccount {
+  email: string;
+  userInfo: { sub: string };
+}
+export interface LoginOptions {
+  signUpEnabled: boolean;
+  emailLoginHint?: string;
+  deviceInstallId?: string;
+  userPresence?: boolean;
+  tfaPrompt?: boolean;
+}
+/** A sign-in of the app's own; for clients one that `createSamePersonLogin` has made. */
+export type Login = (options: LoginOptions) => Promise<SignedInAccount>;
 export type UrlResolver = (url: string) => Promise<string>;
 
 export interface TfaMembers {
@@ -135,6 +148,8 @@ export interface BridgeScreen {
   mobileBridge: MobileBridgeHost;
   options: ScreenOptions;
   dirty: boolean;
+  /** One of several pages of a modal. */
+  readonly isPagedModal: boolean;
   modal?: Modal;
 }
 export interface ScreenStack<Screen extends BridgeScreen = BridgeScreen> {

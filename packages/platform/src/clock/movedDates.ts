@@ -26,8 +26,8 @@ export function moveDates({ zone, ahead }: { zone?: string; ahead: number }): ()
   let toMoment = (local: number) => local;
   if (zone) {
     const zoned = new PlainFormat('en-US', { timeZone: zone, timeZoneName: 'longOffset' });
-    const offset = (time: number) => offsetIn(zoned.format(time));
-    const local = (date: Date) => new PlainDate(+date + (Number.isNaN(+date) ? 0 : offset(+date)));
+    const offset = (time: number) => (Number.isNaN(time) ? 0 : offsetIn(zoned.format(time)));
+    const local = (date: Date) => new PlainDate(+date + offset(+date));
     toMoment = (time) => time - offset(time - offset(time));
 
     for (const field of fields) {

@@ -1,6 +1,7 @@
 // What needs React Native to be drawn. It stands apart so that plain logic loads none of it.
 
 export { reactTagOf } from '../react-tag/reactTag';
+export { AnimatedList, type AnimatedListProps } from './AnimatedList';
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
 export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';

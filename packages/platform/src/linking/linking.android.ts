@@ -1,9 +1,13 @@
 import { Linking as NativeLinking } from 'react-native';
+import { isRefused } from './isRefused';
 import type { Linking } from './linking';
 
 export const linking: Linking = {
-  openURL: async (url) => void (await NativeLinking.openURL(url)),
-  canOpenURL: (url) => NativeLinking.canOpenURL(url),
+  async openURL(url) {
+    if (isRefused(url)) throw new Error('No app can open this address.');
+    await NativeLinking.openURL(url);
+  },
+  canOpenURL: async (url) => !isRefused(url) && NativeLinking.canOpenURL(url),
   getInitialURL: async () => (await NativeLinking.getInitialURL()) ?? null,
   openSettings: () => NativeLinking.openSettings(),
   sendIntent: (action, extras) => NativeLinking.sendIntent(action, extras),

@@ -13,6 +13,7 @@ import { buildSettings } from '../build/settings';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { previewedFile } from '../downloads/simulatedDownloads';
 import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
 import { network } from '../http/simulatedNetwork';
@@ -66,6 +67,7 @@ export const deviceSimulator = {
   plaidAnswer,
   plaidBank,
   platformVersion,
+  previewedFile,
   push,
   reduceMotion,
   secureStoreFailure,

@@ -55,3 +55,30 @@ test('a live view is there before any screen shows it, and outlives each', async
   expect(() => deviceSimulator.webViews.page('/live')).toThrow('No web view shows');
   await expect(VendrixWebViewNativeModule.park(view.id)).rejects.toThrow('There is no web view');
 });
+
+test('nobody waits for a picture that is there already, or that nobody will see', async () => {
+  const view = openWebView();
+  let tag = 0;
+  const place = (
+    <MobileBridgeTransportableView testID="place" onLayout={(given) => (tag = given)} />
+  );
+  const { rerender } = await render(<WebViewsProvider>{place}</WebViewsProvider>);
+  (await view.commands).load({ url: 'https://pages.ledgora.localhost/still' });
+  const page = await waitFor(() => deviceSimulator.webViews.page('/still'));
+  await fireEvent(screen.getByTestId('place'), 'layout', {});
+  await act(() => VendrixWebViewNativeModule.transport(view.id, tag));
+
+  const take = () => MobileBridgeTransportableNativeModule.takeSnapshot(tag);
+  page.evaluate = () => '<p>First</p>';
+  const first = take();
+  const picture = await waitFor(() => screen.UNSAFE_getByType('iframe' as never));
+  picture.props.onLoad();
+  await first;
+  await act(take);
+
+  page.evaluate = () => '<p>Second</p>';
+  const last = take();
+  await rerender(<WebViewsProvider />);
+  await last;
+  await act(async () => view.close());
+});

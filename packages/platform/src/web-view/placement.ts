@@ -70,6 +70,8 @@ export function addContainer(tag: number): () => void {
   containers.add(tag);
   return () => {
     containers.delete(tag);
+    // Nobody will see it any more, so nobody need wait for it.
+    placement.pictures[tag]?.onShown();
     void change({
       views: placement.views.map((view) => (view.tag === tag ? { ...view, tag: undefined } : view)),
       pictures: { ...placement.pictures, [tag]: undefined },
@@ -125,7 +127,7 @@ export const MobileBridgeTransportableNativeModule = {
   async takeSnapshot(tag: number) {
     const commands = await viewIn(tag)?.commands;
     const html = commands && (await copyPage(commands));
-    if (!html) return;
+    if (!html || !containers.has(tag) || placement.pictures[tag]?.html === html) return;
     await new Promise<void>((onShown) => {
       void change({ pictures: { ...placement.pictures, [tag]: { html, onShown } } });
     });

@@ -19,6 +19,8 @@ export class PlayedPage implements PageFrame {
   evaluate: (script: string) => unknown = () => null;
   /** Hears what the app says to the page. */
   onMessage: (text: string) => void = () => {};
+  /** The app has gone back to an address that the page had given itself. */
+  onTravel: (url: string) => void = () => {};
   #turn = 0;
 
   constructor(private readonly view: SimulatedWebView) {}
@@ -58,7 +60,11 @@ export class PlayedPage implements PageFrame {
   hide() {}
 
   tell(message: ToPage) {
-    if (message.type !== 'run') return;
+    if (message.type === 'route') {
+      this.url = appText(message.url);
+      this.onTravel(this.url);
+      return;
+    }
     this.scripts.push(message.script);
     const { id, script } = message;
     const said = messageIn(script);

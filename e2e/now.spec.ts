@@ -1,0 +1,137 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, browserOf, enter, fillInAddress, happen, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const feed = (page: Page) => page.getByTestId('hero-snap-list-list');
+
+async function switchTo(page: Page, from: string, to: string) {
+  await page.getByRole('button', { name: from }).click();
+  const sheet = page.getByRole('dialog', { name: 'Switch profile' });
+  await sheet.getByRole('button', { name: to }).click();
+  await expect(sheet).toHaveCount(0);
+}
+
+test('a check that was looked into stays away from its business alone, also after a restart', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const owner = aPerson('owner', 'checks');
+  await signIn(page, owner, 'Lindqvist Prints');
+  const issues = page.getByText(/\d check issues/);
+  await expect(issues).toHaveText('8 check issues');
+  await page.getByRole('button', { name: 'Check for $220.00' }).click();
+  await expect(issues).toHaveText('7 check issues');
+  await expect(page.getByRole('button', { name: 'Check for $220.00' })).toHaveCount(0);
+
+  await page.reload();
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(issues).toHaveText('7 check issues');
+  await switchTo(page, 'Lindqvist Prints', 'Harbor Coffee');
+  await expect(page.getByText('Money in')).toBeVisible();
+  await expect(issues).toHaveCount(0);
+});
+
+test('the card for two-step authentication stays until the person has it', async ({ page }) => {
+  await page.goto('/');
+  const solo = aPerson('solo', 'two-steps');
+  await signIn(page, solo);
+  const card = page.getByRole('button', { name: 'Turn on two-step authentication' });
+  const browser = browserOf(page);
+  const answerWith = async (answer: string) => {
+    await card.click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Set up' }).click();
+    await browser.getByLabel('Email').fill(solo);
+    await browser.getByLabel('Password').fill('ledgora');
+    await browser.getByRole('button', { name: 'Sign in' }).click();
+    await browser.getByRole('button', { name: answer }).click();
+  };
+  await answerWith('Not now');
+  await expect(card).toBeEnabled();
+  await answerWith('Turn on');
+  await expect(card).toHaveCount(0);
+});
+
+test('a card is followed from its order until it works', async ({ page }) => {
+  const owner = aPerson('owner', 'follow-card');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Roastery');
+  await page.getByRole('button', { name: 'Order your physical card' }).tap();
+  await fillInAddress(page);
+  await page.getByRole('button', { name: 'Ship card' }).tap();
+  await expect(page.getByText('Ships to 12 Long Wharf, Portland, ME')).toBeVisible();
+
+  await happen(page, owner, 'shipCards');
+  await happen(page, owner, 'deliverCards');
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  const card = page.getByRole('button', { name: 'Activate your physical card' });
+  await card.tap();
+  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const last4 = sheet.getByText(/·· \d{4}/);
+  const digits = /\d{4}/.exec(await last4.innerText())?.[0] ?? '';
+  await page.getByRole('button', { name: 'Activate', exact: true }).tap();
+  await enter(page, digits);
+  await expect(page.getByText(/^Enter a 4-digit PIN/)).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.getByText(/^Re-enter your PIN/)).toBeVisible();
+  await enter(page, '5937');
+  await expect(page.locator('#root').getByText(/^Your card has been activated/)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+  await expect(card).toHaveCount(0);
+});
+
+test('a finger that leaves the list half way over the balance sends it to one of its ends', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'snap'), 'Harbor Coffee');
+  const balance = page.getByLabel(/^Your balance is/);
+  await expect(balance).toBeInViewport();
+  await page.waitForTimeout(500);
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    touch.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: y === undefined ? [] : [{ x: 200, y }],
+    });
+  async function drag(distance: number) {
+    await send('touchStart', 600);
+    for (let step = 1; step <= 10; step++) await send('touchMove', 600 - (distance * step) / 10);
+    await page.waitForTimeout(150);
+    await send('touchEnd');
+  }
+  const offset = () => feed(page).evaluate((list) => Math.round(list.scrollTop));
+
+  await drag(80);
+  await expect.poll(offset).toBe(0);
+  await drag(170);
+  const hero = await page
+    .getByTestId('hero-snap-list-hero')
+    .evaluate((element) => (element as HTMLElement).offsetHeight);
+  await expect.poll(offset).toBe(hero);
+});
+
+test('reports tell how long a card was in sight', async ({ page }) => {
+  const views: Record<string, unknown>[] = [];
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/v1/produce')) return;
+    const { schema_id, payload } = request.postDataJSON();
+    if (schema_id === 'ledgora_mobile_now_feed_item_view_session/1.0') views.push(payload);
+  });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'views'), 'Harbor Roastery');
+  await expect(page.getByText('Order your physical card')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await expect
+    .poll(() => views)
+    .toContainEqual(
+      expect.objectContaining({ analytics_key: 'physical_card', end_reason: 'screen_blurred' }),
+    );
+  for (const { duration_ms } of views) expect(duration_ms).toBeGreaterThanOrEqual(1000);
+});

@@ -1,0 +1,159 @@
+import { isToravelAdmin } from '@ledgora/identity';
+import { signal } from '@preact/signals-core';
+import {
+  appStoreHost,
+  CACHED_WEBVIEW_PATH,
+  getToravelHost,
+  isLegacyAdminUrl,
+  parseUrl,
+} from '../addresses/adminUrls';
+import { openForPage } from '../client/openForPage';
+import { PromiseController } from '../client/PromiseController';
+import { composeDeeplinkHandlers } from '../navigation/deeplinkHandlers';
+import { createMobileBridgeAPI } from '../rpc/createMobileBridgeAPI';
+import {
+  MobileBridgeErrorEvent,
+  type MobileBridgeEventType,
+  MobileBridgeStandardEvent,
+} from '../types/events';
+import type { MobileBridgeClient, MobileBridgeMembers, PageApi } from '../types/members';
+import { createPageApi } from './createPageApi';
+
+const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
+const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
+
+export type PageApiClient = Omit<MobileBridgeClient, keyof MobileBridgeMembers | 'extend'>;
+/** Takes the place of members of the page API, or adds some. */
+export type GetOverrideApi = (client: PageApiClient) => PageApi | undefined;
+
+/** Joins the page and the app: gives the page its API, and links that the app follows to the app. */
+export class MobileBridgeExtension {
+  constructor(private readonly getOverrideApi?: GetOverrideApi) {}
+
+  extend(client: PageApiClient): MobileBridgeMembers {
+    const override = this.getOverrideApi?.(client);
+    const initializeMobileBridgeApi = (): PageApi => ({ ...createPageApi(client), ...override });
+    const api = initializeMobileBridgeApi();
+    const shared = signal({ mobileBridgeAPI: api });
+    const readiness = new PromiseController();
+    let register: ((api: PageApi) => Promise<void>) | undefined;
+    const track = (type: MobileBridgeEventType, payload: { url?: string; pathname?: string }) =>
+      client.analytics.peek()?.trackEvent({ type, payload });
+
+    const page = createMobileBridgeAPI(client, api, (registerApi) => {
+      register = registerApi;
+      void registerApi(api);
+      readiness.resolve();
+    });
+    setupInterceptors(client, track);
+
+    return {
+      async prefetch(path) {
+        await readiness.promise;
+        const pathname = path.replace(/^\/admin\//, '/');
+        try {
+          const answer = await page.call('prefetch', pathname);
+          track(
+            answer
+              ? MobileBridgeStandardEvent.PREFETCH_SUCCESS
+              : MobileBridgeStandardEvent.PREFETCH_FAILURE,
+            { pathname },
+          );
+          return Boolean(answer);
+        } catch {
+          track(MobileBridgeStandardEvent.PREFETCH_FAILURE, { pathname: path });
+          return false;
+        }
+      },
+      getMobileBridgeAPI: () => shared.peek().mobileBridgeAPI,
+      updateMobileBridgeAPI(members) {
+        if (!members) return;
+        Object.assign(api, initializeMobileBridgeApi(), members);
+        shared.value = { mobileBridgeAPI: { ...api } };
+        void register?.(api);
+      },
+      clearDeeplinkHandlers() {
+        client.globalDeeplinkHandler.value = [];
+        client.screenDeeplinkHandler.value = [];
+        client.removeRequestInterceptor(DEEPLINK_INTERCEPTOR_ID);
+        client.removeRequestInterceptor(INTERCEPT_FULL_RELOAD_ID);
+      },
+    };
+  }
+}
+
+function setupInterceptors(
+  client: PageApiClient,
+  track: (type: MobileBridgeEventType, payload: { url: string }) => void,
+) {
+  const { state, flowManager } = client;
+  const stack = () => flowManager.screenManager.mobileBridgeStack;
+
+  /** The screen's own handlers come before those of the whole app. */
+  function followInApp(url: string): boolean {
+    const handle = composeDeeplinkHandlers([
+      ...(client.screenDeeplinkHandler.peek() ?? []),
+      ...(client.globalDeeplinkHandler.peek() ?? []),
+    ]);
+    const dismissModal = stack()?.peek()?.mobileBridge.dismissModal;
+    return handle({ url: new URL(url), dismissModal, reload: client.reload });
+  }
+  const isOwnHost = (host: string) =>
+    host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
+
+  client.addRequestInterceptor(({ url }, next) => {
+    const { protocol, host = '', pathname } = parseUrl(url) ?? {};
+    const isShown =
+      protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
+    try {
+      if (!isShown && followInApp(url)) return false;
+    } catch {
+      // A handler that can't read the address has no use for it: the page may go there.
+    }
+    return next();
+  }, DEEPLINK_INTERCEPTOR_ID);
+
+  client.addRequestInterceptor(async ({ url }, next) => {
+    const screens = stack()?.getAll() ?? [];
+    const isElsewhere =
+      !client.isAuthenticating() &&
+      screens.some(({ pathname }) => !pathname.endsWith(CACHED_WEBVIEW_PATH)) &&
+      !url.endsWith(CACHED_WEBVIEW_PATH) &&
+      isToravelAdmin(url) &&
+      parseUrl(url)?.pathname !== screens.at(-1)?.pathname;
+    if (isElsewhere) {
+      const { pathname, hash, search } = new URL(url);
+      const navigation = { pathname, hash, search, historyAction: 'PUSH' };
+      if (!(await flowManager.interceptNavigation(navigation))) return false;
+    }
+    return next();
+  }, INTERCEPT_FULL_RELOAD_ID);
+
+  client.addCreateWindowRequestInterceptor(({ url }, next) => {
+    state.webViewState.value = 'idle';
+    try {
+      if (followInApp(url)) {
+        track(MobileBridgeStandardEvent.DEEPLINK_HANDLED, { url });
+        return true;
+      }
+    } catch {
+      track(MobileBridgeErrorEvent.NEW_WINDOW_ERROR, { url });
+    }
+    return next();
+  });
+  client.addCreateWindowRequestInterceptor(({ url }, next) => {
+    if (!isLegacyAdminUrl(url, state.shopDomain.peek()) && !isToravelAdmin(url)) return next();
+    void client.pushAdminPage(new URL(url));
+    return true;
+  });
+  client.addCreateWindowRequestInterceptor(async ({ url }) => {
+    const isOpened = await openForPage(url).catch(() => false);
+    track(
+      isOpened
+        ? MobileBridgeStandardEvent.EXTERNAL_LINK_HANDLED
+        : MobileBridgeErrorEvent.NEW_WINDOW_ERROR,
+      { url },
+    );
+    return isOpened;
+  });
+}

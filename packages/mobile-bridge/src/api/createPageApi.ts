@@ -1,0 +1,138 @@
+import { CACHED_WEBVIEW_PATH, createAdminUrl } from '../addresses/adminUrls';
+import { NON_EMBEDDED_APPS_PATHNAME } from '../navigation/NavigationExtension';
+import { retain } from '../rpc/retain';
+import { MobileBridgeErrorEvent, MobileBridgeStandardEvent } from '../types/events';
+import type { LaunchCamera, PageApi } from '../types/members';
+import type {
+  CallContext,
+  ContextualSaveBar,
+  Modal,
+  ModalNavigation,
+  PageLocation,
+  PageNavigation,
+  TitleBar,
+} from '../types/page';
+import { handleModalNavigationUpdate, handleModalUpdate } from './handleModalUpdate';
+import type { PageApiClient } from './MobileBridgeExtension';
+
+const VERSION = 3.3;
+
+const errorEvents: Partial<Record<number, keyof typeof MobileBridgeErrorEvent>> = {
+  404: 'ERROR_PAGE_SHOWN_NOT_FOUND',
+  500: 'ERROR_PAGE_SHOWN_SERVER_ERROR',
+};
+
+interface ErrorPage {
+  httpStatus?: number;
+  pathname?: string;
+}
+
+/** What pages call in the app. They were built for exactly these names. */
+export function createPageApi(client: PageApiClient): PageApi {
+  const { state, flowManager } = client;
+  const { screenManager } = flowManager;
+  /** Functions inside a value that outlives its call have to be held. */
+  const held = <T>(value: T): T => {
+    retain(value);
+    return value;
+  };
+  const adminUrl = (path = '') => createAdminUrl(path, state.shopDomain.peek())?.href;
+
+  function onNavigationComplete({
+    target,
+    timeToUsable,
+  }: {
+    target: string;
+    timeToUsable: number;
+  }) {
+    const url = adminUrl(target);
+    if (!url) return;
+    const originUrl = adminUrl(screenManager.mobileBridgeStack?.peek(2)?.pathname) ?? '';
+    client.analytics.peek()?.trackEvent({
+      type: MobileBridgeStandardEvent.NAVIGATION_COMPLETE,
+      distribution: timeToUsable,
+      payload: { url, originUrl },
+    });
+  }
+
+  function errorPageShown({ httpStatus, pathname }: ErrorPage) {
+    const url = adminUrl(pathname);
+    if (pathname && NON_EMBEDDED_APPS_PATHNAME.test(pathname)) {
+      state.webViewState.value = { type: 'externalAppLaunched', url: url ?? pathname };
+      return;
+    }
+    const event = errorEvents[httpStatus ?? 0] ?? 'ERROR_PAGE_SHOWN_UNKNOWN';
+    if (url)
+      client.analytics
+        .peek()
+        ?.trackEvent({ type: MobileBridgeErrorEvent[event], payload: { url } });
+    const status = httpStatus ?? 500;
+    state.webViewState.value = {
+      type: 'error',
+      retryable: status >= 500 && status <= 599,
+      source: 'http',
+      reason:
+        (httpStatus === undefined ? 'http status unknown' : `http ${httpStatus}`) +
+        (pathname ? ` at ${pathname}` : ''),
+    };
+  }
+
+  return {
+    version: VERSION,
+    downloadFile: (first: unknown, second: unknown) => screenManager.downloadFile(first, second),
+    setTitleBar(titleBar: TitleBar, { pathname }: CallContext) {
+      screenManager.setTitleBar({ pathname, titleBar: held(titleBar) });
+      return true;
+    },
+    keyboard: { focusActiveElement() {} },
+    setContextualSaveBar(bar: ContextualSaveBar | null, { pathname, modalId }: CallContext) {
+      const contextualSaveBar = held(bar) ?? undefined;
+      screenManager.setContextualSaveBar({ pathname, contextualSaveBar, modalId });
+    },
+    setModal: (modal: Modal | null, context: CallContext) =>
+      handleModalUpdate(held(modal), context, client),
+    onNavigationComplete,
+    interceptNavigation: (navigation: PageNavigation) =>
+      flowManager.interceptNavigation(navigation),
+    errorPageShown,
+    onPageLoad(page: PageLocation) {
+      if (!page.pathname.endsWith(CACHED_WEBVIEW_PATH)) flowManager.onPageLoad(page);
+    },
+    canPresent: (first: unknown, second: unknown) =>
+      client.stableScreens.canPresent.peek()?.(first, second) ?? {
+        canSafelyPresent: false,
+        canDangerouslyPresent: false,
+      },
+    present: (first: unknown, second: unknown, third: unknown) =>
+      client.stableScreens.present.peek()?.(first, held(second), third) ?? {
+        result: false,
+        message: 'Not implemented',
+      },
+    modalNavigation: {
+      supported: () => true,
+      set: (navigation: ModalNavigation) =>
+        handleModalNavigationUpdate(held(navigation), client, client.analytics.peek()?.trackEvent),
+    },
+    setBlocking(isBlocking: boolean) {
+      if (!isBlocking || state.webViewState.peek() === 'idle')
+        screenManager.setBlocking(isBlocking);
+    },
+    datePicker: {
+      supported: state.datePickerEnabled.peek(),
+      set: (datePicker: unknown) =>
+        screenManager.mobileBridgeStack?.peek()?.mobileBridge.setDatePicker?.(held(datePicker)),
+    },
+    camera: {
+      supported: client.isCameraSupported.peek(),
+      launch: ((options) => client.launchCamera(options)) satisfies LaunchCamera,
+    },
+    log() {},
+    setKivaro: (kivaro: unknown) => client.setKivaro(kivaro),
+    setKivaroCommandManager: (manager: unknown) => client.setKivaroCommandManager(manager),
+    setDirty: (dirty: boolean, { pathname }: CallContext) =>
+      screenManager.setDirty({ pathname, dirty }),
+    triggerHapticFeedback: (kind: unknown) => screenManager.triggerHapticFeedback(kind),
+    kivaroLaunch: (value: unknown) => client.kivaroLaunch.peek()?.(value),
+    setToggleDevUI: (toggle: unknown) => client.setToggleDevUI(toggle),
+  };
+}

@@ -1,0 +1,151 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { destroyAllWebViews } from '@ledgora/platform/web-view';
+import { waitFor } from '@testing-library/react-native';
+import { playApp, store } from '../flows/playedApp';
+import { createDeeplinkHandler } from '../navigation/deeplinkHandlers';
+import { connectToApp } from '../page/connectToApp';
+import { retain } from '../rpc/retain';
+
+type Api = Record<string, any>;
+
+/** The admin's pages talk to the app like this one. */
+async function openPage(route?: string, prefetch?: (path: string) => unknown) {
+  const app = await playApp(route);
+  const api = await new Promise<Api>((resolve) =>
+    connectToApp(
+      {
+        prefetch,
+        register(api) {
+          retain(api);
+          resolve(api);
+        },
+      },
+      {
+        post: (text) => app.page.post(text),
+        listen: (listener) => (app.page.onMessage = listener),
+      },
+    ),
+  );
+  const pathname = new URL(app.page.url).pathname;
+  return { ...app, api, context: { pathname } };
+}
+
+beforeEach(() => {
+  deviceSimulator.reset();
+  destroyAllWebViews();
+});
+
+test('a page names its screen, blocks it, and opens a modal above it', async () => {
+  const { api, context, screens, client } = await openPage('/orders');
+  expect(api.version).toBe(3.3);
+  expect(await api.setTitleBar({ title: 'Orders' }, context)).toBe(true);
+  expect(screens()[0]?.title).toBe('Orders');
+
+  await api.setBlocking(true);
+  expect(screens()[0]?.isBlocked).toBe(true);
+  await api.setBlocking(false);
+  client.state.webViewState.value = 'loading';
+  await api.setBlocking(true);
+  expect(screens()[0]?.isBlocked).toBe(false);
+  client.state.webViewState.value = 'idle';
+
+  const modal = { id: 'note', title: 'Note', open: true, visible: true, onAppear: async () => {} };
+  void api.setModal(modal, { ...context, modalId: 'note' });
+  await waitFor(() => expect(screens().at(-1)?.title).toBe('Note'));
+  void api.setModal(null, { ...context, modalId: 'note' });
+  await waitFor(() => expect(screens()).toHaveLength(1));
+});
+
+test.each([
+  [
+    { httpStatus: 404, pathname: '/store/harbor/x' },
+    'not-found',
+    false,
+    'http 404 at /store/harbor/x',
+  ],
+  [
+    { httpStatus: 500, pathname: '/store/harbor/x' },
+    'server-error',
+    true,
+    'http 500 at /store/harbor/x',
+  ],
+  [{ httpStatus: 599 }, undefined, true, 'http 599'],
+  [{ httpStatus: 600 }, undefined, false, 'http 600'],
+  [{}, undefined, true, 'http status unknown'],
+])(
+  'a page that says %j can be tried again where that may help',
+  async (page, event, retryable, reason) => {
+    const { api, client, types } = await openPage();
+    await api.errorPageShown(page);
+    expect(client.state.webViewState.value).toEqual({
+      type: 'error',
+      source: 'http',
+      retryable,
+      reason,
+    });
+    expect(types().filter((type) => type.startsWith('error'))).toEqual(
+      event ? [`error-page-shown-${event}`] : [],
+    );
+  },
+);
+
+test('another page that loads as a whole gets a screen of its own', async () => {
+  const { page, sight, screens } = await openPage();
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+  page.follow(`${store}/orders?page=2`);
+  await waitFor(() => expect(page.url).toBe(`${store}/orders?page=2`));
+  expect(screens()).toHaveLength(2);
+});
+
+test('links go to the screen first, then to the app, and never away from the page that is shown', async () => {
+  const { client, page, sight } = await openPage();
+  const followed: string[] = [];
+  const handler = (name: string, part: string) =>
+    createDeeplinkHandler(
+      ({ url }) => url.href.includes(part),
+      ({ url }) => followed.push(`${name} ${url.href.slice(store.length)}`),
+    );
+  client.screenDeeplinkHandler.value = [handler('screen', '/cards')];
+  client.globalDeeplinkHandler.value = [handler('app', '/store/harbor')];
+  page.follow(`${store}/cards`);
+  await waitFor(() => expect(followed).toEqual(['screen /cards']));
+  page.follow(`${store}/payouts`);
+  await waitFor(() => expect(followed).toEqual(['screen /cards', 'app /payouts']));
+  page.follow(`${store}/home?again`);
+  await waitFor(() => expect(page.url).toBe(`${store}/home?again`));
+  expect(followed).toHaveLength(2);
+  expect(sight()[0]).toBe(1);
+});
+
+test('new windows open in the app or outside it, but never run anything', async () => {
+  const { page, types } = await openPage();
+  const opened = () => deviceSimulator.links.opened.get();
+  page.does({ type: 'newWindow', url: 'mailto:ada@harbor.example' });
+  await waitFor(() => expect(opened()).toEqual(['mailto:ada@harbor.example']));
+  for (const url of ['javascript:alert(1)', 'com.vendrix.ledgora://auth/callback?code=1'])
+    page.does({ type: 'newWindow', url });
+  await waitFor(() =>
+    expect(types().filter((type) => type === 'new-window-error')).toHaveLength(2),
+  );
+  expect(opened()).toHaveLength(1);
+  page.does({ type: 'newWindow', url: `${store}/orders` });
+  await waitFor(() => expect(page.url).toBe(`${store}/orders`));
+});
+
+test('a page fetches ahead what the app asks for, and an update begins from the defaults', async () => {
+  const asked: string[] = [];
+  const { client, api } = await openPage('/home', (path) => asked.push(path) > 0);
+  expect(await client.prefetch('/admin/orders')).toBe(true);
+  expect(await client.prefetch('/store/harbor/orders')).toBe(true);
+  expect(asked).toEqual(['/orders', '/store/harbor/orders']);
+
+  expect(await api.canPresent('Card', {})).toEqual({
+    canSafelyPresent: false,
+    canDangerouslyPresent: false,
+  });
+  await expect(api.camera.launch({})).rejects.toThrow('Camera launch handler not set');
+  client.updateMobileBridgeAPI({ version: 4 });
+  client.updateMobileBridgeAPI({ log: 'off' });
+  expect(client.getMobileBridgeAPI()).toMatchObject({ version: 3.3, log: 'off' });
+});

@@ -1,0 +1,199 @@
+import { isToravelAdmin, isWithinToravelAuthFlow } from '@ledgora/identity';
+import { monotonicClock } from '@ledgora/platform';
+import { isLegacyAdmin } from '../addresses/adminUrls';
+import { openForPage } from '../client/openForPage';
+import type { BaseWebViewClient, Extendable } from '../types/client';
+import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
+import type {
+  AdminStateMembers,
+  AdminWebviewMembers,
+  AnalyticsMembers,
+  AuthMembers,
+  TfaMembers,
+} from '../types/members';
+import { type AuthLease, WebviewAuthStateManager } from './AuthStateManager';
+import { isIdentityWebviewLoginUrl, isLoginUrl, isPlaidOAuthUrl } from './loginUrls';
+
+const ATTEMPTS_WINDOW = 60_000;
+const MAX_ATTEMPTS = 3;
+
+type Client = Extendable<
+  BaseWebViewClient & AnalyticsMembers & AdminStateMembers & AdminWebviewMembers & TfaMembers
+>;
+
+/** Pages of the admin never ask for a password: the app signs their web view in by itself. */
+export class AuthExtension {
+  extend(client: Client): AuthMembers & { dispose(): void } {
+    const { state } = client;
+    let lease: AuthLease | undefined;
+    let attempts: number[] = [];
+    let isLoginRequested = false;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    /** What the last retry loads, until it is there or asks for another login. */
+    let retriedUrl: string | undefined;
+    let leave = () => {};
+    let isGone = false;
+
+    const isAuthenticating = () => WebviewAuthStateManager.isAuthenticating();
+    const track = (type: MobileBridgeEventType, url?: string) =>
+      client.analytics.peek()?.trackEvent({ type, ...(url && { payload: { url } }) });
+
+    function countAttempts() {
+      attempts = attempts.filter((time) => time > monotonicClock.now() - ATTEMPTS_WINDOW);
+      return attempts.length;
+    }
+    function fail(reason: string) {
+      track(MobileBridgeStandardEvent.AUTH_FAILURE);
+      lease?.end();
+      state.webViewState.value = {
+        type: 'error',
+        retryable: true,
+        reason: `toravel-admin-auth: ${reason}`,
+      };
+    }
+    function retryLater(error: unknown) {
+      const count = countAttempts();
+      if (count >= MAX_ATTEMPTS)
+        return fail(`retries exhausted (${error instanceof Error ? error.message : error})`);
+      retry = setTimeout(
+        () => {
+          retriedUrl = state.initialAdminUrl.peek();
+          void client.loadUrl(retriedUrl);
+          track(MobileBridgeStandardEvent.AUTH_RETRY);
+        },
+        1000 * 2 ** (Math.max(count, 1) - 1),
+      );
+    }
+    const loadInitialPage = () =>
+      void client.loadWithInterceptors({
+        url: state.initialAdminUrl.peek(),
+        headers: state.httpHeaders.peek(),
+      });
+
+    function handlePendingOrStaleAuth() {
+      if (!lease || !state.isToravelWebViewEnabled.peek()) return false;
+      const pending = lease.getPendingAuth();
+      if (pending) {
+        void pending.then(loadInitialPage);
+        return pending;
+      }
+      if (!lease.isAuthStale()) return false;
+      loadInitialPage();
+      return true;
+    }
+
+    /** Some sign-ins only seem to have failed. Then the page is there, and nobody need wait longer. */
+    function endRetry(url: string) {
+      if (!retriedUrl || !isToravelAdmin(url)) return;
+      lease?.success();
+      // This page is as new as the sign-in.
+      lease?.startLoading();
+      // Somebody wanted to go on to another page meanwhile.
+      if (retriedUrl !== state.initialAdminUrl.peek()) loadInitialPage();
+      retriedUrl = undefined;
+    }
+
+    client.addLoadEndedListener(({ url }) => {
+      endRetry(url);
+      if (url && !isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_SUCCESS, url);
+    });
+    client.addLoadRequestInterceptor(async (_request, next) => {
+      await lease?.getPendingAuth();
+      lease?.startLoading();
+      return next();
+    });
+    client.addLoadFailedListener(({ url }) => {
+      // The page that the sign-in has stopped says nothing about the sign-in.
+      const isStopped = url && isLoginRequested && !isLoginUrl(url, state.shopDomain.peek());
+      if (!isStopped) lease?.end();
+    });
+
+    function stop() {
+      clearTimeout(retry);
+      retriedUrl = undefined;
+      lease?.end();
+      attempts = [];
+    }
+
+    return {
+      initializeAuthExtension(
+        authenticateWebviews = () => Promise.reject(new Error('Nobody can be signed in')),
+        getRedirectPathIfTfaChallenge,
+        login,
+        clearAllWebviewCookies,
+        currentEmail,
+        urlResolver,
+      ) {
+        lease = WebviewAuthStateManager.obtainLease();
+        leave();
+        leave = WebviewAuthStateManager.enter(
+          currentEmail,
+          () => void client.loadUrlWithoutHistory(state.initialAdminUrl.peek()),
+        );
+
+        function signIn() {
+          attempts.push(monotonicClock.now());
+          WebviewAuthStateManager.signIn(
+            currentEmail,
+            () => authenticateWebviews(state.initialAdminUrl.peek()),
+            async () => clearAllWebviewCookies?.(),
+          ).then(
+            () => {
+              if (isGone) return;
+              track(MobileBridgeStandardEvent.AUTH_SUCCESS);
+              void client.loadUrlWithoutHistory(state.initialAdminUrl.peek());
+              lease?.success();
+            },
+            (error) => !isGone && retryLater(error),
+          );
+        }
+
+        client.insertRequestInterceptor(async ({ url }, next) => {
+          isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
+          if (handlePendingOrStaleAuth()) return false;
+          const isChallenged =
+            getRedirectPathIfTfaChallenge &&
+            login &&
+            clearAllWebviewCookies &&
+            currentEmail &&
+            (await client.launchTfaEnrollFlow(
+              authenticateWebviews,
+              getRedirectPathIfTfaChallenge,
+              login,
+              clearAllWebviewCookies,
+              currentEmail,
+              url,
+            ));
+          if (isChallenged) return false;
+
+          if (isWithinToravelAuthFlow(url)) {
+            if (!isAuthenticating()) track(MobileBridgeStandardEvent.AUTH_ATTEMPT);
+            lease?.start();
+          }
+          if (isIdentityWebviewLoginUrl(url)) {
+            retriedUrl = undefined;
+            if (countAttempts() >= MAX_ATTEMPTS) fail('attempt throttle limit exceeded');
+            else signIn();
+            return false;
+          }
+          if (isLegacyAdmin(url)) {
+            const target = await urlResolver?.(url);
+            if (target) void client.loadUrl(target);
+            return false;
+          }
+          if (isPlaidOAuthUrl(url) && (await openForPage(url).catch(() => false))) return false;
+          if (!isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_ATTEMPT, url);
+          return next();
+        });
+      },
+      handlePendingOrStaleAuth,
+      isAuthenticating,
+      resetAuth: stop,
+      dispose() {
+        isGone = true;
+        leave();
+        stop();
+      },
+    };
+  }
+}

@@ -1,0 +1,40 @@
+import { CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
+import type { BaseWebViewClient, Extendable } from '../types/client';
+import type { AdminStateMembers, TfaMembers } from '../types/members';
+
+/** The page that the challenged one asks for; none that lies on another host. */
+function returnUrl(path: string, challengedUrl: string): string | undefined {
+  const origin = parseUrl(challengedUrl)?.origin;
+  if (path.includes(CACHED_WEBVIEW_PATH) || !URL.canParse(path, challengedUrl)) return undefined;
+  const target = new URL(path, challengedUrl);
+  return target.origin === origin ? target.href : undefined;
+}
+
+/** Some pages want two-step authentication. People set it up in the app's own sign-in, and then go on. */
+export class TfaExtension {
+  extend(client: Extendable<BaseWebViewClient & AdminStateMembers>): TfaMembers {
+    return {
+      async launchTfaEnrollFlow(
+        authenticateWebviews,
+        getRedirectPathIfTfaChallenge,
+        login,
+        clearAllWebviewCookies,
+        emailLoginHint,
+        url,
+      ) {
+        const path = getRedirectPathIfTfaChallenge(url);
+        if (!path) return false;
+        const initialAdminUrl = client.state.initialAdminUrl.peek();
+
+        async function enroll(path: string) {
+          await login({ signUpEnabled: false, tfaPrompt: true, emailLoginHint });
+          await authenticateWebviews(initialAdminUrl).catch(clearAllWebviewCookies);
+          await client.loadUrl(returnUrl(path, url) ?? initialAdminUrl);
+        }
+        // Whoever gives up stays where they are.
+        enroll(path).catch(() => {});
+        return true;
+      },
+    };
+  }
+}

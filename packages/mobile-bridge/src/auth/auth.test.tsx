@@ -1,0 +1,238 @@
+import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
+import { deviceSimulator } from '@ledgora/platform';
+import { WebViewsProvider } from '@ledgora/platform/web-view';
+import { act, render, waitFor } from '@testing-library/react-native';
+import { MobileBridgeManager, type WebViewCacheSetup } from '../manager/MobileBridgeManager';
+import type { MobileBridgeEvent } from '../types/events';
+import { createSamePersonLogin } from './createSamePersonLogin';
+
+const shopDomain = 'harbor.shops.ledgora.localhost';
+const store = 'https://admin.ledgora.localhost/store/harbor';
+const login = 'https://identity.ledgora.localhost/login?redirect=x';
+const waitingPage = `${store}/cached-web-view`;
+const ada = { email: 'ada@harbor.example', userInfo: { sub: 'ada' } };
+const ben = { email: 'ben@harbor.example', userInfo: { sub: 'ben' } };
+
+const manager = new MobileBridgeManager('Ledgora/1', 0, false);
+
+async function start(setup: WebViewCacheSetup) {
+  await render(<WebViewsProvider />);
+  const events: MobileBridgeEvent[] = [];
+  const analytics = (event: MobileBridgeEvent) => events.push(event);
+  const setUp = (setup: WebViewCacheSetup) =>
+    manager.setupWebViewCache({
+      shopDomain,
+      isToravelWebViewEnabled: true,
+      currentEmail: ada.email,
+      clearAllWebviewCookies: async () => {},
+      analytics,
+      ...setup,
+    });
+  setUp(setup);
+  const open = async () => {
+    const count = deviceSimulator.webViews.all().length;
+    const client = await act(async () => manager.getWebViewClient());
+    const page = await waitFor(() => {
+      const page = deviceSimulator.webViews.all()[count];
+      if (!page?.url) throw new Error('The page is not there yet');
+      return page;
+    });
+    return { client, page };
+  };
+  const types = () => events.map(({ type }) => type).filter((type) => type.startsWith('auth'));
+  return { setUp, open, types };
+}
+const pass = (milliseconds: number) =>
+  act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  deviceSimulator.reset();
+  manager.reset();
+});
+afterEach(() => jest.useRealTimers());
+
+test('one sign-in serves all views, and each then shows its own page', async () => {
+  let finish = () => {};
+  const authenticateWebviews = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+  const { open, types } = await start({ authenticateWebviews });
+  const [first, second] = [await open(), await open()];
+  second.client.state.initialAdminUrl.value = `${store}/orders`;
+
+  first.page.follow(login);
+  second.page.follow(login);
+  await pass(10);
+  finish();
+  await pass(10);
+  expect(authenticateWebviews).toHaveBeenCalledTimes(1);
+  expect([first.page.url, second.page.url]).toEqual([waitingPage, `${store}/orders`]);
+  expect(types()).toEqual(['auth-attempt', 'auth-success']);
+  expect(first.client.isAuthenticating()).toBe(false);
+  second.page.follow(`${store}/products`);
+  await pass(10);
+  expect(second.page.url).toBe(`${store}/products`);
+});
+
+test('a sign-in that fails is tried three times, and then not again for a while', async () => {
+  const authenticateWebviews = jest.fn(async () => {
+    throw new Error('No connection');
+  });
+  const { open } = await start({ authenticateWebviews });
+  const { client, page } = await open();
+  const loads: string[] = [];
+  client.addLoadStartedListener(({ url }) => loads.push(url));
+  const reason = (text: string) => ({
+    type: 'error',
+    retryable: true,
+    reason: `toravel-admin-auth: ${text}`,
+  });
+
+  for (const pause of [1000, 2000]) {
+    page.follow(login);
+    await pass(pause - 10);
+    expect(loads).toEqual([]);
+    await pass(20);
+    expect(loads.splice(0)).toEqual([waitingPage]);
+  }
+  page.follow(login);
+  await pass(10);
+  expect(client.state.webViewState.value).toEqual(reason('retries exhausted (No connection)'));
+  page.follow(login);
+  await pass(10);
+  expect(client.state.webViewState.value).toEqual(reason('attempt throttle limit exceeded'));
+  expect(authenticateWebviews).toHaveBeenCalledTimes(3);
+  await pass(60_000);
+  authenticateWebviews.mockImplementation(() => new Promise(() => {}));
+  page.follow(login);
+  await pass(10);
+  expect(authenticateWebviews).toHaveBeenCalledTimes(4);
+  await pass(60_000);
+  expect(loads).toEqual([]);
+  await pass(1000);
+  expect(loads).toEqual([waitingPage]);
+});
+
+test('where the retry finds everybody signed in, the page that was asked for meanwhile opens', async () => {
+  const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
+  const { client, page } = await open();
+  page.follow(login);
+  await pass(1000);
+  await client.navigateToAdminPage(`${store}/orders`);
+  await pass(100);
+  expect(client.isAuthenticating()).toBe(false);
+  expect(page.url).toBe(`${store}/orders`);
+});
+
+test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
+  let finishFirst = () => {};
+  const clearAllWebviewCookies = jest.fn(async () => {});
+  const { setUp, open } = await start({
+    authenticateWebviews: () => new Promise<void>((resolve) => (finishFirst = resolve)),
+    clearAllWebviewCookies,
+  });
+  const former = await open();
+  former.page.follow(login);
+  await pass(10);
+
+  await act(async () => manager.reset());
+  const authenticateWebviews = jest.fn(async () => {});
+  setUp({ authenticateWebviews, currentEmail: ben.email, clearAllWebviewCookies });
+  const { client, page } = await open();
+  page.follow(login);
+  await pass(10);
+  expect(authenticateWebviews).toHaveBeenCalledTimes(1);
+
+  const loads: string[] = [];
+  client.addLoadStartedListener(({ url }) => loads.push(url));
+  finishFirst();
+  await pass(10);
+  expect(clearAllWebviewCookies).toHaveBeenCalledTimes(1);
+  expect(loads).toEqual([waitingPage]);
+});
+
+test.each([
+  ['/store/harbor/settings?tab=1', `${store}/settings?tab=1`],
+  ['/cached-web-view', waitingPage],
+  ['@evil.localhost/', `${new URL(store).origin}/@evil.localhost/`],
+  ['//evil.localhost/', waitingPage],
+  ['https://evil.localhost/', waitingPage],
+])('after two-step authentication was set up for "%s", %s opens', async (redirect, url) => {
+  const signIn = jest.fn(async () => ada);
+  const { open } = await start({
+    authenticateWebviews: async () => {},
+    getRedirectPathIfTfaChallenge,
+    login: signIn,
+  });
+  const { page } = await open();
+  const challenge = new URL('/login?tfa_prompt=true', store);
+  challenge.searchParams.set('redirect', redirect);
+  page.follow(challenge.href);
+  await pass(10);
+  expect(page.url).toBe(url);
+  expect(signIn).toHaveBeenCalledWith({
+    signUpEnabled: false,
+    tfaPrompt: true,
+    emailLoginHint: ada.email,
+  });
+});
+
+test('whoever signs in for somebody else is logged out again', async () => {
+  const logout = jest.fn(async () => {});
+  const signIn = (answered: typeof ada) =>
+    createSamePersonLogin({ getAccount: () => ada, login: async () => answered, logout })({
+      signUpEnabled: false,
+    });
+  const renamed = { ...ada, email: 'ada@cove.example' };
+  expect(await signIn(renamed)).toBe(renamed);
+  expect(logout).not.toHaveBeenCalled();
+  await expect(signIn({ ...ben, email: ada.email })).rejects.toThrow('Account mismatch');
+  expect(logout).toHaveBeenCalledTimes(1);
+});
+
+test('a login at a bank opens outside, and pages of the older admin in the new one', async () => {
+  const { open } = await start({
+    authenticateWebviews: async () => {},
+    urlResolver: async (url) => url.replace(`https://${shopDomain}/admin`, store),
+  });
+  const { page } = await open();
+  const bank = 'https://bank.example/login?redirect_uri=https://cdn.plaid.ledgora.localhost/end';
+  page.follow(bank);
+  await pass(10);
+  expect(deviceSimulator.links.opened.get()).toEqual([bank]);
+  expect(page.url).toBe(waitingPage);
+  page.follow(`https://${shopDomain}/admin/orders`);
+  await pass(10);
+  expect(page.url).toBe(`${store}/orders`);
+});
+
+test('the older admin is asked for a page three more times, and then no more', async () => {
+  const root = `https://${shopDomain}/admin`;
+  const { open, types } = await start({
+    isToravelWebViewEnabled: false,
+    generateLegacyPasswordlessToken: async () => 'once',
+  });
+  const { client, page } = await open();
+  page.follow(`${root}/auth/login`);
+  await pass(10);
+  const returnTo = encodeURIComponent(`${root}/cached-web-view`);
+  expect(page.url).toBe(`${root}/auth/login?login_token=once&return_to=${returnTo}`);
+  page.follow(`${root}/home`);
+  await pass(10);
+  expect(types()).toEqual(['auth-legacy-attempt', 'auth-legacy-success']);
+
+  for (const pause of [2000, 5000, 10_000]) {
+    page.follow(root);
+    await pass(pause - 10);
+    expect(page.url).not.toContain('cached-web-view');
+    await pass(20);
+    expect(page.url).toBe(`${root}/cached-web-view`);
+    page.follow(`${root}/home`);
+    await pass(10);
+    client.state.webViewState.value = 'idle';
+  }
+  page.follow(root);
+  await pass(10);
+  expect(client.state.webViewState.value).toMatchObject({
+    reason: 'legacy-admin-auth: retry limit exceeded',
+  });
+});

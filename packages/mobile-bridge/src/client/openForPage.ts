@@ -1,0 +1,12 @@
+import { linking } from '@ledgora/platform';
+import { parseUrl } from '../addresses/adminUrls';
+
+/** Ends a sign-in in the system's browser; no page has a say in that. */
+const SIGN_IN_SCHEME = 'com.vendrix.ledgora:';
+
+/** Hands an address that a page wants open to the system; gives whether an app takes it. */
+export async function openForPage(url: string): Promise<boolean> {
+  if (parseUrl(url)?.protocol === SIGN_IN_SCHEME || !(await linking.canOpenURL(url))) return false;
+  await linking.openURL(url);
+  return true;
+}

@@ -1,0 +1,21 @@
+import { PromiseController } from '../client/PromiseController';
+import type { ScreenOptions } from '../types/host';
+import { debounced } from './debounced';
+import { type Flow, inTime } from './flow';
+
+/** The page has gone back by itself, and the app closes its screens for it. */
+export abstract class FlowFromWeb implements Flow {
+  readonly #donePopping = new PromiseController();
+  readonly #debouncedExecutePop = debounced(1, this.#donePopping.resolve);
+
+  abstract run(): Promise<void>;
+
+  /** Comes for each of the screens. */
+  finishedNavigation() {
+    this.#debouncedExecutePop.request();
+  }
+
+  protected screensGone(options: ScreenOptions) {
+    return inTime(this.#donePopping.promise, options);
+  }
+}

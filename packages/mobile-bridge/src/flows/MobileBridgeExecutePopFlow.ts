@@ -1,0 +1,36 @@
+import { PromiseController } from '../client/PromiseController';
+import {
+  isModalScreen,
+  type MobileBridgeScreenStack,
+  type StackScreen,
+} from '../screens/MobileBridgeScreenStack';
+import { type Flow, inTime } from './flow';
+
+/** The page goes back as far as the app's screens have. */
+export class MobileBridgeExecutePopFlow implements Flow {
+  readonly #donePopping = new PromiseController();
+
+  constructor(
+    private readonly stack: MobileBridgeScreenStack,
+    private readonly goBack: (steps: number) => void,
+    private readonly totalPops: number,
+    /** The one on top before. */
+    private readonly oldScreen?: StackScreen,
+  ) {}
+
+  finishedNavigation() {
+    this.#donePopping.resolve();
+  }
+
+  async run() {
+    const top = this.stack.peek();
+    // The pages of a modal are no entries of the page's history.
+    if (isModalScreen(top)?.modalNavigation)
+      void isModalScreen(this.oldScreen)
+        ?.onDisappear(this.totalPops)
+        .catch(() => {});
+    else this.goBack(this.totalPops);
+    await inTime(this.#donePopping.promise, top?.options);
+    top?.removeSnapshotAfter(200);
+  }
+}

@@ -1,0 +1,35 @@
+import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
+import { MobileBridgeStandardEvent } from '../types/events';
+import { FlowFromWeb } from './FlowFromWeb';
+import { type FlowClient, moveWebView, track } from './flow';
+
+/** The page has gone back to an earlier page of its modal. */
+export class MobileBridgePopFromWebFlow extends FlowFromWeb {
+  constructor(
+    private readonly page: number,
+    private readonly stack: MobileBridgeScreenStack,
+    private readonly client: FlowClient,
+  ) {
+    super();
+  }
+
+  override async run() {
+    const { client, stack } = this;
+    const place = stack.getAll().findIndex((screen) => screen.page === this.page);
+    const count =
+      place < 0 ? stack.count((screen) => screen.isPagedModalChild) : stack.size() - 1 - place;
+    const leaving = stack.peek();
+    // The app was quicker: no screen will go that could be waited for.
+    if (!leaving || count === 0) return;
+    client.state.webViewState.value = 'popping';
+    stack.popMultiple(count);
+    const top = stack.peek();
+    await leaving.takeSnapshot();
+    const { pathname } = leaving;
+    void moveWebView(client, leaving, top, { pathname, errorOrigin: 'pop-from-web' });
+    leaving.mobileBridge.pop(count);
+    track(client, MobileBridgeStandardEvent.PAGE_POPPED_FROM_WEB, pathname);
+    await this.screensGone(leaving.options);
+    top?.removeSnapshotAfter(400);
+  }
+}

@@ -1,0 +1,77 @@
+import { safePromise } from '../rpc/safePromise';
+import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
+import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
+import { MobileBridgeStandardEvent } from '../types/events';
+import type { Modal, ModalNavigation } from '../types/page';
+import { type Flow, type FlowClient, inTime, leaveTop, moveWebView, track } from './flow';
+import { NewScreen } from './NewScreen';
+
+/** Every modal can get further pages. */
+export const ModalNavigationRoot: ModalNavigation = {
+  page: 0,
+  navigation: 'PUSH',
+  onAppear: async () => {},
+  onDisappear: async () => {},
+};
+
+/** The page has opened a modal. */
+export class MobileBridgePresentFlow implements Flow {
+  constructor(
+    private readonly client: FlowClient,
+    private readonly pathname: string,
+    private readonly modal: Modal,
+    private readonly dismissFromNative: (pathname: string) => unknown,
+    private readonly stack: MobileBridgeScreenStack,
+    private readonly onAppear: () => Promise<unknown>,
+  ) {}
+
+  async run() {
+    const { client, pathname, modal, stack } = this;
+    const report = { pathname, errorOrigin: 'present-flow' };
+    const former = await leaveTop(client, stack, report);
+    if (!former) return;
+    const { options } = former;
+    const opened = new NewScreen(() => this.dismissFromNative(pathname));
+    former.mobileBridge.presentScreen({
+      ...opened.listeners,
+      webviewClientId: client.id,
+      modal: true,
+      fullScreen: modal.fullScreen ?? false,
+      pullToRefreshEnabled: options.pullToRefreshEnabled,
+      disableLoaderTimeout: options.disableLoaderTimeout,
+    });
+    former.setOpacity(0);
+    const place = await opened.layout(options);
+    if (!place) {
+      former.setOpacity(1);
+      former.removeSnapshot();
+      client.transitionToIdle();
+      await safePromise(async () => modal.onDisappear?.());
+      if (modal.routable) client.goBack();
+      return;
+    }
+
+    const next = new MobileBridgeModalScreen(
+      client.id,
+      pathname,
+      place.tag,
+      place.mobileBridge,
+      options,
+      modal,
+      ModalNavigationRoot,
+      client.state.fabricSupportEnabled.peek(),
+    );
+    opened.become(next);
+    const isMoved = await moveWebView(client, former, next, report);
+    former.setOpacity(1);
+    if (!isMoved) return;
+    track(client, MobileBridgeStandardEvent.PRESENT_MODAL, pathname);
+    if (former.pathname === pathname && modal.routable) former.modal = modal;
+    stack.push(next);
+    try {
+      await inTime(this.onAppear());
+    } finally {
+      setTimeout(client.transitionToIdle, 400);
+    }
+  }
+}

@@ -1,0 +1,61 @@
+import { canonicalisePathname, cleanedPathname } from '../addresses/canonicalTargets';
+import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
+import { MobileBridgePageScreen } from '../screens/MobileBridgePageScreen';
+import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
+import { MobileBridgeStandardEvent } from '../types/events';
+import type { ModalNavigation } from '../types/page';
+import { type Flow, type FlowClient, leaveTop, moveWebView, track } from './flow';
+import { NewScreen } from './NewScreen';
+
+/** The page is about to go to another one, which gets a screen of its own. */
+export class MobileBridgePushFlow implements Flow {
+  constructor(
+    private readonly client: FlowClient,
+    private readonly pathname: string,
+    private readonly stack: MobileBridgeScreenStack,
+    private readonly popFromNative: () => unknown,
+    /** Of the next page of a modal that has several. */
+    private readonly modalNavigation?: ModalNavigation,
+  ) {}
+
+  async run() {
+    const { client, pathname, stack, modalNavigation } = this;
+    const former = await leaveTop(client, stack, { pathname, errorOrigin: 'push-flow' });
+    if (!former) return;
+    const { options } = former;
+    const opened = new NewScreen(this.popFromNative);
+    former.mobileBridge.pushScreen({
+      ...opened.listeners,
+      webviewClientId: client.id,
+      modal: modalNavigation !== undefined,
+      pullToRefreshEnabled: options.pullToRefreshEnabled,
+      disableLoaderTimeout: options.disableLoaderTimeout,
+      path: canonicalisePathname(pathname),
+      pathname: cleanedPathname(pathname),
+    });
+    const place = await opened.layout(options);
+    if (!place) return former.removeSnapshot();
+
+    const next = this.createScreen(former, place.tag, place.mobileBridge);
+    opened.become(next);
+    if (!(await moveWebView(client, former, next))) return;
+    stack.push(next);
+    track(client, MobileBridgeStandardEvent.PAGE_PUSHED, pathname);
+  }
+
+  private createScreen(
+    former: StackScreen,
+    tag: number,
+    host: StackScreen['mobileBridge'],
+  ): StackScreen {
+    const { client, pathname, modalNavigation } = this;
+    const place = [client.id, pathname, tag, host, former.options] as const;
+    const isMovedById = client.state.fabricSupportEnabled.peek();
+    if (modalNavigation)
+      return new MobileBridgeModalScreen(...place, former.modal, modalNavigation, isMovedById);
+    const screen = new MobileBridgePageScreen(...place, isMovedById);
+    if (former instanceof MobileBridgePageScreen && former.titleBar?.nextNavigationHidden)
+      screen.setTitleBar({ title: '', navigationHidden: true });
+    return screen;
+  }
+}

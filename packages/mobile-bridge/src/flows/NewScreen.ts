@@ -1,0 +1,45 @@
+import { PromiseController } from '../client/PromiseController';
+import type { StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { NewScreen as NewScreenParameters, ScreenOptions } from '../types/host';
+import { inTime } from './flow';
+
+type Place = Parameters<NewScreenParameters['onLayout']>[0];
+
+/** A screen that the app is asked to open for the web view. */
+export class NewScreen {
+  #isGone = false;
+  #isGivenUp = false;
+  #screen?: StackScreen;
+  readonly #transportableViewOnLayout = new PromiseController<Place | undefined>();
+
+  constructor(private readonly onRemove: () => unknown) {}
+
+  /** What the app tells of the screen. */
+  readonly listeners = {
+    onLayout: (place: Place) => {
+      this.#transportableViewOnLayout.resolve(place);
+      if (this.#isGivenUp && !this.#isGone) place.mobileBridge.goBack();
+      this.#isGivenUp = false;
+    },
+    // The screen needn't wait: its picture stays while it goes.
+    beforeRemove: async () => {
+      this.#isGone = true;
+      if (this.#screen) this.#screen.isGone = true;
+      this.#transportableViewOnLayout.resolve(undefined);
+      this.onRemove();
+    },
+  };
+
+  /** Where the web view can go; nothing if the screen went first, or took so long that it isn't wanted. */
+  async layout(options: ScreenOptions): Promise<Place | undefined> {
+    const place = await inTime(this.#transportableViewOnLayout.promise, options);
+    this.#isGivenUp = !place;
+    return place;
+  }
+
+  /** From now on the stack's screen knows when the app closes it. */
+  become(screen: StackScreen) {
+    screen.isGone = this.#isGone;
+    this.#screen = screen;
+  }
+}

@@ -1,0 +1,76 @@
+import type { MobileBridgeScreen } from '../screens/MobileBridgeScreen';
+import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { BaseWebViewClient } from '../types/client';
+import type { MobileBridgeEventType } from '../types/events';
+import { MobileBridgeErrorEvent } from '../types/events';
+import type { ScreenOptions } from '../types/host';
+import type { AdminStateMembers, AnalyticsMembers } from '../types/members';
+
+/** One step of moving a client's web view between the app's screens. */
+export interface Flow {
+  run(): Promise<void>;
+  /** What the flow waits for has come. */
+  finishedNavigation?(): void;
+}
+
+export type FlowClient = BaseWebViewClient & AnalyticsMembers & AdminStateMembers;
+
+export const track = (
+  { analytics }: AnalyticsMembers,
+  type: MobileBridgeEventType,
+  pathname?: string,
+  errorOrigin?: string,
+) => analytics.peek()?.trackEvent({ type, payload: { pathname, errorOrigin } });
+
+/** Gives whether it worked. */
+export async function moveWebView(
+  client: FlowClient,
+  from: MobileBridgeScreen,
+  to: MobileBridgeScreen | undefined,
+  report?: { pathname: string; errorOrigin: string },
+): Promise<boolean> {
+  try {
+    await from.transportTo(to);
+    return true;
+  } catch {
+    client.state.webViewState.value = 'errorTransporting';
+    if (report)
+      track(client, MobileBridgeErrorEvent.ERROR_TRANSPORTING, report.pathname, report.errorOrigin);
+    return false;
+  }
+}
+
+/** The screen that loses the web view keeps a picture of its page. None if there is no such screen. */
+export async function leaveTop(
+  client: FlowClient,
+  stack: MobileBridgeScreenStack,
+  report: { pathname: string; errorOrigin: string },
+): Promise<StackScreen | undefined> {
+  const top = stack.peek();
+  if (top?.tag !== undefined) {
+    await top.takeSnapshot();
+    return top;
+  }
+  const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
+  track(client, type, report.pathname, report.errorOrigin);
+  return undefined;
+}
+
+const LONGEST_WAIT = 5000;
+
+/** Gives nothing where it takes too long, unless these screens wait for as long as it takes. */
+export async function inTime<T>(
+  promise: Promise<T>,
+  { disableLoaderTimeout }: ScreenOptions = {},
+): Promise<T | undefined> {
+  if (disableLoaderTimeout) return promise;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), LONGEST_WAIT);
+  });
+  try {
+    return await Promise.race([promise, end]);
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,284 @@
+import { deviceSimulator } from '@ledgora/platform';
+import {
+  destroyAllWebViews,
+  MobileBridgeTransportableNativeModule,
+  VendrixWebViewNativeModule,
+} from '@ledgora/platform/web-view';
+import { waitFor } from '@testing-library/react-native';
+import { playApp } from './playedApp';
+
+beforeEach(() => {
+  deviceSimulator.reset();
+  destroyAllWebViews();
+});
+
+test('each page gets a screen, and going back in the app takes the page back', async () => {
+  const app = await playApp();
+  expect(await app.go('/orders')).toBe(true);
+  expect(app.sight()).toEqual([2, '/orders', true]);
+  await app.go('/orders/5?tab=notes');
+  expect(app.sight()).toEqual([3, '/orders/5?tab=notes', true]);
+
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  expect(app.client.state.webViewState.value).toBe('idle');
+  expect(app.loads()).toBe(1);
+});
+
+test('the tabs of a page share its screen, and going back leaves them all', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  app.client.reload();
+  await waitFor(() => expect(app.loads()).toBe(2));
+  await app.go('/orders?tab=open');
+  await app.go('/orders?tab=closed');
+  expect(app.sight()).toEqual([2, '/orders?tab=closed', true]);
+  expect(app.loads()).toBe(2);
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+});
+
+test('two screens that go at once take the page back by two', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  const pictures = jest
+    .spyOn(MobileBridgeTransportableNativeModule, 'takeSnapshot')
+    .mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 30)));
+  await app.remove(2);
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  expect(app.travels()).toBe(1);
+  pictures.mockRestore();
+  expect(app.client.state.webViewState.value).toBe('idle');
+});
+
+test('a link to a page further down closes the screens above it', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  expect(await app.go('/home?from=order')).toBe(false);
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home?from=order', true]));
+  expect(app.loads()).toBe(1);
+});
+
+test('a person closes a modal, and the page hears of it', async () => {
+  const app = await playApp();
+  const { flowManager, state } = app.client;
+  const modal = {
+    id: 'note',
+    open: true,
+    title: 'Note',
+    onAppear: jest.fn(),
+    onDisappear: jest.fn(),
+  };
+  const pathname = '/store/harbor/home';
+  // A page says what it shows each time that it draws.
+  const [first, second] = [0, 1].map(() => flowManager.presentFlow({ pathname, modal }));
+  await Promise.all([first, second]);
+  expect(app.sight()).toEqual([2, '/home', true]);
+  expect(app.screens().at(-1)).toMatchObject({ title: 'Note', left: { action: 'close' } });
+  expect(modal.onAppear).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(state.webViewState.value).toBe('idle'));
+
+  await app.remove();
+  await waitFor(() => expect(modal.onDisappear).toHaveBeenCalledTimes(1));
+  expect(app.sight()).toEqual([1, '/home', true]);
+  expect(app.types()).toContain('dismiss-from-native');
+});
+
+test('a modal of several pages goes back by page, and closes whole from either side', async () => {
+  const app = await playApp();
+  const { flowManager } = app.client;
+  const pathname = '/store/harbor/home';
+  const modal = { id: 'setup', open: true, onDisappear: jest.fn() };
+  const onDisappear = jest.fn();
+  const openPages = async () => {
+    await flowManager.presentFlow({ pathname, modal });
+    for (const page of [1, 2])
+      await flowManager.pushFlow({
+        pathname: `${page}`,
+        modalNavigation: { page, navigation: 'PUSH', onAppear: jest.fn(), onDisappear },
+      });
+    expect(app.sight()).toEqual([4, '/home', true]);
+  };
+
+  await openPages();
+  app.client.transitionToIdle();
+  await app.remove();
+  await waitFor(() => expect(onDisappear.mock.calls).toEqual([[1]]));
+  await flowManager.popFromWeb(1);
+  await waitFor(() => expect(app.sight()).toEqual([3, '/home', true]));
+  await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
+  await flowManager.dismissFromWeb(pathname, 'setup');
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  await waitFor(() => expect(modal.onDisappear).toHaveBeenCalledTimes(1));
+
+  await openPages();
+  await app.remove(3);
+  await waitFor(() => expect(modal.onDisappear).toHaveBeenCalledTimes(2));
+  expect(app.sight()).toEqual([1, '/home', true]);
+});
+
+test('the page takes its modal back to the first page', async () => {
+  const app = await playApp();
+  const { flowManager } = app.client;
+  await flowManager.presentFlow({ pathname: '/store/harbor/home', modal: { id: 'a', open: true } });
+  for (const page of [1, 2])
+    await flowManager.pushFlow({
+      pathname: `${page}`,
+      modalNavigation: { page, navigation: 'PUSH', onAppear: jest.fn(), onDisappear: jest.fn() },
+    });
+  await flowManager.popFromWeb(0);
+  await waitFor(() => expect(app.sight()).toEqual([2, '/home', true]));
+  expect(app.client.state.webViewState.value).toBe('idle');
+});
+
+test('a link in a modal closes it first', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.client.flowManager.presentFlow({
+    pathname: '/store/harbor/orders',
+    modal: { id: 'a', open: true, routable: false },
+  });
+  expect(await app.go('/products')).toBe(false);
+  await waitFor(() => expect(app.sight()).toEqual([3, '/products', true]));
+});
+
+test('whoever leaves a form is asked, wherever the link leads; a page that replaces itself never asks', async () => {
+  const app = await playApp();
+  await app.go('/products');
+  const { screenManager } = app.client.flowManager;
+  const edit = () =>
+    screenManager.setContextualSaveBar({
+      pathname: '/store/harbor/products',
+      contextualSaveBar: { saveAction: { onAction: jest.fn() } },
+    });
+  edit();
+  expect(app.screens().at(-1)).toMatchObject({
+    left: { action: 'cancel' },
+    right: { __type: 'save' },
+  });
+  app.phone.answersAlert = 'keep';
+  expect(await app.go('/orders')).toBe(false);
+  expect(await app.go('/home')).toBe(false);
+  expect(app.sight()).toEqual([2, '/products', true]);
+  expect(app.phone.alerts).toBe(2);
+
+  app.phone.answersAlert = 'discard';
+  expect(await app.go('/home')).toBe(false);
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  expect(app.phone.alerts).toBe(3);
+
+  screenManager.setDirty({ pathname: '/store/harbor/home', dirty: true });
+  expect(await app.go('/start', 'REPLACE')).toBe(true);
+  expect(app.phone.alerts).toBe(3);
+});
+
+test('a page that wandered off comes back to what its screen shows', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  app.client.state.webViewState.value = 'loading';
+  await app.remove();
+  // The page was still on its way, so its history stayed as it was.
+  app.arrive('/orders');
+  expect(app.client.state.webViewState.value).toBe('popping');
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  expect(app.client.state.webViewState.value).toBe('idle');
+});
+
+test('a screen that comes too late closes itself, and the next page gets one again', async () => {
+  const app = await playApp();
+  jest.useFakeTimers({ advanceTimers: true });
+  try {
+    app.phone.isSlow = true;
+    const going = app.go('/orders');
+    await waitFor(() => expect(app.screens()).toHaveLength(2));
+    const [, late] = app.screens();
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(await going).toBe(true);
+    if (late) await app.layOut(late);
+    await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  } finally {
+    jest.useRealTimers();
+  }
+  app.phone.isSlow = false;
+  await app.go('/orders');
+  expect(app.sight()).toEqual([2, '/orders', true]);
+});
+
+test('a screen closed while it opens takes nothing else with it', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  app.phone.isSlow = true;
+  const going = app.go('/orders/5');
+  await waitFor(() => expect(app.screens()).toHaveLength(3));
+  await app.remove();
+  await going;
+  await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
+});
+
+test('once the client is gone, no screen waits or asks', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  app.client.flowManager.screenManager.setDirty({ pathname: '/store/harbor/orders', dirty: true });
+  app.client.destroy();
+  expect(await app.client.flowManager.handleUnsavedChanges()).toBe(false);
+  await app.remove();
+  expect(app.phone.alerts).toBe(0);
+  expect(app.screens()).toHaveLength(1);
+});
+
+test('where the web view cannot be moved, people are told, and the page stays with its screen', async () => {
+  const app = await playApp();
+  const transport = jest
+    .spyOn(VendrixWebViewNativeModule, 'transport')
+    .mockRejectedValueOnce(new Error('No room'));
+  const modal = { id: 'a', open: true, onAppear: jest.fn() };
+  await app.client.flowManager.presentFlow({ pathname: '/store/harbor/home', modal });
+  expect(transport).toHaveBeenCalledTimes(1);
+  expect(app.client.state.webViewState.value).toBe('errorTransporting');
+  expect(modal.onAppear).not.toHaveBeenCalled();
+  expect(app.events.at(-1)).toMatchObject({
+    type: 'error-transporting',
+    payload: { pathname: '/store/harbor/home', errorOrigin: 'present-flow' },
+  });
+  await app.remove();
+  expect(app.sight()).toEqual([1, '/home', true]);
+});
+
+test('reports tell once how long a page took, and where the person came from', async () => {
+  const app = await playApp();
+  await app.go('/orders/5');
+  app.arrive('/orders/5?tab=notes');
+  const reports = app.events.filter(({ type }) => type === 'page-interactive');
+  expect(reports).toMatchObject([
+    { payload: { canonical_target: '/home', originUrl: undefined } },
+    { payload: { canonical_target: '/orders/:id', canonical_origin: '/home' } },
+  ]);
+  for (const { distribution } of reports) expect(distribution).toBeLessThan(5000);
+});
+
+test('a page that cannot be loaded can be loaded again, or left', async () => {
+  const app = await playApp();
+  const { client } = app;
+  const { webViewState } = client.state;
+  await app.go('/orders');
+  deviceSimulator.network.set('off');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error', retryable: true }));
+  deviceSimulator.network.set('on');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toBe('idle'));
+
+  deviceSimulator.network.set('off');
+  client.reload();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error' }));
+  await app.remove();
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error' }));
+  deviceSimulator.network.set('on');
+  client.reload();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  await waitFor(() => expect(webViewState.value).toBe('idle'));
+});

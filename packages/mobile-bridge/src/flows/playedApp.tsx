@@ -1,0 +1,195 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { MobileBridgeTransportableView, WebViewsProvider } from '@ledgora/platform/web-view';
+import { render, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Portal } from 'react-native-teleport';
+import { createMobileBridgeWebView } from '../manager/createMobileBridgeWebView';
+import type { MobileBridgeEvent } from '../types/events';
+import type { HeaderLeft, HeaderRight, MobileBridgeHost, NewScreen } from '../types/host';
+
+const shopDomain = 'harbor.shops.ledgora.localhost';
+export const store = 'https://admin.ledgora.localhost/store/harbor';
+const pathOf = (route: string) => new URL(`${store}${route}`);
+
+interface PlayedScreen {
+  id: number;
+  given?: NewScreen;
+  host: MobileBridgeHost;
+  /** What a person sees of the header. */
+  title?: string;
+  left?: HeaderLeft;
+  right?: HeaderRight;
+  isBlocked?: boolean;
+  tag?: number;
+}
+
+/**
+ * Screens of an app, as far as the bridge can tell, around one web view whose page plays the admin's
+ * router. Addresses are given without the store.
+ */
+export async function playApp(route = '/home') {
+  const events: MobileBridgeEvent[] = [];
+  let screens: PlayedScreen[] = [];
+  let lastId = 0;
+  let draw = (_screens: PlayedScreen[]) => {};
+  /** Set this to leave new screens without a layout, as a slow phone does. */
+  const phone = { isSlow: false, answersAlert: 'discard' as 'discard' | 'keep', alerts: 0 };
+
+  const change = (next: PlayedScreen[]) => {
+    screens = next;
+    draw(next);
+  };
+  /** The app holds each removal until the bridge knows of it, the last screen first. */
+  async function remove(count: number) {
+    const going = count > 0 ? screens.slice(1).slice(-count) : [];
+    for (const { given } of [...going].reverse()) await given?.beforeRemove();
+    change(screens.filter((one) => !going.includes(one)));
+  }
+  const later = (run: () => unknown) => void setTimeout(run);
+
+  async function layOut(one: PlayedScreen) {
+    (await screen.findByTestId(`screen ${one.id}`)).props.onLayout({});
+  }
+  function open(given?: NewScreen) {
+    const one: PlayedScreen = { id: ++lastId, given, host: {} as MobileBridgeHost };
+    one.host = {
+      goBack: () => void remove(1),
+      dismissModal: () => void remove(1),
+      popToTop: () => {
+        const first = screens.findLastIndex(
+          ({ given }) => given?.modal && given.path === undefined,
+        );
+        void remove(screens.length - 1 - Math.max(first, 0));
+      },
+      pop: (count) => void remove(count),
+      pushScreen: open,
+      presentScreen: open,
+      isFirstModalScreen: () => false,
+      setHeaderTitle: (title) => void (one.title = title),
+      setHeaderLeft: (item) => void (one.left = item),
+      setHeaderRight: (item) => void (one.right = item),
+      showHeader() {},
+      setDirty() {},
+      setBlocking: (isBlocked) => void (one.isBlocked = isBlocked),
+      showUnsavedChangesAlert(onDiscard, onKeepEditing) {
+        phone.alerts++;
+        if (phone.answersAlert === 'discard') onDiscard();
+        else onKeepEditing();
+      },
+      triggerHapticFeedback() {},
+    };
+    change([...screens, one]);
+    if (!phone.isSlow) later(() => layOut(one));
+  }
+
+  function Screens() {
+    const [shown, setShown] = useState(screens);
+    draw = setShown;
+    return shown.map((one) => (
+      <MobileBridgeTransportableView
+        key={one.id}
+        testID={`screen ${one.id}`}
+        onLayout={(tag) => {
+          one.tag = tag;
+          if (one.given) one.given.onLayout({ tag, mobileBridge: one.host });
+          else
+            client.flowManager.initializeMobileBridgeStack(
+              tag,
+              pathOf(route).pathname,
+              one.host,
+              {},
+            );
+        }}
+      />
+    ));
+  }
+
+  await render(
+    <WebViewsProvider>
+      <Screens />
+    </WebViewsProvider>,
+  );
+  // Everything happens in its own time here, as on a phone.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  const client = createMobileBridgeWebView(
+    () => 'Ledgora',
+    () => false,
+  );
+  client.initializeForAdmin({ shopDomain, fabricSupportEnabled: true });
+  client.analytics.peek()?.addEventListener((event) => events.push(event));
+  const page = await waitFor(() => deviceSimulator.webViews.page());
+
+  const tell = (url: string) => {
+    const { pathname, search, hash } = new URL(url);
+    client.flowManager.onPageLoad({ pathname, search, hash });
+  };
+  /** How often the page has loaded anew, which costs people what they have typed. */
+  let loads = 0;
+  client.addLoadEndedListener(({ url }) => {
+    loads++;
+    tell(url);
+  });
+  const show = (url: string, replaces: boolean) => {
+    page.url = url;
+    page.does({ type: 'route', url, state: null, replaces });
+    tell(url);
+  };
+  /** The page's router asks before it goes anywhere. */
+  async function go(url: URL, historyAction: string) {
+    const { pathname, search, hash } = url;
+    const navigation = { pathname, search, hash, historyAction };
+    const may = await client.flowManager.interceptNavigation(navigation);
+    if (may) show(url.href, historyAction === 'REPLACE');
+    return may;
+  }
+  let travels = 0;
+  page.onTravel = (url) => {
+    travels++;
+    later(() => tell(url));
+  };
+  page.evaluate = (script) => {
+    const router = {
+      replaceRoute: (path: string, replaces: boolean) =>
+        later(() => go(new URL(path, store), replaces ? 'REPLACE' : 'PUSH')),
+    };
+    const names = { location: new URL(page.url), document: { readyState: 'complete' } };
+    const window = { __navBridge: router, scrollTo() {} };
+    if (!script.includes('__navBridge')) return null;
+    return new Function('window', 'location', 'document', script)(
+      window,
+      names.location,
+      names.document,
+    );
+  };
+
+  open();
+  await waitFor(() => screens[0]?.tag ?? Promise.reject(new Error('No layout yet')));
+  await client.navigateToAdminPage(pathOf(route).href);
+  await waitFor(() => {
+    if (client.state.webViewState.peek() !== 'idle') throw new Error('The page is not there yet');
+  });
+
+  return {
+    client,
+    page,
+    phone,
+    events,
+    types: () => events.map(({ type }) => type),
+    loads: () => loads,
+    /** How often the page went back. */
+    travels: () => travels,
+    screens: () => screens,
+    layOut: (one: PlayedScreen) => layOut(one),
+    remove: (count = 1) => remove(count),
+    /** The page tells that it stands somewhere, without having asked. */
+    arrive: (route: string) => show(pathOf(route).href, true),
+    /** Somebody presses a link. */
+    go: (route: string, historyAction = 'PUSH') => go(pathOf(route), historyAction),
+    /** How many screens there are, which page stands, and whether the last screen shows it. */
+    sight: () => {
+      const { hostName } = screen.UNSAFE_getByType(Portal).props;
+      const shownIn = screens.findIndex(({ tag }) => hostName === `web-view-${tag}`);
+      return [screens.length, page.url.slice(store.length), shownIn === screens.length - 1];
+    },
+  };
+}

@@ -1,0 +1,82 @@
+import type { BaseWebViewClient, Extendable } from '../types/client';
+import { MobileBridgeStandardEvent } from '../types/events';
+import type { AdminStateMembers, AdminWebviewMembers, AnalyticsMembers } from '../types/members';
+import * as scripts from './pageScripts';
+
+const DEBUG_HEADERS = [
+  'Vendrix-Force-Canary',
+  'Vendrix-Web-Manifest',
+  'X-Vendrix-Web-Staging',
+  'Vendrix-Web-Use-Local-Assets',
+];
+
+function bridgeScripts(headers: Record<string, string>): string[] {
+  const debug = Object.entries(headers).filter(([name]) => DEBUG_HEADERS.includes(name));
+  const localAssets = headers['Vendrix-Web-Use-Local-Assets'];
+  return [
+    scripts.navBridgeScript,
+    scripts.preventZoomGestureScript,
+    ...(debug.length > 0 ? [scripts.httpHeaderInjectionScript(Object.fromEntries(debug))] : []),
+    ...(localAssets === 'true' || localAssets === 'false'
+      ? [scripts.localAssetsCookieScript(localAssets === 'true')]
+      : []),
+  ];
+}
+
+type Client = Extendable<BaseWebViewClient & AnalyticsMembers & AdminStateMembers>;
+type Members = AdminWebviewMembers &
+  Pick<BaseWebViewClient, 'setInjectedJavaScriptOnPageLoad' | 'reload'>;
+
+/** How pages of the admin are loaded, what runs in each of them, and who hears what they say. */
+export class AdminWebviewExtension {
+  extend(client: Client): Members & { dispose(): void } {
+    const { state } = client;
+    let listeners: ((text: string) => void)[] = [];
+
+    function setInjectedJavaScriptOnPageLoad(script: string) {
+      state.injectedJavaScript.value = script;
+      client.setInjectedJavaScriptOnPageLoad(
+        [...bridgeScripts(state.httpHeaders.peek() ?? {}), script].join(';\n'),
+      );
+    }
+    setInjectedJavaScriptOnPageLoad('');
+
+    async function loadUrlExtension(url: string) {
+      // The headers may have changed since the last page.
+      setInjectedJavaScriptOnPageLoad(state.injectedJavaScript.peek());
+      state.webViewState.value = 'loading';
+      await client.loadWithInterceptors({ url, headers: state.httpHeaders.peek() });
+    }
+
+    return {
+      setInjectedJavaScriptOnPageLoad,
+      loadUrlExtension,
+      async loadUrlWithoutHistory(url) {
+        await loadUrlExtension(url);
+        client.clearHistory();
+      },
+      onMessage(text) {
+        for (const listener of [...listeners]) listener(text);
+      },
+      addOnMessageListener(listener) {
+        listeners.push(listener);
+        return () => {
+          listeners = listeners.filter((one) => one !== listener);
+        };
+      },
+      reload() {
+        state.webViewState.value = 'refreshing';
+        client.analytics.peek()?.trackEvent({ type: MobileBridgeStandardEvent.WEBVIEW_RELOADED });
+        client.reload();
+      },
+      hasUnsavedChanges: () =>
+        client.evaluateJavaScript(scripts.hasUnsavedChangesScript).then(
+          (answer) => answer === 'true',
+          () => false,
+        ),
+      dispose() {
+        state.webViewState.value = 'loading';
+      },
+    };
+  }
+}

@@ -1,0 +1,116 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
+import { act, render, waitFor } from '@testing-library/react-native';
+import { createMobileBridgeWebView } from '../manager/createMobileBridgeWebView';
+import type { MobileBridgeEvent } from '../types/events';
+
+const store = 'https://admin.ledgora.localhost/store/harbor';
+
+async function open() {
+  await render(<WebViewsProvider />);
+  const client = createMobileBridgeWebView(
+    () => 'Ledgora',
+    () => false,
+  );
+  client.initializeForAdmin({
+    shopDomain: 'harbor.shops.ledgora.localhost',
+    isToravelWebViewEnabled: true,
+    httpHeaders: { 'Vendrix-Web-Use-Local-Assets': 'true', 'x-other': '1' },
+  });
+  const events: MobileBridgeEvent[] = [];
+  client.analytics.peek()?.addEventListener((event) => events.push(event));
+  const page = await waitFor(() => deviceSimulator.webViews.page());
+  await act(() => client.loadUrlExtension(`${store}/home`));
+  await waitFor(() => expect(page.url).toBe(`${store}/home`));
+  const types = () => events.map(({ type }) => type).filter((type) => type.startsWith('nav-'));
+  return { client, page, types };
+}
+
+beforeEach(() => {
+  deviceSimulator.reset();
+  destroyAllWebViews();
+});
+
+test("the page's own router takes it elsewhere; where it can't, the page is loaded", async () => {
+  const { client, page, types } = await open();
+  client.setInjectedJavaScriptOnPageLoad('window.fromScreen = 1');
+  page.evaluate = () => true;
+  await act(() => client.pushAdminPage(new URL(`${store}/orders`)));
+  expect(page.scripts.at(-1)).toBe('window.fromScreen = 1');
+  expect(page.url).toBe(`${store}/home`);
+
+  page.evaluate = () => false;
+  await act(() => client.replaceAdminPage(new URL(`${store}/orders?a=1`)));
+  await waitFor(() => expect(page.url).toBe(`${store}/orders?a=1`));
+
+  page.evaluate = () => undefined;
+  await act(() => client.replaceAdminPage(new URL(`${store}/products`)));
+  await waitFor(() => expect(page.url).toBe(`${store}/products`));
+  expect(types()).toEqual([
+    'nav-bridge-load-attempt',
+    'nav-bridge-load-success',
+    'nav-bridge-load-attempt',
+    'nav-bridge-load-invalid',
+    'nav-bridge-load-attempt',
+    'nav-bridge-load-failed',
+  ]);
+});
+
+test('a page that stands already is ready at once', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  expect(client.state.webViewState.value).toBe('idle');
+});
+
+test('pages that let apps in open outside', async () => {
+  const { client, page } = await open();
+  const url = `${store}/api_permissions/5`;
+  await act(() => client.navigateToAdminPage(url));
+  expect(deviceSimulator.links.opened.get()).toEqual([url]);
+  expect(client.state.webViewState.value).toEqual({ type: 'externalAppLaunched', url });
+  expect(page.url).toBe(`${store}/home`);
+});
+
+test('another address may be meant, which is also where a sign-in leads', async () => {
+  const { client, page } = await open();
+  client.urlResolver.value = async (url) => url.replace('/inbox', '/messages');
+  await act(() => client.navigateToAdminPage(`${store}/inbox`));
+  await waitFor(() => expect(page.url).toBe(`${store}/messages`));
+  client.urlResolver.value = () => Promise.reject(new Error('No answer'));
+  await act(() => client.navigateToAdminPage(`${store}/inbox`));
+  await waitFor(() => expect(page.url).toBe(`${store}/inbox`));
+  expect(client.state.initialAdminUrl.value).toBe(`${store}/inbox`);
+  await expect(client.navigateToAdminPage('no address')).rejects.toThrow();
+});
+
+test.each([
+  ['/store/cove/admin/products?a=1', '/store/harbor/products'],
+  ['/store/cove/admin', '/store/harbor'],
+  ['/store/harbor/administrators', '/store/harbor/administrators'],
+  ['/store/harbor/orders#notes', '/store/harbor/orders#notes'],
+])('a link to %s leads to %s', async (link, target) => {
+  const { client, page } = await open();
+  const asked: string[] = [];
+  client.addRequestInterceptor(({ url }, next) => {
+    asked.push(url);
+    return next();
+  });
+  const admin = 'https://admin.ledgora.localhost';
+  page.follow(admin + link);
+  await waitFor(() => expect(page.url).toBe(admin + target));
+  // Places within a page are nobody else's business.
+  expect(asked).toEqual(target.includes('#') ? [] : [admin + target]);
+});
+
+test('what a page says reaches everybody who listens, until they stop', async () => {
+  const { client } = await open();
+  const heard: string[] = [];
+  const listen = (text: string) => heard.push(text);
+  const removeOne = client.addOnMessageListener(listen);
+  client.addOnMessageListener(listen);
+  client.onMessage('hello');
+  removeOne();
+  client.onMessage('again');
+  expect(heard).toEqual(['hello', 'hello']);
+});

@@ -1,0 +1,108 @@
+import * as scripts from './pageScripts';
+
+const origin = 'https://admin.ledgora.localhost';
+
+/** Runs a script as a page would, with these things of a browser. */
+function run(script: string, browser: Record<string, unknown>): unknown {
+  const names = { location: new URL(`${origin}/store/harbor`), ...browser };
+  return new Function(...Object.keys(names), `return ${script}`)(...Object.values(names));
+}
+
+describe('the headers that developers want', () => {
+  const canary = { 'Vendrix-Force-Canary': 'unstable' };
+  const script = scripts.httpHeaderInjectionScript(canary);
+
+  test.each<[string, [RequestInfo, RequestInit?], Record<string, string>]>([
+    ['a path', ['/orders'], { 'vendrix-force-canary': 'unstable' }],
+    [
+      'an address with options',
+      [`${origin}/orders`, { method: 'POST', headers: { accept: 'text/csv' } }],
+      { accept: 'text/csv', 'vendrix-force-canary': 'unstable' },
+    ],
+    [
+      'a request that has its own',
+      [new Request(`${origin}/orders`, { headers: { 'vendrix-force-canary': 'mine' } })],
+      { 'vendrix-force-canary': 'mine' },
+    ],
+    ['another site', ['https://evil.localhost/', { headers: { a: 'b' } }], { a: 'b' }],
+  ])('go with a fetch of %s', (_what, [input, options], headers) => {
+    const fetch = jest.fn();
+    const window = { fetch };
+    class XMLHttpRequest {}
+    run(script, { window, XMLHttpRequest });
+    // A second run in the same page changes nothing.
+    run(script, { window, XMLHttpRequest });
+    window.fetch(input, options);
+    const [[sentInput, sent]] = fetch.mock.calls;
+    expect(sentInput).toBe(input);
+    expect(sent?.method).toBe(options?.method);
+    expect(Object.fromEntries(new Headers(sent.headers))).toEqual(headers);
+  });
+
+  test("go with the page's older requests, to its own origin only", () => {
+    const sent: unknown[] = [];
+    class XMLHttpRequest {
+      headers: string[][] = [];
+      url = '';
+      open(_method: string, url: string) {
+        this.url = url;
+      }
+      setRequestHeader(...header: string[]) {
+        this.headers.push(header);
+      }
+      send(body: string) {
+        sent.push([this.url, this.headers, body]);
+      }
+    }
+    run(script, { window: {}, XMLHttpRequest });
+    for (const url of ['/orders', 'https://evil.localhost/']) {
+      const request = new XMLHttpRequest();
+      request.open('POST', url);
+      request.send('body');
+    }
+    expect(sent).toEqual([
+      ['/orders', [['Vendrix-Force-Canary', 'unstable']], 'body'],
+      ['https://evil.localhost/', [], 'body'],
+    ]);
+  });
+});
+
+test('a page tells when it comes to its top or leaves it, and only then', () => {
+  const frame = { scrollTop: 0, onscroll: () => {} };
+  const postMessage = jest.fn();
+  const window = { ReactNativeWebView: { postMessage } };
+  run(scripts.scrollPositionScript, { window, document: { getElementById: () => frame } });
+  for (frame.scrollTop of [0, 0, 40, 80, 0]) frame.onscroll();
+  expect(postMessage.mock.calls.map(([text]) => JSON.parse(text))).toEqual(
+    [true, false, true].map((refreshControlEnabled) => ({
+      action: 'SCROLL_POSITION',
+      refreshControlEnabled,
+    })),
+  );
+});
+
+test('a page with a form that would ask before it is left has unsaved changes', () => {
+  const page = new EventTarget();
+  const ask = () => run(scripts.hasUnsavedChangesScript, { window: page });
+  expect(ask()).toBe(false);
+  page.addEventListener('beforeunload', (event) => event.preventDefault());
+  expect(ask()).toBe(true);
+});
+
+test("the app's hooks are there, unless the page's own router is", () => {
+  const window: Record<string, unknown> = {};
+  run(scripts.navBridgeScript, { window });
+  expect(Object.keys(window.__navBridge ?? {})).toContain('registerRouteHandler');
+  const router = (window.__navBridge = { replaceRoute() {} });
+  run(scripts.navBridgeScript, { window });
+  expect(window.__navBridge).toBe(router);
+});
+
+test.each([
+  [true, /^_dev_only_use_custom_assets_cdn=true; path=\/$/],
+  [false, /^_dev_only_use_custom_assets_cdn=; .*max-age=0$/],
+])("a developer's own assets are used: %s", (enable, cookie) => {
+  const document = { cookie: '' };
+  run(scripts.localAssetsCookieScript(enable), { document });
+  expect(document.cookie).toMatch(cookie);
+});

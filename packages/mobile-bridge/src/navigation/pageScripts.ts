@@ -1,0 +1,108 @@
+import { iife } from '../client/iife';
+
+// The app runs these in pages of the admin. They are texts, because a phone's engine keeps no source
+// of the app's own functions.
+
+export const SCROLL_POSITION_MESSAGE = 'SCROLL_POSITION';
+export const RENDER_COMPLETED_MESSAGE = 'RENDER_COMPLETED';
+export const LOCAL_ASSETS_COOKIE_NAME = '_dev_only_use_custom_assets_cdn';
+
+/** Pages call these hooks whether or not their own router has taken the object's place. */
+export const navBridgeScript = iife(`
+  window.__navBridge ||= {
+    handleNavigation() {},
+    handleRouterReady() {},
+    registerRouteHandler() {},
+    unregisterRouteHandler() {},
+  };
+`);
+
+export const preventZoomGestureScript = iife(`
+  if (window.__zoomDisabled) return;
+  window.__zoomDisabled = true;
+  const disable = () => {
+    const meta = document.createElement('meta');
+    meta.name = 'viewport';
+    meta.content =
+      'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0, viewport-fit=cover';
+    document.head.append(meta);
+  };
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', disable);
+  else disable();
+`);
+
+/** The page tells whether it is at its top, where pulling it down refreshes it. */
+export const scrollPositionScript = iife(`
+  const frame = document.getElementById('AppFrameScrollable');
+  let last;
+  (frame ?? window).onscroll = () => {
+    const isAtTop = (frame ? frame.scrollTop : window.scrollY) === 0;
+    if (isAtTop === last) return;
+    last = isAtTop;
+    const message = { action: '${SCROLL_POSITION_MESSAGE}', refreshControlEnabled: isAtTop };
+    window.ReactNativeWebView.postMessage(JSON.stringify(message));
+  };
+`);
+
+/** What the page asks of its own origin carries these headers too; other origins get none. */
+export const httpHeaderInjectionScript = (headers: Record<string, string>) =>
+  iife(`
+  if (window.__httpHeadersInjected) return;
+  window.__httpHeadersInjected = true;
+  const added = Object.entries(${JSON.stringify(headers)});
+  if (added.length === 0) return;
+
+  const isOwn = (address) => {
+    try {
+      return new URL(address, location.origin).origin === location.origin;
+    } catch {
+      return true;
+    }
+  };
+
+  const { fetch } = window;
+  const withHeaders = (input, options) => {
+    try {
+      const request = input instanceof Request ? input : undefined;
+      if (!isOwn(request ? request.url : String(input))) return options;
+      const headers = new Headers(options?.headers ?? request?.headers);
+      for (const [name, value] of added) if (!headers.has(name)) headers.set(name, value);
+      return { ...options, headers };
+    } catch {
+      return options;
+    }
+  };
+  if (fetch)
+    window.fetch = (input, options) => fetch.call(window, input, withHeaders(input, options));
+
+  const { open, send } = XMLHttpRequest.prototype;
+  const addresses = new WeakMap();
+  XMLHttpRequest.prototype.open = function (method, address) {
+    addresses.set(this, address);
+    return open.apply(this, arguments);
+  };
+  XMLHttpRequest.prototype.send = function () {
+    try {
+      if (isOwn(String(addresses.get(this))))
+        for (const [name, value] of added) this.setRequestHeader(name, value);
+    } catch {}
+    return send.apply(this, arguments);
+  };
+`);
+
+/** Makes the admin take its scripts from a developer's computer, or stop doing so. */
+export const localAssetsCookieScript = (enable = true) =>
+  iife(`
+  try {
+    document.cookie = '${LOCAL_ASSETS_COOKIE_NAME}=${enable ? 'true; path=/' : '; path=/; max-age=0'}';
+  } catch {}
+`);
+
+/** Whether the page would ask before somebody leaves it. */
+export const hasUnsavedChangesScript = iife(`
+  let hasChanges = false;
+  const event = new Event('beforeunload', { cancelable: true });
+  event.preventDefault = () => (hasChanges = true);
+  window.dispatchEvent(event);
+  return hasChanges;
+`);

@@ -1,0 +1,167 @@
+import {
+  MobileBridgeTransportableNativeModule,
+  VendrixWebViewNativeModule,
+} from '@ledgora/platform/web-view';
+import { safePromise } from '../rpc/safePromise';
+import type { MobileBridgeHost, ScreenOptions } from '../types/host';
+import type { BridgeScreen } from '../types/members';
+import type { ContextualSaveBar, Modal, PageAction } from '../types/page';
+
+interface SaveActions {
+  primaryAction?: PageAction;
+  auxiliaryLeftAction?: unknown;
+  discardAction?: PageAction;
+  showCheckInsteadOfSave?: boolean;
+}
+
+/** The buttons that a page's save bar becomes. `current` is asked for the bar when one is pressed. */
+export function saveActions(
+  bar: ContextualSaveBar | undefined,
+  current: () => ContextualSaveBar | undefined,
+): SaveActions {
+  const { saveAction, discardAction, useDiscardAction } = bar ?? {};
+  return {
+    primaryAction: saveAction?.onAction && { ...saveAction, type: 'save' },
+    discardAction:
+      useDiscardAction && discardAction?.onAction
+        ? {
+            ...discardAction,
+            onAction: () => safePromise(async () => current()?.discardAction?.onAction?.()),
+          }
+        : undefined,
+    showCheckInsteadOfSave: saveAction?.showCheckInsteadOfSave,
+  };
+}
+
+export const isSaving = (bar?: ContextualSaveBar) =>
+  Boolean(bar?.saveAction?.loading || bar?.discardAction?.loading);
+
+/** One screen of the app that can show a client's web view. */
+export abstract class MobileBridgeScreen implements BridgeScreen {
+  /** The app has closed the screen, or is closing it. */
+  isGone = false;
+  /** How many steps of the page's history lead back out of it. */
+  historyEntries = 1;
+  #snapshotRemoval?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    readonly clientId: string,
+    public pathname: string,
+    readonly tag: number | undefined,
+    readonly mobileBridge: MobileBridgeHost,
+    readonly options: ScreenOptions,
+    readonly fabricSupportEnabled = false,
+    public dirty = false,
+    public modal?: Modal,
+  ) {
+    const { defaultHeaderLeft, defaultHeaderRight, defaultHeaderTitle } = mobileBridge;
+    if (defaultHeaderLeft) mobileBridge.setHeaderLeft(defaultHeaderLeft);
+    if (defaultHeaderRight) mobileBridge.setHeaderRight(defaultHeaderRight);
+    if (defaultHeaderTitle) mobileBridge.setHeaderTitle(defaultHeaderTitle);
+    if (!defaultHeaderLeft && this.shouldShowXButton())
+      mobileBridge.setHeaderLeft({ action: 'close', onPress: () => mobileBridge.goBack() });
+  }
+
+  /** Brings the header up to what the page has said last. */
+  abstract flushNavBar(): void;
+  abstract setContextualSaveBar(bar?: ContextualSaveBar): void;
+
+  /** Which page of a modal that has several. */
+  get page(): number | undefined {
+    return undefined;
+  }
+  get isPagedModal() {
+    return this.page !== undefined;
+  }
+  get isPagedModalRoot() {
+    return this.page === 0;
+  }
+  get isPagedModalChild() {
+    return this.page !== undefined && this.page > 0;
+  }
+  getModal(_id?: string): Modal | undefined {
+    return this.modal;
+  }
+  updatePathname(pathname: string) {
+    this.pathname = pathname;
+  }
+
+  /** The screen goes on showing the page as it looks now, wherever the web view is. */
+  async takeSnapshot() {
+    clearTimeout(this.#snapshotRemoval);
+    const { tag } = this;
+    if (tag !== undefined)
+      await safePromise(() => MobileBridgeTransportableNativeModule.takeSnapshot(tag));
+  }
+  removeSnapshot() {
+    const { tag } = this;
+    if (tag !== undefined)
+      void safePromise(() => MobileBridgeTransportableNativeModule.removeSnapshot(tag));
+  }
+  /** Unless another one has been taken by then. */
+  removeSnapshotAfter(milliseconds: number) {
+    clearTimeout(this.#snapshotRemoval);
+    this.#snapshotRemoval = setTimeout(() => this.removeSnapshot(), milliseconds);
+  }
+  async transportTo(target?: MobileBridgeScreen) {
+    if (this.tag === undefined || target?.tag === undefined)
+      throw new Error('Invalid tags for transport');
+    if (this.fabricSupportEnabled)
+      await VendrixWebViewNativeModule.transport(this.clientId, target.tag);
+    else await MobileBridgeTransportableNativeModule.transport(this.tag, target.tag);
+  }
+  /** 0 hides the web view, 1 shows it, if that is wanted while modals come and go. */
+  setOpacity(opacity: number) {
+    if (this.options.opacityModalTransitionEnabled)
+      void safePromise(() => VendrixWebViewNativeModule.setOpacity(this.clientId, opacity));
+  }
+
+  /** The buttons left and right of the title, by whether something isn't saved. */
+  configureContextualSaveBar(actions: SaveActions = {}) {
+    const { primaryAction, auxiliaryLeftAction, discardAction } = actions;
+    const { mobileBridge } = this;
+    if (mobileBridge.defaultHeaderLeft || mobileBridge.defaultHeaderRight) return;
+    if (!this.dirty) {
+      mobileBridge.setHeaderRight();
+      mobileBridge.setHeaderLeft(
+        {
+          action: this.shouldShowXButton() ? 'close' : undefined,
+          onPress: discardAction?.onAction ?? (() => mobileBridge.goBack()),
+        },
+        auxiliaryLeftAction,
+      );
+      return;
+    }
+    const leave = async () => {
+      await this.takeSnapshot();
+      mobileBridge.goBack();
+    };
+    mobileBridge.setHeaderLeft({ action: 'cancel', onPress: discardAction?.onAction ?? leave });
+    if (primaryAction?.type === 'save')
+      mobileBridge.setHeaderRight({
+        __type: 'save',
+        onPress: async () => void (await safePromise(async () => primaryAction.onAction?.())),
+        loading: primaryAction.loading,
+        disabled: primaryAction.disabled,
+        showCheckInsteadOfSave: actions.showCheckInsteadOfSave ?? false,
+      });
+    else if (primaryAction) mobileBridge.setHeaderRight({ __type: 'custom', primaryAction });
+  }
+
+  shouldShowXButton(): boolean {
+    return this.mobileBridge.isFirstModalScreen() || this.isPagedModalRoot;
+  }
+  setDirty(dirty: boolean) {
+    this.mobileBridge.setDirty(dirty);
+    this.dirty = dirty;
+  }
+  setBlocking(isBlocking: boolean) {
+    this.mobileBridge.setBlocking(isBlocking);
+  }
+  downloadFile(first: unknown, second: unknown) {
+    this.mobileBridge.downloadFile?.(first, second);
+  }
+  triggerHapticFeedback(kind: unknown) {
+    this.mobileBridge.triggerHapticFeedback(kind);
+  }
+}

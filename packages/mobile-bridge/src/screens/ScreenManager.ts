@@ -1,0 +1,89 @@
+import { signal } from '@preact/signals-core';
+import { debounced } from '../flows/debounced';
+import type { PendingNavigation, Screens } from '../types/members';
+import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
+import { MobileBridgePageScreen } from './MobileBridgePageScreen';
+import { isModalScreen, type MobileBridgeScreenStack } from './MobileBridgeScreenStack';
+
+/** The first screen that shows this page, or else the one on top. */
+export function findPageScreen(
+  stack: MobileBridgeScreenStack | undefined,
+  pathname: string,
+): MobileBridgePageScreen | undefined {
+  const pages = stack?.getAll().filter((screen) => screen instanceof MobileBridgePageScreen);
+  const top = stack?.peek();
+  return (
+    pages?.find((screen) => screen.pathname === pathname) ??
+    (top instanceof MobileBridgePageScreen ? top : undefined)
+  );
+}
+
+export class ScreenManager implements Screens {
+  mobileBridgeStack?: MobileBridgeScreenStack;
+  /** Where the page goes once it has come back to the screen on top. */
+  readonly pendingNavigation = signal<PendingNavigation | undefined>(undefined);
+
+  readonly snapshotRemoval = debounced(100, () => this.top?.removeSnapshot());
+
+  private get top() {
+    return this.mobileBridgeStack?.peek();
+  }
+
+  findModalScreen(modalId?: string) {
+    const screens = this.mobileBridgeStack?.getAll().map(isModalScreen) ?? [];
+    return modalId ? screens.find((screen) => screen?.modal?.id === modalId) : undefined;
+  }
+  setModal(modal: Modal) {
+    const screen = isModalScreen(this.top);
+    if (screen?.getModal(modal.id)) screen.setModal(modal);
+  }
+  modal(id?: string) {
+    return this.top?.getModal(id);
+  }
+
+  /** Blocks the screen on top; afterwards all of them are free again. */
+  setBlocking(isBlocking: boolean) {
+    if (isBlocking) this.top?.setBlocking(true);
+    else for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.setBlocking(false);
+  }
+  setTitleBar({ pathname, titleBar }: { pathname: string; titleBar: TitleBar }) {
+    findPageScreen(this.mobileBridgeStack, pathname)?.setTitleBar(titleBar);
+  }
+  setContextualSaveBar({
+    pathname,
+    contextualSaveBar,
+    modalId,
+  }: {
+    pathname: string;
+    contextualSaveBar?: ContextualSaveBar;
+    modalId?: string;
+  }) {
+    if (modalId) {
+      const screen = isModalScreen(this.top);
+      if (screen?.getModal(modalId)) screen.setContextualSaveBar(contextualSaveBar);
+      return;
+    }
+    const screen = findPageScreen(this.mobileBridgeStack, pathname);
+    screen?.setContextualSaveBar(contextualSaveBar, screen === this.top);
+  }
+  setDirty({ pathname, dirty }: { pathname: string; dirty: boolean }) {
+    findPageScreen(this.mobileBridgeStack, pathname)?.setPageDirty(dirty);
+  }
+  clearContextualSaveBar() {
+    this.top?.setContextualSaveBar();
+  }
+
+  async takeSnapshot() {
+    await this.top?.takeSnapshot();
+  }
+  /** A little later, so that the page has been drawn. */
+  removeSnapshot() {
+    this.snapshotRemoval.request();
+  }
+  downloadFile(first: unknown, second: unknown) {
+    this.top?.downloadFile(first, second);
+  }
+  triggerHapticFeedback(kind: unknown) {
+    this.top?.triggerHapticFeedback(kind);
+  }
+}

@@ -1,0 +1,10 @@
+/** Opening a page that doesn't exist yet leaves the app where it is; its name moves to its own route. */
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      FundaraOffer: undefined;
+    }
+  }
+}
+
+export {};

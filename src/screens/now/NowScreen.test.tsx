@@ -1,0 +1,125 @@
+import { AppRefreshControl } from '@ledgora/design-kit';
+import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+
+const now = { screen: 'Now' };
+const balance = () => screen.findByLabelText(/^Your balance is/);
+const pull = () =>
+  fireEvent(
+    screen
+      .UNSAFE_getAllByType(AppRefreshControl)
+      .find(({ props }) => props.trackingName === 'NowScreenPullToRefresh') as never,
+    'refresh',
+  );
+
+/** Changes what the bank says of the business. */
+function changeAnswer(service: Service, change: (business: any) => void) {
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetNowScreen')) return answer;
+    const body = await answer.json();
+    change(body.data.business);
+    return Response.json(body);
+  });
+}
+
+/** What the event pipeline has received of the feed, the oldest first. */
+async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
+  const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
+  const received: { schema_id: string; payload: Record<string, unknown> }[] = await answer.json();
+  return received
+    .filter(({ schema_id }) => schema_id === `ledgora_mobile_now_feed_${event}/1.0`)
+    .map(({ payload }) => payload);
+}
+
+test('without a balance there is an error to mend, and no word of an empty feed', async () => {
+  const { service, change } = await openInApp('Main', now, {
+    prepare: ({ change }) => change({ operations: { GetNowScreen: 500 } }),
+  });
+  await screen.findByText('Unable to load content');
+
+  change({ operations: {} });
+  changeAnswer(service, (business) => {
+    business.aggregateBankAccountsBalance = null;
+  });
+  const retry = { name: 'Retry', busy: false };
+  await fireEvent.press(await screen.findByRole('button', retry));
+  expect(await screen.findByRole('button', retry)).toBeOnTheScreen();
+  expect(screen.queryByText(/caught up|Add funds|\$0\.00/)).toBeNull();
+
+  deviceSimulator.network.connect(service.fetch);
+  await fireEvent.press(await screen.findByRole('button', retry));
+  expect(await balance()).toBeOnTheScreen();
+});
+
+test('each load is reported once, and a failed pull leaves the feed as it was', async () => {
+  const { service, change } = await openInApp('Main', now, { business: 'Harbor Roastery' });
+  await screen.findByText('Order your physical card');
+
+  await pull();
+  await waitFor(async () => expect(await reports(service, 'loaded')).toHaveLength(2));
+  change({ operations: { GetNowScreen: 500 } });
+  await pull();
+  expect(await screen.findByText(/^Couldn't refresh/)).toBeOnTheScreen();
+  expect(screen.getByText('Order your physical card')).toBeOnTheScreen();
+
+  const loads = await reports(service, 'loaded');
+  expect(loads.map((load) => [load.is_refetch, load.had_error, load.item_count])).toEqual([
+    [false, false, expect.any(Number)],
+    [true, false, loads[0]?.item_count],
+    [true, true, 0],
+  ]);
+  expect(new Set(loads.map((load) => load.feed_request_identifier)).size).toBe(3);
+
+  // What is done now belongs to the load that is still on screen.
+  await fireEvent.press(screen.getByText('Order your physical card'));
+  await waitFor(async () =>
+    expect(await reports(service, 'item_interaction')).toEqual([
+      expect.objectContaining({
+        interaction_type: 'press',
+        action: 'order_card',
+        feed_request_identifier: loads[1]?.feed_request_identifier,
+      }),
+    ]),
+  );
+});
+
+test('a check that was looked into goes, unless there is still something to do', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  await screen.findByText('8 check issues');
+  const failed = () => screen.queryAllByText('This check couldn’t be added');
+  const before = failed().length;
+  expect(before).toBeGreaterThan(1);
+  await fireEvent.press(failed()[0] as never);
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getAllByText('Take new photos to add this check')[0] as never);
+  expect(screen.getByText('7 check issues')).toBeOnTheScreen();
+  await waitFor(async () =>
+    expect(
+      (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
+    ).toEqual(['press', 'dismiss', 'press']),
+  );
+});
+
+test('what the servers got wrong costs no more than its own place', async () => {
+  await openInApp('Main', now, {
+    business: 'Harbor Roastery',
+    prepare: ({ service }) =>
+      changeAnswer(service, (business) => {
+        business.userCardHolder = null;
+        const isInsights = (item: any) => item.__typename === 'TransactionInsightFeedItemV1';
+        const insights = business.nowFeed.find(isInsights);
+        insights.periodStart = 'last week';
+        insights.periodEnd = '2026-04-20';
+        insights.netAmount.amount = '-250.40';
+      }),
+  });
+  expect(await screen.findByText('last week - Apr 20')).toBeOnTheScreen();
+  expect(screen.getByText('$250.40 net')).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getByText('Order your physical card'));
+  expect(await screen.findByText('Something went wrong. Please try again.')).toBeOnTheScreen();
+});

@@ -1,0 +1,30 @@
+import type { GetNowScreenQuery } from '#api';
+
+export type NowBusiness = NonNullable<GetNowScreenQuery['business']>;
+type SentFeedItem = NonNullable<NowBusiness['nowFeed']>[number];
+
+/** What the servers have to say to a person, of a kind that this app knows. */
+export type FeedItem = Required<Exclude<SentFeedItem, { __typename: 'UnselectedFeedItem' }>>;
+export type FeedItemOf<Kind extends FeedItem['__typename']> = Extract<
+  FeedItem,
+  { __typename: Kind }
+>;
+
+/** Of a kind that the app doesn't know, nothing but its name arrives. */
+export const isSupportedFeedItem = (item: SentFeedItem): item is FeedItem =>
+  typeof (item as { id?: unknown }).id === 'string';
+
+/** How reports name an item. */
+export interface AnalyticsItem {
+  analyticsKey: string;
+  itemId: string;
+  /** From 0. */
+  position: number;
+}
+
+export const toAnalyticsItem = (item: FeedItem, position: number): AnalyticsItem => ({
+  analyticsKey: analyticsKeyFor(item),
+  itemId: item.id,
+  position,
+});
+export const analyticsKeyFor = ({ analyticsKey }: FeedItem) => analyticsKey;

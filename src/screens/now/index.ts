@@ -1,0 +1,3 @@
+export * as feedSamples from './debug/debugItems';
+export type { FeedItem } from './feedItems';
+export { NowFeedItem } from './items/NowFeedItem';

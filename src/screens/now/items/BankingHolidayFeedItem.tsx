@@ -1,0 +1,25 @@
+import { useI18n } from '@ledgora/i18n';
+import { Card } from '#components/card';
+import { bankingHolidayStrings } from '../strings';
+import { FeedItemContent } from './FeedItemContent';
+import { formatDay } from './formatDay';
+
+/** Tells of a day on which money doesn't move. */
+export function BankingHolidayFeedItem({ date, body }: { date: string; body: string }) {
+  const [i18n] = useI18n(bankingHolidayStrings);
+  const formattedDate = formatDay(i18n, date, {
+    weekday: 'long',
+    month: 'long',
+    day: 'numeric',
+    timeZone: 'UTC',
+  });
+  return (
+    <Card>
+      <FeedItemContent
+        icon="calendar"
+        title={i18n.translate('BankingHolidayFeedItem.title', { formattedDate })}
+        body={body}
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,121 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import { Avatar } from '#components/avatar';
+import { Card, useItemAnimation } from '#components/card';
+import { EntityItem } from '#components/entity-item';
+import { ListProvider } from '#components/list';
+import { parseGid } from '#core/schema';
+import type { FeedItemOf } from '../feedItems';
+import { checkDepositIssueStrings } from '../strings';
+import { useNowFeedItemInteraction } from '../useNowFeedAnalytics';
+import { FeedItemChevron } from './FeedItemContent';
+
+type CheckDepositIssueItem = FeedItemOf<'CheckDepositIssueFeedItemV1'>;
+type CheckDepositIssue = CheckDepositIssueItem['issues'][number];
+
+interface CheckDepositIssueFeedItemProps {
+  /** With those of its issues that haven't been dismissed. */
+  item: CheckDepositIssueItem;
+  position: number;
+  feedRequestIdentifier: string;
+  dismiss(issueId: string): void;
+}
+
+/** Deposited checks that something is wrong with. */
+export function CheckDepositIssueFeedItem({ item, ...rest }: CheckDepositIssueFeedItemProps) {
+  const [i18n] = useI18n(checkDepositIssueStrings);
+  const { issues } = item;
+  if (issues.length === 0) return null;
+  return (
+    <Card>
+      <Box paddingVertical="200">
+        {issues.length > 1 && (
+          <Box paddingHorizontal="400" paddingVertical="200">
+            <Text variant="body+">
+              {i18n.translate('CheckDepositIssueFeedItem.title', { count: issues.length })}
+            </Text>
+          </Box>
+        )}
+        <ListProvider>
+          {issues.map((issue) => (
+            <CheckDepositIssueRow
+              key={issue.id}
+              {...rest}
+              issue={issue}
+              isOnlyVisibleIssue={issues.length === 1}
+              navigateHint={i18n.translate('CheckDepositIssueFeedItem.navigateHint')}
+              dismissHint={i18n.translate('CheckDepositIssueFeedItem.dismissHint')}
+            />
+          ))}
+        </ListProvider>
+      </Box>
+    </Card>
+  );
+}
+
+interface CheckDepositIssueRowProps extends Omit<CheckDepositIssueFeedItemProps, 'item'> {
+  issue: CheckDepositIssue;
+  isOnlyVisibleIssue: boolean;
+  navigateHint: string;
+  dismissHint: string;
+}
+
+function CheckDepositIssueRow({
+  issue,
+  position,
+  feedRequestIdentifier,
+  dismiss,
+  isOnlyVisibleIssue,
+  navigateHint,
+  dismissHint,
+}: CheckDepositIssueRowProps) {
+  const report = useNowFeedItemInteraction(issue, position, feedRequestIdentifier);
+  const openDetails = useCheckDepositNavigation(issue);
+  const card = useItemAnimation();
+
+  function open() {
+    report({ type: 'press', action: 'open_transaction_details' });
+    openDetails();
+    if (!issue.dismissible) return;
+    report({ type: 'dismiss' });
+    if (isOnlyVisibleIssue) return card.dismiss(() => dismiss(issue.id));
+    card.prepareUpdate();
+    dismiss(issue.id);
+  }
+
+  return (
+    <EntityItem
+      testID={`CheckDepositIssueFeedItem-${issue.id}`}
+      accessibilityLabel={issue.title}
+      accessibilityHint={issue.dismissible ? dismissHint : navigateHint}
+      trackingContext={{
+        trackingName: 'NowFeedOpenCheckDepositIssueRow',
+        componentValue: 'open_transaction_details',
+      }}
+      onPress={open}
+      onPressIn={card.pressIn}
+      onPressOut={card.pressOut}
+    >
+      <EntityItem.Leading>
+        <Avatar size="large" shape="rectangle" icon="paper-check" variant="critical" />
+      </EntityItem.Leading>
+      <EntityItem.Content>
+        <EntityItem.Title title={issue.title} />
+        <EntityItem.Description text={issue.body} numberOfLines={2} />
+      </EntityItem.Content>
+      <EntityItem.Trailing>
+        <FeedItemChevron />
+      </EntityItem.Trailing>
+    </EntityItem>
+  );
+}
+
+function useCheckDepositNavigation({ transactionGid, financialAccountId }: CheckDepositIssue) {
+  const navigation = useNavigation();
+  return () =>
+    navigation.navigate('TransactionDetails', {
+      transactionId: transactionGid,
+      bankAccountId: parseGid(financialAccountId),
+    });
+}

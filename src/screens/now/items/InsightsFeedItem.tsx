@@ -1,0 +1,132 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import { Avatar } from '#components/avatar';
+import { Card } from '#components/card';
+import type { FeedItemOf } from '../feedItems';
+import { insightsStrings } from '../strings';
+import type { ReportInteraction } from '../useNowFeedAnalytics';
+import { formatDay } from './formatDay';
+import { getCategoryIcon, useFormatAmount } from './insights';
+
+type Insights = FeedItemOf<'TransactionInsightFeedItemV1'>;
+
+interface InsightsFeedItemProps {
+  data: Insights;
+  onInteraction: ReportInteraction;
+}
+
+/** What came in and what went out in the last days. */
+export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps) {
+  const [i18n] = useI18n(insightsStrings);
+  const formatAmount = useFormatAmount();
+  const navigation = useNavigation();
+  const { netAmount } = data;
+  const isPositive = Number(netAmount.amount) >= 0;
+  const [from, until] = [data.periodStart, data.periodEnd].map((day) =>
+    formatDay(i18n, day, { month: 'short', day: 'numeric', timeZone: 'UTC' }),
+  );
+
+  return (
+    <Card
+      borderRadius="rounded-md"
+      accessibilityLabel={i18n.translate('InsightsFeedItem.accessibilityLabel')}
+      trackingName="NowFeedInsightsCard"
+      onPress={() => {
+        onInteraction({ type: 'press', action: 'open_timeline' });
+        navigation.navigate('Main', { screen: 'Timeline' });
+      }}
+    >
+      <Box padding="400" gap="400">
+        <InsightsHeader
+          periodLabel={`${from} - ${until}`}
+          netLabel={i18n.translate(
+            isPositive ? 'InsightsFeedItem.netPositive' : 'InsightsFeedItem.netNegative',
+            { amount: formatAmount({ ...netAmount, amount: netAmount.amount.replace('-', '') }) },
+          )}
+        />
+        <TotalsSummary
+          inLabel={i18n.translate('InsightsFeedItem.in')}
+          outLabel={i18n.translate('InsightsFeedItem.out')}
+          inAmount={formatAmount(data.creditTotal)}
+          outAmount={formatAmount(data.debitTotal)}
+        />
+        <CategorySection
+          title={i18n.translate('InsightsFeedItem.moneyIn')}
+          categories={data.creditCategories}
+        />
+        <CategorySection
+          title={i18n.translate('InsightsFeedItem.moneyOut')}
+          categories={data.debitCategories}
+        />
+      </Box>
+    </Card>
+  );
+}
+
+const InsightsHeader = ({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) => (
+  <Box flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="center" gap="200">
+    <Text variant="body+">{periodLabel}</Text>
+    <Box width={1} height={16} backgroundColor="border" />
+    <Text variant="body+" color="text-secondary">
+      {netLabel}
+    </Text>
+  </Box>
+);
+
+interface TotalsSummaryProps {
+  inLabel: string;
+  outLabel: string;
+  inAmount: string;
+  outAmount: string;
+}
+
+const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummaryProps) => (
+  <Box flexDirection="row" gap="200">
+    <TotalBox label={inLabel} amount={inAmount} />
+    <TotalBox label={outLabel} amount={outAmount} />
+  </Box>
+);
+
+const TotalBox = ({ label, amount }: { label: string; amount: string }) => (
+  <Box
+    flex={1}
+    alignItems="center"
+    padding="300"
+    borderRadius="rounded-sm"
+    backgroundColor="surface-sunken"
+  >
+    <Text variant="body+" color="text-secondary">
+      {label}
+    </Text>
+    <Text variant="titleLarge+" textAlign="center">
+      {amount}
+    </Text>
+  </Box>
+);
+
+interface CategorySectionProps {
+  title: string;
+  categories: Insights['creditCategories'];
+}
+
+function CategorySection({ title, categories }: CategorySectionProps) {
+  const formatAmount = useFormatAmount();
+  if (categories.length === 0) return null;
+  return (
+    <Box gap="300">
+      <Text variant="body+" color="text-secondary">
+        {title}
+      </Text>
+      {categories.map(({ category, categoryLabel, totalAmount }) => (
+        <Box key={category} flexDirection="row" alignItems="center" gap="300">
+          <Avatar size="medium" shape="rectangle" icon={getCategoryIcon(category)} />
+          <Box flex={1}>
+            <Text variant="body">{categoryLabel}</Text>
+          </Box>
+          <Text variant="body">{formatAmount(totalAmount)}</Text>
+        </Box>
+      ))}
+    </Box>
+  );
+}

@@ -1,0 +1,87 @@
+import { Observability } from '@ledgora/observability';
+import { canAddCardToWallet } from '@ledgora/platform';
+import { useEffect, useMemo, useState } from 'react';
+import type { FeedItem } from './feedItems';
+
+/** A wallet that says nothing for that long takes no card: the whole feed waits for it. */
+const ANSWER_WITHIN_MS = 3000;
+
+interface Question {
+  id: string;
+  cardLastFour: string | null;
+  primaryAccountIdentifier: string | null;
+}
+
+/** Leaves out the cards that the phone's wallet can't take. The first value tells that it is being asked. */
+export function useFilterIneligibleWalletFeedItems(
+  items: readonly FeedItem[],
+): readonly [isPending: boolean, items: readonly FeedItem[]] {
+  const questions = items.flatMap((item): Question[] =>
+    item.__typename === 'AddToWalletFeedItemV1'
+      ? [
+          {
+            id: item.id,
+            cardLastFour: item.walletCard.last4,
+            primaryAccountIdentifier: item.wallet.primaryAccountIdentifier || null,
+          },
+        ]
+      : [],
+  );
+  // As text: a refresh that brings the same cards asks nothing anew.
+  const asked = JSON.stringify(questions);
+  const [answer, setAnswer] = useState<{ asked: string; eligible: readonly string[] }>();
+
+  useEffect(() => {
+    let isSuperseded = false;
+    findEligible(JSON.parse(asked)).then((eligible) => {
+      if (!isSuperseded) setAnswer({ asked, eligible });
+    });
+    return () => {
+      isSuperseded = true;
+    };
+  }, [asked]);
+
+  const eligible = answer?.asked === asked ? answer.eligible : undefined;
+  const shown = useMemo(
+    () =>
+      items.filter(
+        ({ __typename, id }) => __typename !== 'AddToWalletFeedItemV1' || eligible?.includes(id),
+      ),
+    [items, eligible],
+  );
+  return [questions.length > 0 && !eligible, shown];
+}
+
+async function findEligible(questions: readonly Question[]): Promise<string[]> {
+  const answers = await Promise.all(questions.map(isEligible));
+  return questions.flatMap(({ id }, index) => (answers[index] ? [id] : []));
+}
+
+async function isEligible({ cardLastFour, primaryAccountIdentifier }: Question) {
+  if (cardLastFour === null) return false;
+  try {
+    const timeIsUp = new Promise<undefined>((resolve) => setTimeout(resolve, ANSWER_WITHIN_MS));
+    const check = canAddCardToWallet({
+      primaryAccountIdentifier,
+      cardLastFour,
+      supportsTapToPay: false,
+      testEnvironment: false,
+    });
+    const answer = await Promise.race([check, timeIsUp]);
+    if (answer?.error) report('Error returned from canAddCardToWallet', answer.error);
+    if (!answer || answer.error) return false;
+    return (
+      answer.canAddCard || answer.details?.status === 'TOKEN_STATE_NEEDS_IDENTITY_VERIFICATION'
+    );
+  } catch (error) {
+    report('Exception checking if card can be added to wallet', error);
+    return false;
+  }
+}
+
+const report = (message: string, error: unknown) =>
+  Observability.logger.error({
+    tags: ['useFilterIneligibleWalletFeedItems', 'checkWalletEligibility'],
+    message,
+    error,
+  });

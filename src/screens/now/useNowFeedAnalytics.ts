@@ -1,0 +1,59 @@
+import { useCallback, useMemo } from 'react';
+import { useBusiness } from '#core/business';
+import {
+  reportNowFeedItemInteraction,
+  reportNowFeedItemViewSession,
+  reportNowFeedLoaded,
+  useSessionIds,
+} from '#core/reports';
+
+type Interaction = Parameters<typeof reportNowFeedItemInteraction>[0];
+
+/** Reports how the feed is used, as long as it is known who uses it. */
+export function useNowFeedAnalytics() {
+  const { identityUuid, sessionId } = useSessionIds();
+  const { businessId } = useBusiness();
+  return useMemo(() => {
+    const ids =
+      identityUuid && businessId && sessionId ? { identityUuid, businessId, sessionId } : undefined;
+    /** Tells whether anything was sent. */
+    const withIds =
+      <Report extends object>(report: (whole: Report & NonNullable<typeof ids>) => void) =>
+      (facts: Omit<Report, keyof NonNullable<typeof ids>>): boolean => {
+        if (ids) report({ ...facts, ...ids } as Report & typeof ids);
+        return !!ids;
+      };
+    return {
+      reportLoaded: withIds(reportNowFeedLoaded),
+      reportItemViewSession: withIds(reportNowFeedItemViewSession),
+      reportItemInteraction: withIds(reportNowFeedItemInteraction),
+    };
+  }, [identityUuid, businessId, sessionId]);
+}
+
+/** What a person did with an item; a press says what it set off. */
+export type FeedItemInteraction = Pick<Interaction, 'action' | 'errorMessage'> & {
+  type: Interaction['interactionType'];
+};
+export type ReportInteraction = (interaction: FeedItemInteraction) => void;
+
+export function useNowFeedItemInteraction(
+  { id: itemId, analyticsKey }: { id: string; analyticsKey: string },
+  position: number,
+  feedRequestIdentifier: string,
+): ReportInteraction {
+  const { reportItemInteraction } = useNowFeedAnalytics();
+  return useCallback(
+    ({ type: interactionType, action, errorMessage }) =>
+      void reportItemInteraction({
+        feedRequestIdentifier,
+        analyticsKey,
+        itemId,
+        position,
+        interactionType,
+        action,
+        errorMessage,
+      }),
+    [reportItemInteraction, feedRequestIdentifier, analyticsKey, itemId, position],
+  );
+}

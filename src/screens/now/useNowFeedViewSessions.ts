@@ -1,0 +1,74 @@
+import { appState } from '@ledgora/platform';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import type { AnalyticsItem } from './feedItems';
+import { useNowFeedAnalytics } from './useNowFeedAnalytics';
+
+type ReportView = ReturnType<typeof useNowFeedAnalytics>['reportItemViewSession'];
+type EndReason = Parameters<ReportView>[0]['endReason'];
+
+interface ViewSession extends AnalyticsItem {
+  feedRequestIdentifier: string;
+  viewStartedAt: number;
+  /** Of whoever was signed in when the item came into view. */
+  report: ReportView;
+}
+
+/** Measures how long each item of the feed was in sight. */
+export function useNowFeedViewSessions(
+  getCurrentFeedRequestIdentifier: () => string,
+  /** How long an item has been in sight before the list says so. */
+  minimumViewTimeMs: number,
+) {
+  const { reportItemViewSession: report } = useNowFeedAnalytics();
+  const latest = useRef({ getCurrentFeedRequestIdentifier, report });
+  latest.current = { getCurrentFeedRequestIdentifier, report };
+
+  const [tracker] = useState(() => {
+    const sessions = new Map<string, ViewSession>();
+    function end(endReason: EndReason, isOver: (itemId: string) => boolean = () => true) {
+      const viewEndedAt = Date.now();
+      for (const [itemId, { report, ...session }] of sessions) {
+        if (!isOver(itemId)) continue;
+        sessions.delete(itemId);
+        report({ ...session, viewEndedAt, endReason });
+      }
+    }
+    return {
+      endAll: (reason: EndReason) => end(reason),
+      onViewableItemsChanged({
+        viewableItems,
+      }: {
+        viewableItems: readonly { item: AnalyticsItem; isViewable: boolean }[];
+      }) {
+        const visible = viewableItems.flatMap(({ item, isViewable }) => (isViewable ? [item] : []));
+        for (const item of visible) {
+          if (sessions.has(item.itemId)) continue;
+          sessions.set(item.itemId, {
+            ...item,
+            feedRequestIdentifier: latest.current.getCurrentFeedRequestIdentifier(),
+            viewStartedAt: Date.now() - minimumViewTimeMs,
+            report: latest.current.report,
+          });
+        }
+        end('scrolled_out', (id) => !visible.some(({ itemId }) => itemId === id));
+      },
+    };
+  });
+
+  const navigation = useNavigation();
+  useEffect(
+    () => navigation.addListener('blur', () => tracker.endAll('screen_blurred')),
+    [navigation, tracker],
+  );
+  useEffect(() => {
+    const stop = appState.subscribe((state) => {
+      if (state !== 'active') tracker.endAll('app_backgrounded');
+    });
+    return () => {
+      stop();
+      tracker.endAll('unmounted');
+    };
+  }, [tracker]);
+  return tracker;
+}

@@ -1,0 +1,95 @@
+import { useOnAppRefocus } from '@ledgora/platform';
+import { useMemo } from 'react';
+import { useGetNowScreenQuery } from '#api/banking/now';
+import { useScreenData } from '#components/screen-data';
+import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { isUserAuthCancelled } from '#core/errors';
+import { useIsCheckDepositsEnabled, useIsFundaraLineRolloutEnabled } from '#core/flags';
+import type { AccountBalanceProps } from './AccountBalance';
+import { useDebugNowFeedItems } from './debug/useDebugNowFeedItems';
+import { type FeedItem, isSupportedFeedItem, type NowBusiness, toAnalyticsItem } from './feedItems';
+import { useFilterIneligibleWalletFeedItems } from './useFilterIneligibleWalletFeedItems';
+import { getVisibleCheckDepositIssueFeedItem, useNowFeedDismissals } from './useNowFeedDismissals';
+import { useNowFeedLoads } from './useNowFeedLoads';
+
+const noFeed: NonNullable<NowBusiness['nowFeed']> = [];
+
+/**
+ * How the business stands, and what the servers have to say today in the order that they chose, less
+ * what this phone or this person has no use for.
+ */
+export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => void } = {}) {
+  const { businessId } = useBusiness();
+  const query = useGetNowScreenQuery({
+    variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
+    fetchPolicy: 'cache-first',
+    context: { queryDeduplication: false },
+  });
+  const loads = useNowFeedLoads(query, onBeforeRefetch);
+  const now = useScreenData({ ...query, refetch: loads.refetch }, ({ business }) =>
+    // Without a balance there is nothing to say: a zero would be read as one.
+    business?.id === businessId && business?.aggregateBankAccountsBalance?.available
+      ? business
+      : undefined,
+  );
+  useOnAppRefocus(() => {
+    // Giving up a login leads back into the app, too, and must not start it anew.
+    if (now.status === 'ready' && !isUserAuthCancelled(query.error))
+      loads.refetch().catch(() => {});
+  });
+
+  const business = now.status === 'ready' ? now.data : undefined;
+  const feed = business?.nowFeed ?? noFeed;
+  const supported = useMemo(() => feed.filter(isSupportedFeedItem), [feed]);
+  const [isWalletPending, payable] = useFilterIneligibleWalletFeedItems(supported);
+  const isLendingOn = useIsFundaraLineRolloutEnabled();
+  const served = useMemo(
+    () =>
+      payable.filter(({ __typename }) => isLendingOn || __typename !== 'FundaraOfferFeedItemV1'),
+    [payable, isLendingOn],
+  );
+  const analyticsItemsById = useMemo(
+    () => new Map(served.map((item, position) => [item.id, toAnalyticsItem(item, position)])),
+    [served],
+  );
+
+  const { dismiss, dismissedItemIds, loading: areDismissalsLoading } = useNowFeedDismissals();
+  const debugItems = useDebugNowFeedItems();
+  const items = useMemo(
+    () => [...debugItems, ...served].flatMap((item) => whatIsLeft(item, dismissedItemIds) ?? []),
+    [debugItems, served, dismissedItemIds],
+  );
+
+  return {
+    now,
+    accountBalanceData: useAccountBalanceData(business),
+    cardHolder: business?.userCardHolder ?? undefined,
+    items,
+    analyticsItemsById,
+    initialLoading: now.status === 'loading' || isWalletPending || areDismissalsLoading,
+    dismiss,
+    feedRequestIdentifier: loads.feedRequestIdentifier,
+    getCurrentFeedRequestIdentifier: loads.getCurrentFeedRequestIdentifier,
+  };
+}
+
+function whatIsLeft(item: FeedItem, dismissedItemIds: ReadonlySet<string>): FeedItem | null {
+  if (dismissedItemIds.has(item.id)) return null;
+  return item.__typename === 'CheckDepositIssueFeedItemV1'
+    ? getVisibleCheckDepositIssueFeedItem(item, dismissedItemIds)
+    : item;
+}
+
+/** What stands above the feed. */
+export function useAccountBalanceData(business: NowBusiness | undefined): AccountBalanceProps {
+  const { features, riskRestrictions } = useBusiness();
+  return useMemo(
+    () => ({
+      aggregateBankAccountsBalance: business?.aggregateBankAccountsBalance,
+      currentEarningsRate: business?.currentApyRate,
+      isAchPullEnabled: isBusinessFeatureEnabled(features, 'ACH_PULL_TRANSACTION'),
+      idvRestrictionState: getIdvRestrictionState(riskRestrictions),
+    }),
+    [business, features, riskRestrictions],
+  );
+}
