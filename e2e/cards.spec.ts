@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, signIn } from './app';
+import { aPerson, control, fillInAddress, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -75,14 +75,7 @@ test('who has no physical card orders one from the list', async ({ page }) => {
   await expect(page.getByText(/^\d virtual$/)).toBeVisible();
   await press(page, 'Add card');
   await choose(page, 'Ship physical card');
-  for (const [field, text] of [
-    ['Address', '12 Long Wharf'],
-    ['City', 'Portland'],
-    ['State', 'me'],
-    ['ZIP code', '04101'],
-  ] as const)
-    await page.getByRole('textbox', { name: field }).fill(text);
-  await press(page, 'Save');
+  await fillInAddress(page);
   await press(page, 'Ship card');
   await expect(page.getByText(/^\d virtual · 1 physical$/)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Add card' })).toHaveCount(0);

@@ -3,7 +3,6 @@ import { useI18n } from '@ledgora/i18n';
 import { useRefetchTransactionQueries } from '#api';
 import { useGetCardV3Query } from '#api/banking/cards';
 import { CardAccessBanner } from '#components/card-rows';
-import { Spinner } from '#components/icons';
 import { PageScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { Section } from '#components/section';
@@ -11,6 +10,7 @@ import { WalletCard } from '#components/wallet-card';
 import type { ScreenProps } from '#core/navigation';
 import { CardKind } from '#core/schema';
 import { TransactionList } from '#screens/transactions';
+import { LoadingCards } from '../LoadingCards';
 import { AddToWalletAction } from '../phone-wallet/AddToWalletAction';
 import { CardActions } from './CardActions';
 import { CardBanners } from './CardBanners';
@@ -38,7 +38,7 @@ export function CardScreen({ route }: ScreenProps<'Card'>) {
       backLabel={i18n.translate('back')}
       footerFade="scrim"
     >
-      <DataScroll state={state} placeholder={<CardScreenLoading />}>
+      <DataScroll state={state} placeholder={<LoadingCards />}>
         {({ card, cardsDisabled, willBeDeactivatedAtDueToInactivity, transactionFeedV3 }) => (
           <Box paddingVertical="400" gap="600">
             <Box paddingHorizontal="400" gap="400">
@@ -73,9 +73,3 @@ export function CardScreen({ route }: ScreenProps<'Card'>) {
     </PageScreen>
   );
 }
-
-const CardScreenLoading = () => (
-  <Box testID="loadingSpinner" alignItems="center" paddingTop="1400">
-    <Spinner />
-  </Box>
-);

@@ -1,9 +1,9 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { Spinner } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { PageScreen } from '#components/screen';
 import { DataScroll } from '#components/screen-data';
+import { LoadingCards } from '../LoadingCards';
 import { CardStack } from './CardStack';
 import { CardsListOrderPhysicalCardMenu } from './CardsListOrderPhysicalCardMenu';
 import { cardsListStrings } from './strings';
@@ -30,7 +30,7 @@ export function CardsListScreen() {
         )
       }
     >
-      <DataScroll state={state} placeholder={<CardsListScreenLoading />}>
+      <DataScroll state={state} placeholder={<LoadingCards />}>
         {({ cardsDisabled }) =>
           cards.length > 0 ? (
             <Box paddingHorizontal="400" paddingTop="600">
@@ -48,9 +48,3 @@ export function CardsListScreen() {
     </PageScreen>
   );
 }
-
-const CardsListScreenLoading = () => (
-  <Box testID="loadingSpinner" alignItems="center" paddingTop="1400">
-    <Spinner />
-  </Box>
-);
