@@ -34,6 +34,10 @@ test('a card is found in the list, locked and unlocked, and has a menu that foll
   await expect(limits.getByText('$0.00 / $500.00')).toBeVisible();
   await limits.getByRole('button', { name: 'Close' }).tap();
 
+  await press(page, 'Details');
+  await expect(page.getByText('Billing address')).toBeVisible();
+  await press(page, 'Done');
+
   await press(page, 'Unlock');
   await expect(page.getByRole('button', { name: 'Lock', exact: true })).toBeVisible();
   await press(page, 'More');
@@ -52,11 +56,16 @@ test('a card goes into the phone’s wallet once', async ({ page }) => {
   const add = page.getByRole('button', { name: 'Add to Google Wallet' });
   const failure = page.locator('#root').getByText('Something went wrong.');
 
-  await control(page, owner, { operations: { CreateEphemeralKey: 'cut' } });
+  for (const fate of ['cut', 'answerLost']) {
+    await control(page, owner, { operations: { CreateEphemeralKey: fate } });
+    await add.tap();
+    await expect(failure).toBeVisible();
+    await expect(failure).toBeHidden();
+  }
+  await control(page, owner, { operations: {} });
+  await page.evaluate(() => deviceSimulator.walletAnswer.set('fail'));
   await add.tap();
   await expect(failure).toBeVisible();
-  await expect(failure).toBeHidden();
-  await control(page, owner, { operations: {} });
   await page.evaluate(() => deviceSimulator.walletAnswer.set('add'));
   await add.tap();
   await expect.poll(() => page.evaluate(() => deviceSimulator.walletCards.get())).toEqual(['4417']);

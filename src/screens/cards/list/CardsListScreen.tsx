@@ -1,6 +1,5 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { NetworkError } from '#components/network-error';
 import { PageScreen } from '#components/screen';
 import { DataScroll } from '#components/screen-data';
 import { LoadingCards } from '../LoadingCards';
@@ -12,9 +11,7 @@ import { useCardsListScreenData } from './useCardsListScreenData';
 /** All cards of the person, one above the other. */
 export function CardsListScreen() {
   const [i18n] = useI18n(cardsListStrings);
-  const { state, cards = [], physicalCardOrderDetails } = useCardsListScreenData();
-  const refresh = state.status === 'ready' ? state.refresh : undefined;
-
+  const { state, physicalCardOrderDetails } = useCardsListScreenData();
   return (
     <PageScreen
       title={i18n.translate('cards')}
@@ -22,28 +19,15 @@ export function CardsListScreen() {
       backLabel={i18n.translate('back')}
       footerFade="scrim"
       right={
-        physicalCardOrderDetails && (
-          <CardsListOrderPhysicalCardMenu
-            {...physicalCardOrderDetails}
-            onUpdate={() => void refresh?.()}
-          />
-        )
+        physicalCardOrderDetails && <CardsListOrderPhysicalCardMenu {...physicalCardOrderDetails} />
       }
     >
       <DataScroll state={state} placeholder={<LoadingCards />}>
-        {({ cardsDisabled }) =>
-          cards.length > 0 ? (
-            <Box paddingHorizontal="400" paddingTop="600">
-              <CardStack cards={cards} cardsDisabled={cardsDisabled} />
-            </Box>
-          ) : (
-            <NetworkError
-              error={new Error('No cards found')}
-              isRetrying={state.status === 'ready' && state.isRefreshing}
-              onRefresh={refresh}
-            />
-          )
-        }
+        {(data) => (
+          <Box paddingHorizontal="400" paddingTop="600">
+            <CardStack {...data} />
+          </Box>
+        )}
       </DataScroll>
     </PageScreen>
   );

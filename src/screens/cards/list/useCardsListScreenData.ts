@@ -24,14 +24,23 @@ export function useCardsListScreenData() {
   if (state.status !== 'ready') return { state };
   const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
   const cards = getVisibleCards(cardHolder?.bankingCards);
+  if (cards.length === 0) {
+    const error = new Error('No cards found');
+    const { refresh: retry, isRefreshing: isRetrying } = state;
+    return { state: { status: 'failed' as const, error, retry, isRetrying } };
+  }
   const account = bankAccounts.find(({ primary }) => primary);
-  const canOrder =
-    cards.length > 0 &&
-    canOrderPhysicalCard({ cardsDisabled, account, cardHolder, visibleCards: cards });
+  const canOrder = canOrderPhysicalCard({
+    cardsDisabled,
+    account,
+    cardHolder,
+    visibleCards: cards,
+  });
   return {
-    state,
-    cards,
+    state: { ...state, data: { cards, cardsDisabled } },
     physicalCardOrderDetails:
-      canOrder && account && cardHolder ? { bankAccountId: account.id, cardHolder } : undefined,
+      canOrder && account && cardHolder
+        ? { bankAccountId: account.id, cardHolder, onUpdate: () => void state.refresh() }
+        : undefined,
   };
 }
