@@ -49,7 +49,7 @@ test('a code by push message proves who one is; without one there is the browser
   const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByText('Verifying').waitFor();
-  await expect(page.getByText('Today')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
   await fetchedAhead;
 
   await control(page, owner, { deviceTrusted: false });
@@ -67,5 +67,5 @@ test('somebody else can’t answer for the one who is signed in', async ({ page 
   await fillIn(page, aPerson('solo', 'mismatch'));
   await page.getByRole('button', { name: 'Try again' }).click();
   await fillIn(page, owner);
-  await expect(page.getByText('Today')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 });

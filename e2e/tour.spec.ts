@@ -102,7 +102,7 @@ test('lost connections are told, and mended by themselves', async ({ page }) => 
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await expect(page.getByText("Couldn't connect")).toBeVisible();
   await setNetwork(page, 'on');
-  await expect(page.getByText('Today')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 
   await control(page, owner, { bank: 500 });
   await page.getByRole('tab', { name: 'Wallet' }).click();
@@ -115,7 +115,7 @@ test('a list whose next page failed does not end there', async ({ page }) => {
   await signIn(page, owner, 'Harbor Coffee');
   await control(page, owner, { operations: { GetTimelineV3: ['ok', 500] } });
   await page.getByRole('tab', { name: 'Timeline' }).click();
-  await expect(page.getByText('Today')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 
   const rows = page.getByRole('button', { name: /\$/ });
   await page.mouse.move(200, 500);

@@ -12,6 +12,7 @@ export {
   BALANCE_CHART_DAY_COUNT,
   getAccountBalanceChartDateRange,
   getCashflowTimelineChartDateRange,
+  TIMELINE_CHART_DAY_COUNT,
 } from './chartDateRanges';
 export { useClearAllApolloStores, useResetAllApolloStores } from './clients/clearStores';
 export { getShopApiHost } from './clients/hosts';

@@ -21,8 +21,14 @@ const RevealContext = createContext<Reveal>(() => {});
 /** For fields: brings the one that somebody begins to type in above the keyboard. */
 export const useRevealInput = () => useContext(RevealContext);
 
+interface FormScrollProps {
+  /** What stands above the fields for a while, such as a failure. A new one scrolls into sight. */
+  message?: string;
+  children: ReactNode;
+}
+
 /** The body of a screen with fields. The keyboard never covers the one in use. */
-export function FormScroll({ children }: { children: ReactNode }) {
+export function FormScroll({ message, children }: FormScrollProps) {
   const { spacing } = useValtrioTheme();
   const headerHeight = useScreenHeaderHeight();
   const keyboardHeight = useDeviceValue(keyboard.height);
@@ -36,13 +42,16 @@ export function FormScroll({ children }: { children: ReactNode }) {
   const reveal = useMemo(
     (): Reveal => (input) => {
       inUse.current = input;
-      input?.measureInWindow((_x, y, _width, height) => {
-        const { headerHeight, keyboardHeight } = latest.current;
-        const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
-        const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
-        if (hidden)
-          scrollView.current?.scrollTo({ y: Math.max(offset.current + hidden, 0), animated: true });
-      });
+      // A browser scrolls by itself first, and tells of it in the next frame.
+      requestAnimationFrame(() =>
+        input?.measureInWindow((_x, y, _width, height) => {
+          const { headerHeight, keyboardHeight } = latest.current;
+          const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
+          const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
+          const target = Math.max(offset.current + hidden, 0);
+          if (hidden) scrollView.current?.scrollTo({ y: target, animated: true });
+        }),
+      );
     },
     [],
   );
@@ -50,6 +59,10 @@ export function FormScroll({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (keyboardHeight > 0 && inUse.current?.isFocused()) reveal(inUse.current);
   }, [keyboardHeight, reveal]);
+
+  useEffect(() => {
+    if (message) scrollView.current?.scrollTo({ y: 0, animated: true });
+  }, [message]);
 
   return (
     <RevealContext value={reveal}>

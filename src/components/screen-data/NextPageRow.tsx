@@ -39,7 +39,8 @@ export function NextPageRow({ status, load }: NextPage) {
           </Button>
         </>
       ) : (
-        <Spinner />
+        // A spinner that turns out of sight keeps the phone at work.
+        status === 'loading' && <Spinner />
       )}
     </Box>
   );

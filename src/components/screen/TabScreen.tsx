@@ -1,12 +1,18 @@
 import { Text } from '@ledgora/design-kit';
 import type { ReactNode } from 'react';
-import { Screen } from './Screen';
+import { Screen, type ScreenProps } from './Screen';
 import { ScreenHeader } from './ScreenHeader';
 
+interface TabScreenProps extends Pick<ScreenProps, 'footerFade'> {
+  title: string;
+  right?: ReactNode;
+  children: ReactNode;
+}
+
 /** The frame of a tab: its title on the left, and room for the tab bar. */
-export const TabScreen = ({ title, children }: { title: string; children: ReactNode }) => (
+export const TabScreen = ({ title, right, footerFade = 'scrim', children }: TabScreenProps) => (
   <Screen
-    footerFade="scrim"
+    footerFade={footerFade}
     header={
       <ScreenHeader
         left={
@@ -14,6 +20,7 @@ export const TabScreen = ({ title, children }: { title: string; children: ReactN
             {title}
           </Text>
         }
+        right={right}
       />
     }
   >

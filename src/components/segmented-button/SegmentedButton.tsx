@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { TrackedPressable } from '#components/tracked-pressable';
 
 export interface SegmentedButtonOption<Value extends string> {
@@ -17,51 +17,59 @@ export interface SegmentedButtonProps<Value extends string> {
   trackingName?: string;
 }
 
-/** A few choices side by side, one of which holds. */
-export const SegmentedButton = <Value extends string>({
+/** A few choices side by side, one of which holds. Large texts have a line each. */
+export function SegmentedButton<Value extends string>({
   options,
   selectedValue,
   onChange,
   disabled = false,
   testID,
   trackingName,
-}: SegmentedButtonProps<Value>) => (
-  <Box testID={testID} role="radiogroup" flexDirection="row" borderRadius="full">
-    {options.map((option) => {
-      const selected = option.value === selectedValue;
-      const isDisabled = disabled || !!option.disabled;
-      return (
-        <TrackedPressable
-          key={option.value}
-          style={{ flex: 1, minWidth: 0 }}
-          accessibilityRole="radio"
-          accessibilityLabel={option.accessibilityLabel}
-          accessibilityState={{ selected, checked: selected, disabled: isDisabled }}
-          disabled={isDisabled}
-          trackingName={trackingName}
-          componentValue={option.value}
-          onPress={() => {
-            if (!selected) onChange(option.value);
-          }}
-        >
-          <Box
-            minHeight={34}
-            alignItems="center"
-            justifyContent="center"
-            paddingHorizontal="200"
-            borderRadius="full"
-            backgroundColor={selected ? 'surface-sunken' : undefined}
+}: SegmentedButtonProps<Value>) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box
+      testID={testID}
+      role="radiogroup"
+      flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+      borderRadius="full"
+    >
+      {options.map((option) => {
+        const selected = option.value === selectedValue;
+        const isDisabled = disabled || !!option.disabled;
+        return (
+          <TrackedPressable
+            key={option.value}
+            style={!isAccessibleFontScale && { flex: 1, minWidth: 0 }}
+            accessibilityRole="radio"
+            accessibilityLabel={option.accessibilityLabel}
+            accessibilityState={{ selected, checked: selected, disabled: isDisabled }}
+            disabled={isDisabled}
+            trackingName={trackingName}
+            componentValue={option.value}
+            onPress={() => {
+              if (!selected) onChange(option.value);
+            }}
           >
-            <Text
-              variant="body+"
-              color={selected && !isDisabled ? 'text' : 'text-disabled'}
-              numberOfLines={1}
+            <Box
+              minHeight={34}
+              alignItems="center"
+              justifyContent="center"
+              paddingHorizontal="200"
+              borderRadius="full"
+              backgroundColor={selected ? 'surface-sunken' : undefined}
             >
-              {option.label}
-            </Text>
-          </Box>
-        </TrackedPressable>
-      );
-    })}
-  </Box>
-);
+              <Text
+                variant="body+"
+                color={selected && !isDisabled ? 'text' : 'text-disabled'}
+                numberOfLines={1}
+              >
+                {option.label}
+              </Text>
+            </Box>
+          </TrackedPressable>
+        );
+      })}
+    </Box>
+  );
+}

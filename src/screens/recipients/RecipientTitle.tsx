@@ -7,7 +7,7 @@ interface RecipientTitleProps {
 
 export const RecipientTitle = ({ name, nickname }: RecipientTitleProps) => (
   // Companies' names are long.
-  <Text variant="body+" numberOfLines={2}>
+  <Text variant="body+" numberOfLines={3}>
     {name}
     {nickname && <Text variant="body" color="text-secondary">{` · ${nickname}`}</Text>}
   </Text>

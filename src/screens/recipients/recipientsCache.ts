@@ -1,5 +1,9 @@
 import type { ApolloCache, Reference } from '@apollo/client';
-import type { CreateTransferDeliveryMethodMutation, CreateTransferRecipientMutation } from '#api';
+import type {
+  CreateTransferDeliveryMethodMutation,
+  CreateTransferRecipientMutation,
+  DeleteTransferRecipientMutation,
+} from '#api';
 import { TransferRecipientFragmentDoc } from '#api/banking/recipients';
 
 type Cache = ApolloCache<unknown>;
@@ -12,7 +16,8 @@ export type DeliveryMethod = NonNullable<
   >['transferDeliveryMethod']
 >;
 
-// What the bank has answered is in every list at once, also when the lists can't be loaded again.
+// For the `update` of mutations: what the bank has answered is in every list at once, also when the lists
+// can't be loaded again.
 
 const referenceTo = (
   cache: Cache,
@@ -44,7 +49,7 @@ export function addRecipient(
     );
 }
 
-export function addDeliveryMethod(cache: Cache, recipientId: string, { id }: DeliveryMethod) {
+export function addDeliveryMethod(cache: Cache, { id }: DeliveryMethod, recipientId: string) {
   const __ref = referenceTo(cache, 'TransferDeliveryMethod', id);
   if (__ref)
     append(cache, referenceTo(cache, 'TransferRecipient', recipientId), 'deliveryMethods', {
@@ -65,9 +70,14 @@ function append(cache: Cache, id: string | undefined, list: string, added: Refer
   });
 }
 
-/** Lists leave out by themselves what is gone. */
-export function removeRecipient(cache: Cache, id: string) {
-  cache.evict({ id: referenceTo(cache, 'TransferRecipient', id) });
+/** For the mutations that delete a recipient. Lists leave out by themselves what is gone. */
+export function forgetDeletedRecipient(
+  cache: Cache,
+  { data }: { data?: DeleteTransferRecipientMutation | null },
+) {
+  const { transferRecipient: deleted, userErrors } = data?.deleteTransferRecipient ?? {};
+  if (deleted && !userErrors?.length)
+    cache.evict({ id: referenceTo(cache, 'TransferRecipient', deleted.id) });
 }
 
 export function removeDeliveryMethods(cache: Cache, recipientId: string, ids: readonly string[]) {

@@ -1,7 +1,88 @@
-import { screen } from '@testing-library/react-native';
+import { Observability } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-test('a business without history says so', async () => {
-  await openInApp('Main', { screen: 'Timeline' }, { business: 'Harbor Roastery' });
+const timeline = { screen: 'Timeline' };
+const oldest = 'Andina Green Coffee';
+
+async function search(text: string) {
+  const field = screen.getByLabelText('Search');
+  await fireEvent.changeText(field, text);
+  await fireEvent(field, 'submitEditing', { nativeEvent: { text } });
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test('a business without history says so, and has nothing to search', async () => {
+  await openInApp('Main', timeline, { business: 'Harbor Roastery' });
   expect(await screen.findByText('No transactions to show')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Search' })).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Cash')).toBeNull());
+});
+
+test('a failed search can be tried again, and its text is kept out of the log', async () => {
+  const logged = jest.spyOn(Observability.logger, 'error');
+  const { change } = await openInApp('Main', timeline, {
+    prepare: ({ change }) => change({ operations: { SearchTimelineV3: 500 } }),
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
+  await search('Andina');
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  const lines = logged.mock.calls.filter(([{ tags }]) => tags.includes('TimelineScreen'));
+  expect(lines).toHaveLength(1);
+  expect(JSON.stringify(lines)).not.toContain('Andina');
+
+  change({ operations: {} });
+  await fireEvent.press(retry);
+  expect((await screen.findAllByText(oldest)).length).toBeGreaterThan(0);
+  expect(screen.queryByText('City of Portland Parking')).toBeNull();
+});
+
+test('only the answer to the latest text is shown', async () => {
+  const { service } = await openInApp('Main', timeline);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
+  let letFirstAnswerCome = () => {};
+  const firstAnswer = new Promise<void>((resolve) => (letFirstAnswerCome = resolve));
+  deviceSimulator.network.connect(async (request) => {
+    if ((await request.clone().text()).includes('Andina')) await firstAnswer;
+    return service.fetch(request);
+  });
+
+  await search('Andina');
+  await search('Portland Parking');
+  expect((await screen.findAllByText('City of Portland Parking')).length).toBeGreaterThan(0);
+  letFirstAnswerCome();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(screen.queryByText(oldest)).toBeNull();
+});
+
+test('an empty search bar closes when its screen is left; one with an answer waits', async () => {
+  await openInApp('Main', timeline);
+  const leaveAndReturn = async () => {
+    await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+    await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  };
+  await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
+  await leaveAndReturn();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Search' }));
+  await search('Portland Parking');
+  await waitFor(() => expect(screen.queryByText(oldest)).toBeNull());
+  await leaveAndReturn();
+  expect(screen.getByRole('button', { name: 'Close search' })).toBeOnTheScreen();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Close search' }));
+  expect((await screen.findAllByText(oldest)).length).toBeGreaterThan(0);
+  expect(await screen.findByRole('button', { name: 'Search' })).toBeOnTheScreen();
+});
+
+test('a chart that fails leaves the list alone and can be reloaded', async () => {
+  const { change } = await openInApp('Main', timeline, {
+    prepare: ({ change }) => change({ operations: { GetCashflowTimelineChart: 500 } }),
+  });
+  const reload = await screen.findByRole('button', { name: 'Reload chart data' });
+  expect(screen.getAllByText(oldest).length).toBeGreaterThan(0);
+  change({ operations: {} });
+  await fireEvent.press(reload);
+  expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();
 });

@@ -1,5 +1,11 @@
 import { defineStrings } from '@ledgora/i18n';
 
-export const timelineStrings = defineStrings('TimelineScreen_t5k2vd', {
-  title: 'Timeline',
+export const timelineStrings = defineStrings('TimelineScreen_1ibrrjl', {
+  title: 'Transactions',
+  chartTitle: 'Cash',
+  chartTodayButton: 'Today',
+  chartReloadAccessibilityLabel: 'Reload chart data',
+  searchLabel: 'Search',
+  searchPlaceholder: 'Search',
+  closeSearchLabel: 'Close search',
 });

@@ -9,6 +9,7 @@ export const timelineRoute = defineRoute()({
   ),
   navigationType: 'tab',
   path: 'timeline',
+  linkable: true,
   title: { en: 'Timeline' },
   tabConfig: {
     order: 1,
@@ -16,4 +17,5 @@ export const timelineRoute = defineRoute()({
     activeIcon: 'clock-filled',
     accessibilityLabelKey: 'TabBar.timeline',
   },
+  metadata: () => import('./timelineMetadata').then((m) => m.timelineMetadata),
 });

@@ -7,11 +7,16 @@ import {
   useTextScaleSettings,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { memo } from 'react';
-import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  FadeIn,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
-import { Divider } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
@@ -40,7 +45,6 @@ export function TransactionCell({
   onPressIn,
   onPressOut,
 }: TransactionCellProps) {
-  const { spacing, dimensions } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { formatCurrency } = useCurrency();
   const { display, metadata, status, amount } = transaction;
@@ -82,8 +86,8 @@ export function TransactionCell({
     </Box>
   );
   const isPressable = !!(onPress || onPressIn || onPressOut);
-  return (
-    <ReanimatedBox paddingHorizontal="200" entering={showAsNew ? FadeIn.duration(1000) : undefined}>
+  const row = (
+    <>
       {isPressable ? (
         <SinglePressable
           accessible
@@ -106,18 +110,54 @@ export function TransactionCell({
       ) : (
         content
       )}
-      {!hideDivider && (
-        <Divider
-          position="absolute"
-          bottom={0}
-          left={dimensions.avatarLarge + 2 * spacing['400']}
-          right={2 * spacing['200']}
-          style={{ pointerEvents: 'none' }}
-          entering={FadeIn.duration(100)}
-          exiting={FadeOut.duration(100)}
-        />
-      )}
+      <RowDivider key={transaction.id} isHidden={hideDivider} />
+    </>
+  );
+  // A list draws its rows faster without a part that could move.
+  if (!showAsNew) return <Box paddingHorizontal="200">{row}</Box>;
+  return (
+    <ReanimatedBox key={transaction.id} paddingHorizontal="200" entering={FadeIn.duration(1000)}>
+      {row}
     </ReanimatedBox>
+  );
+}
+
+/** Plain for as long as it stays as it was first drawn: few rows are ever next to a held one. */
+function RowDivider({ isHidden }: { isHidden: boolean }) {
+  const [wasHidden] = useState(isHidden);
+  const [hasChanged, setHasChanged] = useState(false);
+  if (isHidden !== wasHidden && !hasChanged) setHasChanged(true);
+
+  if (hasChanged) return <FadingLine isHidden={isHidden} wasHidden={wasHidden} />;
+  return isHidden ? null : <Line />;
+}
+
+function FadingLine({ isHidden, wasHidden }: { isHidden: boolean; wasHidden: boolean }) {
+  const opacity = useSharedValue(wasHidden ? 0 : 1);
+  useEffect(() => {
+    opacity.value = withTiming(isHidden ? 0 : 1, { duration: 100 });
+  }, [isHidden, opacity]);
+  const fade = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, fade]}>
+      <Line />
+    </Animated.View>
+  );
+}
+
+/** Begins where the texts do. */
+function Line() {
+  const { dimensions, spacing } = useValtrioTheme();
+  return (
+    <Box
+      position="absolute"
+      bottom={0}
+      left={dimensions.avatarLarge + 2 * spacing['400']}
+      right={2 * spacing['200']}
+      height={1}
+      backgroundColor="border-subtle"
+      style={{ pointerEvents: 'none' }}
+    />
   );
 }
 

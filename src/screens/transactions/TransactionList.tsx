@@ -1,6 +1,6 @@
 import { AppRefreshControl, Box, List, type ListHandle, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { keyboard } from '@ledgora/platform';
+import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { useBankingApolloClient } from '#api';
@@ -18,6 +18,7 @@ import type { TransactionAccount } from './TransactionSubtitle';
 import { topDateKey } from './topDate';
 import {
   findBankAccount,
+  formatShortDate,
   getTransactionDisplayTypeKey,
   isToday,
   type Transaction,
@@ -75,7 +76,7 @@ export function TransactionList({
   );
 
   function renderRow(item: TransactionListItem, index: number) {
-    if (item.type === 'header') return <DateSectionHeader key={item.id} date={item.date} />;
+    if (item.type === 'header') return <DateSectionHeader key={item.id} {...item} />;
     const { transaction } = item;
     const next = items[index + 1];
     const isByPressed = pressedIndex === index || pressedIndex === index + 1;
@@ -126,7 +127,7 @@ export function TransactionList({
       onEndReachedThreshold={0.5}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      ListEmptyComponent={<NoTransactions />}
+      ListEmptyComponent={<NoTransactions covered={topInset + bottomInset} />}
       ListFooterComponent={nextPage && <NextPageRow {...nextPage} />}
       // The list itself adds its upper padding to the spinner's place.
       refreshControl={
@@ -173,16 +174,30 @@ function usePreloadViewerCardIds() {
   usePreload(preload);
 }
 
-function NoTransactions() {
+/** In the middle of a list that has nothing else to show, `covered` of which can't be seen. */
+function NoTransactions({ covered }: { covered?: number }) {
   const [i18n] = useI18n(transactionStrings);
+  const { height } = useDeviceValue(windowSize);
   return (
-    <Box flex={1} justifyContent="center" paddingVertical="1000">
+    <Box
+      flex={1}
+      justifyContent="center"
+      paddingVertical="1000"
+      minHeight={covered === undefined ? undefined : height - covered}
+    >
       <EmptyState title={i18n.translate('noTransactions')} illustration={filledCoin} />
     </Box>
   );
 }
 
-export function DateSectionHeader({ date }: { date: Date }) {
+interface DateSectionHeaderProps {
+  /** Midnight in UTC. */
+  date: Date;
+  /** Stands there when the servers sent something that isn't a date. */
+  rawDate?: string;
+}
+
+export function DateSectionHeader({ date, rawDate }: DateSectionHeaderProps) {
   const [i18n] = useI18n(transactionStrings);
   const isNow = isToday(date);
   return (
@@ -194,7 +209,7 @@ export function DateSectionHeader({ date }: { date: Date }) {
       >
         {isNow
           ? i18n.translate('today')
-          : i18n.formatDate(date, { month: 'short', day: 'numeric', timeZone: 'UTC' })}
+          : formatShortDate(i18n, Number.isNaN(date.getTime()) && rawDate ? rawDate : date)}
       </Text>
     </Box>
   );

@@ -3,6 +3,7 @@ import { type I18n, useI18n } from '@ledgora/i18n';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { transactionStrings } from './strings';
 import {
+  formatShortDate,
   getTransactionDisplayTypeTranslationKey,
   isToday,
   isYesterday,
@@ -31,7 +32,7 @@ type Translator = I18n<any>;
 function dayWord(i18n: Translator, date: string) {
   if (isToday(date)) return i18n.translate('today');
   if (isYesterday(date)) return i18n.translate('yesterday');
-  return i18n.formatDate(new Date(date), { month: 'short', day: 'numeric', timeZone: 'UTC' });
+  return formatShortDate(i18n, date);
 }
 
 /** Money on an account that has been replaced is found under the name of the new one. */

@@ -1,7 +1,7 @@
 import { type Transaction, toUTCDateKey, utcDateKeyToDate } from './transactionModel';
 
 export type TransactionListItem =
-  | { type: 'header'; id: string; date: Date }
+  | { type: 'header'; id: string; date: Date; rawDate?: string }
   | { type: 'transaction'; id: string; transaction: Transaction };
 
 export const toListItem = (transaction: Transaction): TransactionListItem => ({
@@ -24,7 +24,12 @@ export function groupTransactionsIntoListItems(
   return [...days]
     .sort(([a], [b]) => b.localeCompare(a))
     .flatMap(([key, day]) => [
-      { type: 'header' as const, id: `header-${key}`, date: utcDateKeyToDate(key) },
+      {
+        type: 'header' as const,
+        id: `header-${key}`,
+        date: utcDateKeyToDate(key),
+        rawDate: day[0]?.date,
+      },
       ...day.map(toListItem),
     ]);
 }

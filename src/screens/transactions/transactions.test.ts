@@ -1,3 +1,4 @@
+import { I18n } from '@ledgora/i18n';
 import {
   TransactionCategory,
   TransactionDirection,
@@ -9,6 +10,7 @@ import { groupTransactionsIntoListItems } from './listItems';
 import { getTransactionAvatarVariant, getTransactionIcon } from './transactionIcon';
 import {
   findBankAccount,
+  formatShortDate,
   getResolvedCheckDepositStatus,
   getTransactionDisplayTypeKey,
   isYesterday,
@@ -117,4 +119,16 @@ test('transactions of one day stand together, newest day first, in their own ord
     'header-2026-05-01',
     'b',
   ]);
+});
+
+test('a date that nobody can read is shown as it came', () => {
+  const i18n = new I18n([], { locale: 'en', currency: 'USD' });
+  expect(formatShortDate(i18n, '2024-05-02T23:30:00Z')).toBe('May 2');
+  expect(formatShortDate(i18n, 'soon')).toBe('soon');
+  expect(
+    groupTransactionsIntoListItems([{ id: '1', date: 'not yet known' } as Transaction])[0],
+  ).toMatchObject({
+    type: 'header',
+    rawDate: 'not yet known',
+  });
 });

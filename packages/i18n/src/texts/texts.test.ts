@@ -11,6 +11,7 @@ const englishOnly: string[] = [];
 /** English texts that mean two things, each with a word of its own elsewhere. */
 const wantedDoubles = [
   'Delete', // a thing for good, or the last digit typed
+  'Cash', // banknotes, or what a business has
 ];
 
 type Forms = { other: string } & Record<string, string>;

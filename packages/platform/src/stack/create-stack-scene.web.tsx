@@ -1,7 +1,7 @@
 import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
 import { StackActions, useTheme } from '@react-navigation/native';
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { move, Sheet, SheetFrame } from '../sheet';
@@ -105,6 +105,12 @@ export function Scene(props: SceneProps) {
     return () => before?.focus?.({ preventScroll: true });
   }, [isModal, isOnTop, sheet]);
 
+  // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.
+  const scene = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    if (scene.current?.offsetWidth !== undefined) scene.current.inert = !isOnTop;
+  }, [isOnTop]);
+
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
     // Windows that a screen opens over everything are no part of it on the page.
@@ -118,9 +124,9 @@ export function Scene(props: SceneProps) {
   const content = isSeeThrough(options) ? descriptor.render() : <WithHeader {...props} />;
   return (
     <div
+      ref={scene}
       // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
       style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
-      inert={!isOnTop}
       onKeyDown={onKeyDown}
     >
       {sheet ? (

@@ -1,15 +1,13 @@
 import { useI18n } from '@ledgora/i18n';
-import type { TextInputInstance } from '@ledgora/platform';
-import { useRef } from 'react';
 import { Button } from '#components/button';
 import { FormScroll } from '#components/form-scroll';
 import { TextFieldLarge } from '#components/text-field';
 import { CountryField } from '../form/CountryField';
 import { FormModal } from '../form/FormModal';
+import { fieldPropsOf } from '../form/fieldPropsOf';
 import { RecipientPaymentMethodFields } from '../form/RecipientPaymentMethodFields';
 import { RecipientTypeSelector } from '../form/RecipientTypeSelector';
 import { NAME_MAX_LENGTH, NICKNAME_MAX_LENGTH } from '../form/recipientForm';
-import { useFieldProps } from '../form/useFieldProps';
 import { recipientFormStrings } from '../strings';
 import { useAddRecipient } from './useAddRecipient';
 
@@ -18,8 +16,7 @@ export function AddRecipientScreen() {
   const [i18n] = useI18n(recipientFormStrings);
   const { fields, canSubmit } = useAddRecipient();
   const { formData, errors, loading } = fields;
-  const nickname = useRef<TextInputInstance>(null);
-  const fieldProps = useFieldProps(fields);
+  const fieldProps = fieldPropsOf(fields);
   const title = i18n.translate('addRecipient');
 
   return (
@@ -34,7 +31,7 @@ export function AddRecipientScreen() {
         />
         {fields.domesticUSWireFlagEnabled && <CountryField />}
         <TextFieldLarge
-          {...fieldProps('name', nickname)}
+          {...fieldProps('name', 'nickname')}
           label={i18n.translate('accountOwnerName')}
           helperText={errors.name ? undefined : i18n.translate('accountOwnerNameHelperText')}
           maxLength={NAME_MAX_LENGTH}
@@ -44,7 +41,6 @@ export function AddRecipientScreen() {
         />
         <TextFieldLarge
           {...fieldProps('nickname')}
-          inputRef={nickname}
           label={i18n.translate('accountNickname')}
           maxLength={NICKNAME_MAX_LENGTH}
           autoCapitalize="words"

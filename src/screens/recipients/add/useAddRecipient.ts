@@ -1,7 +1,4 @@
-import { useBankingApolloClient, useRefetchAfterMutation } from '#api';
 import {
-  GetSelectRecipientSheetDocument,
-  RecipientsScreenDocument,
   useCreateTransferRecipientMutation,
   useUpdateTransferRecipientMutation,
 } from '#api/banking/recipients';
@@ -25,14 +22,15 @@ type Details = Omit<CreateTransferRecipientInput, 'clientMutationId'>;
  * for the next attempt, and deleted when the form is left.
  */
 export function useAddRecipient() {
-  const { cache } = useBankingApolloClient();
   const { businessId } = useBusiness();
   const { goBackWithResult } = useResultNavigation<'AddRecipient'>();
-  const refetchAfterMutation = useRefetchAfterMutation();
   const tellFailure = useTellFailure('useAddRecipientSubmission');
-  const createDeliveryMethod = useCreateDeliveryMethod();
   const cleanUpRecipient = useCleanUpRecipient();
   const recipients = useCreateRecipient();
+  const createDeliveryMethod = useCreateDeliveryMethod((cache, method) => {
+    const recipient = recipients.made();
+    if (recipient) addRecipient(cache, businessId, recipient, method);
+  });
 
   return useAddForm({
     async save(formData) {
@@ -45,11 +43,6 @@ export function useAddRecipient() {
       if (method.userErrors?.length) return { userErrors: method.userErrors };
       if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
 
-      addRecipient(cache, businessId, created.made, method.made);
-      void refetchAfterMutation({
-        tags: ['useAddRecipientSubmission', 'refetch'],
-        include: [GetSelectRecipientSheetDocument, RecipientsScreenDocument],
-      });
       return { result: toSelectionResult(created.made, method.made, formData) };
     },
     onException: (error) => tellFailure('Exception adding transfer recipient', error),

@@ -1,12 +1,10 @@
 import { Observability } from '@ledgora/observability';
 import { uuid } from '@ledgora/platform';
-import { useBankingApolloClient } from '#api';
 import { useDeleteTransferRecipientFromAddRecipientMutation } from '#api/banking/recipients';
-import { removeRecipient } from '../recipientsCache';
+import { forgetDeletedRecipient } from '../recipientsCache';
 
 /** Deletes a recipient that never got a payment method. Nobody is told when that fails. */
 export function useCleanUpRecipient() {
-  const { cache } = useBankingApolloClient();
   const [deleteRecipient] = useDeleteTransferRecipientFromAddRecipientMutation();
 
   return async (transferRecipientId: string) => {
@@ -15,13 +13,13 @@ export function useCleanUpRecipient() {
     try {
       const { data } = await deleteRecipient({
         variables: { input: { clientMutationId: uuid(), transferRecipientId } },
+        // A list that was loaded in between has them.
+        update: forgetDeletedRecipient,
       });
       const answer = data?.deleteTransferRecipient;
       if (!answer) log('cleanupCreatedRecipient', 'Delete transfer recipient result unavailable');
       else if (answer.userErrors.length > 0)
         log('cleanupCreatedRecipient', 'Delete transfer recipient returned user errors');
-      // A list that was loaded in between has them.
-      else removeRecipient(cache, transferRecipientId);
     } catch (error) {
       log('cleanupPendingRecipient', 'Exception deleting pending transfer recipient', error);
     }

@@ -31,7 +31,7 @@ export function EditRecipientContent({
   const canEdit = isEditing && !isSubmitting;
 
   return (
-    <FormScroll>
+    <FormScroll message={bannerError}>
       {bannerError && <Banner variant="critical">{bannerError}</Banner>}
       <Card variant="fill">
         <RecipientTypeSelector

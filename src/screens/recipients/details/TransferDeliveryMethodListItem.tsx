@@ -35,7 +35,7 @@ export function TransferDeliveryMethodListItem({
         <Avatar size="large" shape="rectangle" icon="bank" />
       </EntityItem.Leading>
       <EntityItem.Content>
-        <EntityItem.Title title={title} numberOfLines={2} />
+        <EntityItem.Title title={title} numberOfLines={3} />
       </EntityItem.Content>
       {isEditing && (
         <EntityItem.Actions>

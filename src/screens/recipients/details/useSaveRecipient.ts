@@ -1,14 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import type { EditRecipientScreenQuery } from '#api';
 import {
-  type EditRecipientScreenQuery,
-  useBankingApolloClient,
-  useRefetchAfterMutation,
-} from '#api';
-import {
-  EditRecipientScreenDocument,
-  GetSelectRecipientSheetDocument,
-  RecipientsScreenDocument,
   useDeleteTransferDeliveryMethodsMutation,
   useUpdateTransferRecipientMutation,
 } from '#api/banking/recipients';
@@ -16,6 +9,7 @@ import { isUserAuthCancelled } from '#core/errors';
 import { TransferRecipientType } from '#core/schema';
 import { removeDeliveryMethods } from '../recipientsCache';
 import { recipientsStrings } from '../strings';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 
 export type SavedRecipient = NonNullable<
   NonNullable<EditRecipientScreenQuery['business']>['transferRecipient']
@@ -51,10 +45,9 @@ const tags = ['useEditRecipientSubmission', 'handleSubmit'];
 /** Saves a recipient's details and then deletes payment methods. Gives what went wrong, if anything did. */
 export function useSaveRecipient() {
   const [i18n] = useI18n(recipientsStrings);
-  const { cache } = useBankingApolloClient();
   const [updateRecipient] = useUpdateTransferRecipientMutation();
   const [deleteMethods] = useDeleteTransferDeliveryMethodsMutation();
-  const refetchAfterMutation = useRefetchAfterMutation();
+  const refetchRecipients = useRefetchRecipients();
 
   const log = (message: string, error: unknown = new Error(message)) =>
     Observability.logger.error({ tags, message, error });
@@ -85,23 +78,27 @@ export function useSaveRecipient() {
     recipient: SavedRecipient,
     transferDeliveryMethodIds: string[],
   ): Promise<Failure | undefined> {
-    const { data } = await deleteMethods({ variables: { transferDeliveryMethodIds } });
+    const { data } = await deleteMethods({
+      variables: { transferDeliveryMethodIds },
+      update(cache, { data }) {
+        const deleted = data?.deleteTransferDeliveryMethods?.transferDeliveryMethods ?? [];
+        const ids = deleted.map(({ id }) => id);
+        removeDeliveryMethods(cache, recipient.id, ids);
+      },
+    });
     const { transferDeliveryMethods: deleted, userErrors } =
       data?.deleteTransferDeliveryMethods ?? {};
     if (userErrors?.[0]) return { text: userErrors[0].message, restoresMethods: true };
-    if (deleted?.length) {
-      removeDeliveryMethods(cache, recipient.id, transferDeliveryMethodIds);
-      return undefined;
-    }
+    if (deleted?.length) return undefined;
     log('Delete transfer delivery method result unavailable');
     return { text: i18n.translate('deletePaymentMethodError'), restoresMethods: true };
   }
 
-  return async (
+  async function save(
     recipient: SavedRecipient,
     formData: EditRecipientFormData,
     removedIds: string[],
-  ): Promise<Failure | 'cancelled' | undefined> => {
+  ): Promise<Failure | 'cancelled' | undefined> {
     let text = i18n.translate('genericError');
     try {
       const failure = isSame(formData, toFormData(recipient))
@@ -114,16 +111,12 @@ export function useSaveRecipient() {
       if (isUserAuthCancelled(error)) return 'cancelled';
       log('Failed to save recipient changes', error);
       return { text, restoresMethods: true };
-    } finally {
-      // An attempt without an answer may have arrived all the same.
-      void refetchAfterMutation({
-        tags: ['useEditRecipientSubmission', 'refetch'],
-        include: [
-          EditRecipientScreenDocument,
-          GetSelectRecipientSheetDocument,
-          RecipientsScreenDocument,
-        ],
-      });
     }
+  }
+
+  return async (...changes: Parameters<typeof save>) => {
+    const failure = await save(...changes);
+    if (failure !== 'cancelled') refetchRecipients();
+    return failure;
   };
 }

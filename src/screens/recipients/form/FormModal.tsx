@@ -1,7 +1,7 @@
 import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { IconButton } from '#components/icons';
 import { Screen, ScreenHeader } from '#components/screen';
 import { recipientFormStrings } from '../strings';
@@ -19,6 +19,8 @@ interface FormModalProps {
 export function FormModal({ title, trackingName, loading = false, children }: FormModalProps) {
   const [i18n] = useI18n(recipientFormStrings);
   const navigation = useNavigation();
+  // What screen readers call it.
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   return (
     <Screen
       header={

@@ -1,16 +1,14 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import type { TextInputInstance } from '@ledgora/platform';
-import { useRef } from 'react';
 import { states } from '#components/address-form';
 import { TextFieldLarge } from '#components/text-field';
 import { TransferDeliveryMethodKind } from '#core/schema';
 import { recipientFormStrings } from '../strings';
 import { DeliveryMethodSelector } from './DeliveryMethodSelector';
+import { fieldPropsOf } from './fieldPropsOf';
 import { RecipientSelectField } from './RecipientSelectField';
 import { isDomesticWireDeliveryMethodSelected } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
-import { useFieldProps } from './useFieldProps';
 
 interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
   trackingNamePrefix?: string;
@@ -26,12 +24,9 @@ export function RecipientPaymentMethodFields({
 }: RecipientPaymentMethodFieldsProps) {
   const { domesticUSWireFlagEnabled, domesticWireDeliveryMethodEnabled, formData, loading } = form;
   const [i18n] = useI18n(recipientFormStrings);
-  const accountNumber = useRef<TextInputInstance>(null);
-  const address1 = useRef<TextInputInstance>(null);
-  const address2 = useRef<TextInputInstance>(null);
-  const city = useRef<TextInputInstance>(null);
-  const zip = useRef<TextInputInstance>(null);
-  const fieldProps = useFieldProps(form);
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  const half = isAccessibleFontScale ? undefined : 1;
+  const fieldProps = fieldPropsOf(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
 
   return (
@@ -49,7 +44,7 @@ export function RecipientPaymentMethodFields({
         />
       )}
       <TextFieldLarge
-        {...fieldProps('routingNumber', accountNumber)}
+        {...fieldProps('routingNumber', 'accountNumber')}
         label={i18n.translate('routingNumber')}
         keyboardType="number-pad"
         maxLength={9}
@@ -57,8 +52,7 @@ export function RecipientPaymentMethodFields({
       <TextFieldLarge
         // Phones don't change the return key of a field in use.
         key={isWire ? 'wire' : 'ach'}
-        {...fieldProps('accountNumber', isWire ? address1 : undefined)}
-        inputRef={accountNumber}
+        {...fieldProps('accountNumber', isWire ? 'address1' : undefined)}
         label={i18n.translate('accountNumber')}
         keyboardType="number-pad"
         maxLength={20}
@@ -66,25 +60,22 @@ export function RecipientPaymentMethodFields({
       {isWire && (
         <>
           <TextFieldLarge
-            {...fieldProps('address1', address2)}
+            {...fieldProps('address1', 'address2')}
             {...streetTexts}
-            inputRef={address1}
             label={i18n.translate('address')}
           />
           <TextFieldLarge
-            {...fieldProps('address2', city)}
+            {...fieldProps('address2', 'city')}
             {...streetTexts}
-            inputRef={address2}
             label={i18n.translate('address2')}
           />
           <TextFieldLarge
-            {...fieldProps('city', zip)}
+            {...fieldProps('city', 'zip')}
             {...streetTexts}
-            inputRef={city}
             label={i18n.translate('city')}
           />
-          <Box flexDirection="row" gap="400">
-            <Box flex={1}>
+          <Box flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="400">
+            <Box flex={half}>
               <RecipientSelectField
                 label={i18n.translate('state')}
                 placeholder={i18n.translate('statePlaceholder')}
@@ -98,10 +89,9 @@ export function RecipientPaymentMethodFields({
                 onBlur={() => form.onFieldBlur('province')}
               />
             </Box>
-            <Box flex={1}>
+            <Box flex={half}>
               <TextFieldLarge
                 {...fieldProps('zip')}
-                inputRef={zip}
                 label={i18n.translate('postalCode')}
                 keyboardType="number-pad"
                 maxLength={10}

@@ -115,7 +115,7 @@ function Face({ label, text, isChosen, disabled, error, pressed }: FaceProps) {
         backgroundColor={ground}
         style={effect && effectStyles[effect]}
       >
-        <Box flex={1}>
+        <Box flex={1} gap="200" paddingBottom="100">
           <Text variant="bodyMini" color={error ? 'text-critical' : 'content-secondary'}>
             {label}
           </Text>

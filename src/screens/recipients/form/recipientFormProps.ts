@@ -1,7 +1,10 @@
+import type { TextInputInstance } from '@ledgora/platform';
 import type { RecipientFormData, RecipientFormErrors, RecipientFormField } from './recipientForm';
+import type { TextFieldName } from './useRecipientFormState';
 
 /** What a flow hands to the fields of its form. */
 export interface RecipientFormFieldsProps {
+  inputs: Map<TextFieldName, TextInputInstance>;
   domesticUSWireFlagEnabled: boolean;
   domesticWireDeliveryMethodEnabled: boolean;
   formData: RecipientFormData;

@@ -2,6 +2,7 @@ import type { RecipientSelectionResult } from '#components/transfers';
 import { isUserAuthCancelled } from '#core/errors';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import type { RecipientFormData } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
@@ -27,7 +28,9 @@ export function useAddForm({ initialFormData, save, onException, onSaved, cleanU
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const wires = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
+  const refetchRecipients = useRefetchRecipients();
   const form = useRecipientFormState({
+    isSubmitting,
     copy: useRecipientFormCopy(),
     domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
     initialFormData,
@@ -41,18 +44,22 @@ export function useAddForm({ initialFormData, save, onException, onSaved, cleanU
   async function send(formData: RecipientFormData) {
     try {
       const { userErrors, result } = (await save(formData)) ?? {};
-      if (userErrors) form.applyUserErrors(userErrors);
+      if (userErrors) return form.applyUserErrors(userErrors);
+      refetchRecipients();
       if (!result) return;
       letGo();
       onSaved(result);
       return 'done';
     } catch (error) {
-      if (!isUserAuthCancelled(error)) onException(error);
+      if (isUserAuthCancelled(error)) return;
+      refetchRecipients();
+      onException(error);
     }
   }
 
   const fields: RecipientFormFieldsProps = {
     ...wires,
+    inputs: form.inputs,
     formData: form.formData,
     errors: form.errors,
     loading: isSubmitting,

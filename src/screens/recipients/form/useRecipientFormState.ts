@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import type { TextInputInstance } from '@ledgora/platform';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useShowToast } from '#components/toasts';
 import { TransferDeliveryMethodKind } from '#core/schema';
 import {
@@ -20,7 +21,21 @@ export interface UserError {
   message: string;
 }
 
+/** From the first to the last. */
+const textFields = [
+  'name',
+  'nickname',
+  'routingNumber',
+  'accountNumber',
+  'address1',
+  'address2',
+  'city',
+  'zip',
+] as const;
+export type TextFieldName = (typeof textFields)[number];
+
 interface Options {
+  isSubmitting: boolean;
   copy: RecipientFormCopy;
   domesticWireDeliveryMethodEnabled: boolean;
   initialFormData?: RecipientFormData;
@@ -28,6 +43,7 @@ interface Options {
 
 /** What is typed into a form for a recipient or a payment method, and what is wrong with it. */
 export function useRecipientFormState({
+  isSubmitting,
   copy,
   domesticWireDeliveryMethodEnabled,
   initialFormData = DEFAULT_RECIPIENT_FORM_DATA,
@@ -38,6 +54,21 @@ export function useRecipientFormState({
     formData: RecipientFormData;
     errors: RecipientFormErrors;
   }>({ formData: initial, errors: {} });
+
+  const [inputs] = useState(() => new Map<TextFieldName, TextInputInstance>());
+  const focusFirst = (wrong: RecipientFormErrors) => {
+    const first = textFields.find((field) => wrong[field] && inputs.has(field));
+    if (first) inputs.get(first)?.focus();
+  };
+  // What the bank refuses may be out of sight. Fields take no focus until its answer is there.
+  const refused = useRef<RecipientFormErrors>(undefined);
+  const correct = useEffectEvent(() => {
+    if (refused.current) focusFirst(refused.current);
+    refused.current = undefined;
+  });
+  useEffect(() => {
+    if (!isSubmitting) correct();
+  }, [isSubmitting]);
 
   function handleFieldChange<Field extends RecipientFormField>(
     field: Field,
@@ -69,6 +100,7 @@ export function useRecipientFormState({
     ) || hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled);
 
   return {
+    inputs,
     formData,
     errors,
     canSubmit: !hasErrors,
@@ -90,6 +122,7 @@ export function useRecipientFormState({
       const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
       if (!hasLocalValidationErrors(found)) return { status: 'valid', formData: trimmed };
       setState(({ errors }) => ({ formData: trimmed, errors: { ...errors, ...found } }));
+      focusFirst(found);
       return { status: 'invalid' };
     },
     /** Shows what the bank found wrong: below its field, or in a toast. */
@@ -102,6 +135,7 @@ export function useRecipientFormState({
         else toast = message;
       }
       setState(({ formData, errors }) => ({ formData, errors: { ...errors, ...found } }));
+      refused.current = found;
       if (toast) showErrorToast(toast);
     },
   };

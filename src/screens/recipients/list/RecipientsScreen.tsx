@@ -6,13 +6,14 @@ import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
 import { Card } from '#components/card';
 import { EntityItem } from '#components/entity-item';
-import { Icon, IconButton } from '#components/icons';
+import { IconButton } from '#components/icons';
 import { ListProvider } from '#components/list';
 import { PageScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { SkeletonListAnimated } from '#components/skeleton';
 import type { ScreenProps } from '#core/navigation';
 import { NoRecipients } from '../NoRecipients';
+import { RecipientChevron } from '../RecipientChevron';
 import { RecipientTitle } from '../RecipientTitle';
 import { recipientsStrings } from '../strings';
 import { useDeleteRecipient } from './useDeleteRecipient';
@@ -111,7 +112,7 @@ function RecipientListItem({ recipient, deleting, onDelete, onPress }: Recipient
         <RecipientTitle name={name} nickname={nickname} />
       </EntityItem.Content>
       <EntityItem.Trailing>
-        <Icon type="chevron-right" size="small" color="icon-secondary" />
+        <RecipientChevron />
       </EntityItem.Trailing>
       <EntityItem.Actions>
         <IconButton

@@ -1,15 +1,13 @@
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { type RecipientsScreenQuery, useBankingApolloClient, useRefetchAfterMutation } from '#api';
-import {
-  RecipientsScreenDocument,
-  useDeleteTransferRecipientMutation,
-} from '#api/banking/recipients';
+import type { RecipientsScreenQuery } from '#api';
+import { useDeleteTransferRecipientMutation } from '#api/banking/recipients';
 import { isUserAuthCancelled } from '#core/errors';
 import { reportExternalAccountDelete, useSessionIds } from '#core/reports';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
-import { removeRecipient } from '../recipientsCache';
+import { forgetDeletedRecipient } from '../recipientsCache';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 
 type Business = NonNullable<RecipientsScreenQuery['business']>;
 
@@ -20,12 +18,14 @@ const joined = (errors: readonly { message: string }[]) =>
 /** Deletes a recipient, one at a time. */
 export function useDeleteRecipient(business: Business | undefined) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const { cache } = useBankingApolloClient();
-  const [deleteRecipient] = useDeleteTransferRecipientMutation({ fetchPolicy: 'no-cache' });
-  const refetchAfterMutation = useRefetchAfterMutation();
+  const [deleteRecipient] = useDeleteTransferRecipientMutation({
+    fetchPolicy: 'no-cache',
+    update: forgetDeletedRecipient,
+  });
+  const refetchRecipients = useRefetchRecipients();
   const { submit, isSubmitting } = useSubmission();
   const sessionIds = useSessionIds();
-  const [hasFailed, setFailed] = useState(false);
+  const [failedId, setFailedId] = useState<string>();
 
   const report = (accountId: string, errorMessage?: string) =>
     reportExternalAccountDelete({
@@ -41,13 +41,14 @@ export function useDeleteRecipient(business: Business | undefined) {
   function fail(recipientId: string, errorMessage: string, details: object) {
     Observability.logger.error({ tags, message: 'Failed to delete recipient', ...details });
     report(recipientId, errorMessage);
-    setFailed(true);
+    setFailedId(recipientId);
   }
 
   async function send(transferRecipientId: string) {
-    setFailed(false);
+    setFailedId(undefined);
     try {
       const { data, errors = [] } = await deleteRecipient({ variables: { transferRecipientId } });
+      refetchRecipients();
       const userErrors = data?.deleteTransferRecipient?.userErrors ?? [];
       if (errors.length > 0)
         return fail(transferRecipientId, joined(errors), {
@@ -57,16 +58,16 @@ export function useDeleteRecipient(business: Business | undefined) {
       if (userErrors.length > 0)
         return fail(transferRecipientId, joined(userErrors), { metadata: { userErrors } });
       report(transferRecipientId);
-      removeRecipient(cache, transferRecipientId);
-      void refetchAfterMutation({ tags, include: [RecipientsScreenDocument] });
     } catch (error) {
       if (isUserAuthCancelled(error)) return;
+      refetchRecipients();
       fail(transferRecipientId, error instanceof Error ? error.message : String(error), { error });
     }
   }
 
   return {
-    hasFailed,
+    // They may be gone all the same: only the answer was lost.
+    hasFailed: !!business?.transferRecipients.some(({ id }) => id === failedId),
     isDeleting: isSubmitting,
     async deleteRecipient(recipientId: string) {
       if (!tfaEnabled) return tfaSetupAlert();

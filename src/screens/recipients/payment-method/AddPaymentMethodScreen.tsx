@@ -1,10 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useBankingApolloClient, useRefetchAfterMutation } from '#api';
-import {
-  EditRecipientScreenDocument,
-  GetSelectRecipientSheetDocument,
-  useGetSelectRecipientSheetQuery,
-} from '#api/banking/recipients';
+import { useGetSelectRecipientSheetQuery } from '#api/banking/recipients';
 import { useScreenData } from '#components/screen-data';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { DEFAULT_RECIPIENT_FORM_DATA } from '../form/recipientForm';
@@ -50,11 +45,9 @@ function AddPaymentMethodContent({ recipient }: { recipient: Recipient }) {
 }
 
 function useAddPaymentMethod(recipient: Recipient) {
-  const { cache } = useBankingApolloClient();
   const { goBackWithResult } = useResultNavigation<'AddPaymentMethod'>();
-  const refetchAfterMutation = useRefetchAfterMutation();
   const tellFailure = useTellFailure('useAddPaymentMethodSubmission');
-  const createDeliveryMethod = useCreateDeliveryMethod();
+  const createDeliveryMethod = useCreateDeliveryMethod(addDeliveryMethod);
 
   return useAddForm({
     initialFormData: {
@@ -68,11 +61,6 @@ function useAddPaymentMethod(recipient: Recipient) {
       if (method.userErrors?.length) return { userErrors: method.userErrors };
       if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
 
-      addDeliveryMethod(cache, recipient.id, method.made);
-      void refetchAfterMutation({
-        tags: ['useAddPaymentMethodSubmission', 'refetch'],
-        include: [GetSelectRecipientSheetDocument, EditRecipientScreenDocument],
-      });
       return { result: toSelectionResult(recipient, method.made, formData) };
     },
     onException: (error) => tellFailure('Exception adding transfer delivery method', error),

@@ -1,3 +1,4 @@
+import type { ApolloCache } from '@apollo/client';
 import {
   useCreateTransferDeliveryMethodMutation,
   useUpdateTransferDeliveryMethodMutation,
@@ -11,14 +12,21 @@ import { getDeliveryMethodInput } from './deliveryMethodInput';
 
 type Details = Omit<CreateTransferDeliveryMethodInput, 'clientMutationId'>;
 
-/** Gives a recipient the payment method of a form, once. */
-export function useCreateDeliveryMethod() {
+/** Gives a recipient the payment method of a form, once. `keep` puts it into the lists. */
+export function useCreateDeliveryMethod(
+  keep: (cache: ApolloCache<unknown>, method: DeliveryMethod, recipientId: string) => void,
+) {
   const [createMethod] = useCreateTransferDeliveryMethodMutation();
   const [updateMethod] = useUpdateTransferDeliveryMethodMutation();
   const { save } = useCreateOnce<Details, DeliveryMethod>({
     async create(details, clientMutationId) {
       const { data } = await createMethod({
         variables: { input: { ...details, clientMutationId } },
+        update(cache, { data }) {
+          const { transferDeliveryMethod: method, userErrors } =
+            data?.createTransferDeliveryMethod ?? {};
+          if (method && !userErrors?.length) keep(cache, method, details.transferRecipientId);
+        },
       });
       const answer = data?.createTransferDeliveryMethod;
       return { made: answer?.transferDeliveryMethod, userErrors: answer?.userErrors };

@@ -1,10 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useRefetchAfterMutation } from '#api';
-import {
-  EditRecipientScreenDocument,
-  GetSelectRecipientSheetDocument,
-  useUpdateTransferDeliveryMethodMutation,
-} from '#api/banking/recipients';
+import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, useResultNavigation } from '#core/navigation';
@@ -18,6 +13,7 @@ import { useRecipientFormCopy } from '../form/useRecipientFormCopy';
 import { useRecipientFormState } from '../form/useRecipientFormState';
 import { useTellFailure } from '../form/useTellFailure';
 import { recipientFormStrings } from '../strings';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import { getDeliveryMethodInput } from './deliveryMethodInput';
 
@@ -44,10 +40,11 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   const { goBackWithResult } = useResultNavigation<'EditPaymentMethod'>();
   const { submit, isSubmitting } = useSubmission();
   const [updateMethod] = useUpdateTransferDeliveryMethodMutation();
-  const refetchAfterMutation = useRefetchAfterMutation();
+  const refetchRecipients = useRefetchRecipients();
   const tellFailure = useTellFailure('useEditPaymentMethodSubmission');
   const wires = useWireAvailability();
   const form = useRecipientFormState({
+    isSubmitting,
     copy: {
       ...useRecipientFormCopy(),
       recipientAddressRequiredError: i18n.translate('recipientAddressRequiredError'),
@@ -70,16 +67,15 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
       const { transferDeliveryMethod: method, userErrors } =
         data?.updateTransferDeliveryMethod ?? {};
       if (userErrors?.length) return form.applyUserErrors(userErrors);
+      refetchRecipients();
       if (!method) return tellFailure('Update transfer delivery method result unavailable');
-      void refetchAfterMutation({
-        tags: ['useEditPaymentMethodSubmission', 'refetch'],
-        include: [EditRecipientScreenDocument, GetSelectRecipientSheetDocument],
-      });
       const last4 = method.accountNumberLast4 ?? formData.accountNumber.slice(-4);
       finish(method.id, method.kind, last4);
       return 'done';
     } catch (error) {
-      if (!isUserAuthCancelled(error)) tellFailure('Exception editing payment method', error);
+      if (isUserAuthCancelled(error)) return;
+      refetchRecipients();
+      tellFailure('Exception editing payment method', error);
     }
   }
 
@@ -105,6 +101,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
 
   const fields: RecipientFormFieldsProps = {
     ...wires,
+    inputs: form.inputs,
     formData: form.formData,
     errors: form.errors,
     loading: isSubmitting,

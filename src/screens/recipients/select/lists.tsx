@@ -15,6 +15,7 @@ import {
 import { TransferRecipientType } from '#core/schema';
 import { useDeliveryMethodTitle } from '../deliveryMethods';
 import { NoRecipients } from '../NoRecipients';
+import { RecipientChevron } from '../RecipientChevron';
 import { RecipientTitle } from '../RecipientTitle';
 import { recipientsStrings } from '../strings';
 import { useFeeText } from '../useFeeText';
@@ -80,7 +81,7 @@ export function RecipientList({
               <RecipientTitle name={row.name} nickname={row.nickname} />
             </EntityItem.Content>
             <EntityItem.Trailing>
-              <Icon type="chevron-right" size="small" color="icon-secondary" />
+              <RecipientChevron />
             </EntityItem.Trailing>
           </EntityItem>
         )
@@ -174,8 +175,8 @@ function MethodRow({ method, isSelected, onPress }: MethodRowProps) {
         <Avatar size="large" shape="rectangle" icon="bank" />
       </EntityItem.Leading>
       <EntityItem.Content>
-        <EntityItem.Title title={title} numberOfLines={2} />
-        <EntityItem.Description text={estimate} numberOfLines={2} />
+        <EntityItem.Title title={title} numberOfLines={3} />
+        <EntityItem.Description text={estimate} numberOfLines={3} />
       </EntityItem.Content>
       <EntityItem.Trailing>
         <Box flexDirection="row" alignItems="center" gap="200">
@@ -199,7 +200,7 @@ const AddRow = ({ title, trackingName, onPress }: AddRowProps) => (
       <Avatar size="large" shape="rectangle" icon="plus" />
     </EntityItem.Leading>
     <EntityItem.Content>
-      <EntityItem.Title title={title} />
+      <EntityItem.Title title={title} numberOfLines={2} />
     </EntityItem.Content>
   </EntityItem>
 );

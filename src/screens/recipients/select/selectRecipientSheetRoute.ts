@@ -1,6 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import type { RecipientSelectionResult } from '#components/transfers';
-import { defineRoute, getFormSheetContentStyle } from '#core/navigation';
+import { defineRoute, halfSheet } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
@@ -14,18 +14,13 @@ declare global {
 }
 
 export const selectRecipientSheetRoute = defineRoute()({
+  ...halfSheet,
   id: 'ledgora:select-recipient-sheet',
   name: 'SelectRecipientSheet',
   component: lazyScreen(() =>
     import('./SelectRecipientSheetScreen').then((m) => ({ default: m.SelectRecipientSheetScreen })),
   ),
-  navigationType: 'modal',
-  presentationStyle: 'formSheet',
-  options: (theme) => ({
-    sheetAllowedDetents: [0.4, 1],
-    sheetInitialDetentIndex: 0,
-    contentStyle: getFormSheetContentStyle(theme),
-  }),
+  options: (theme) => ({ ...halfSheet.options(theme), sheetAllowedDetents: [0.4, 1] }),
   path: 'select/recipient',
   linkable: false,
   title: { en: 'Select recipient' },

@@ -1,0 +1,120 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function openRecipients(page: Page, person: string) {
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  await button(page, 'Settings').click();
+  await button(page, 'Recipients').click();
+}
+
+async function swipeAside(page: Page, row: Locator) {
+  const box = await row.boundingBox();
+  const [x, y] = [(box?.x ?? 0) + (box?.width ?? 0) - 20, (box?.y ?? 0) + (box?.height ?? 0) / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 150, y, { steps: 8 });
+  await page.mouse.up();
+}
+
+test('a company is added by wire, gets another payment method, loses one and goes', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'recipients');
+  await openRecipients(page, person);
+
+  await button(page, 'Add recipient').click();
+  const form = page.getByRole('dialog', { name: 'Add recipient' });
+  const add = form.getByRole('button', { name: 'Add recipient' });
+  await expect(form.getByLabel('Legal name')).toBeFocused();
+  await form.getByRole('radio', { name: 'Business' }).click();
+  await form.getByLabel('Legal name').fill('Grünwald & Söhne Kaffeerösterei GmbH');
+  await form.getByRole('button', { name: /^Wire transfer/ }).click();
+  await form.getByLabel('Routing number').fill('129000021');
+  await form.getByLabel('Account number').fill('99887766');
+  await form.getByLabel('Address', { exact: true }).fill('1 Pier Road');
+  await form.getByLabel('City').fill('Portland');
+  await form.getByRole('button', { name: 'State' }).click();
+  await page.getByRole('radio', { name: 'Maine' }).click();
+  await form.getByLabel('Postal code').fill('04101');
+  await add.click();
+  const refused = form.getByLabel('Routing number, Enter a valid routing number.');
+  await expect(refused).toBeFocused();
+  await refused.fill('129000020');
+  await add.click();
+
+  await button(page, /^Grünwald/).click();
+  await button(page, 'Wire transfer ·· 7766').click();
+  await expect(page.getByLabel('Account number')).toHaveValue('99887766');
+  await button(page, 'Close').click();
+  await button(page, 'Add payment method').click();
+  await page.getByLabel('Routing number').fill('129000020');
+  await page.getByLabel('Account number').fill('5544');
+  await button(page, 'Add method').click();
+  await expect(button(page, 'ACH transfer ·· 5544')).toBeVisible();
+
+  await button(page, 'Edit').click();
+  await button(page, 'Reveal actions').first().click();
+  await button(page, 'Delete payment method').first().click();
+  await button(page, 'Back').click();
+  await button(page, 'Keep editing').click();
+  await button(page, 'Done').click();
+  await expect(button(page, 'Edit')).toBeVisible();
+  await expect(page.getByText('Wire transfer ·· 7766')).toHaveCount(0);
+
+  await button(page, 'Back').click();
+  const row = button(page, /^Grünwald/);
+  await swipeAside(page, row);
+  await control(page, person, { operations: { DeleteTransferRecipient: [500] } });
+  await button(page, /^Delete Grünwald/).click();
+  await expect(page.getByText(/^There was a problem deleting/)).toBeVisible();
+  await button(page, /^Delete Grünwald/).click();
+  await expect(row).toHaveCount(0);
+});
+
+test('whoever has nobody to pay yet creates a recipient while sending', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'first-recipient'), 'Harbor Roastery');
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  await button(page, 'Select recipient').click();
+  await button(page, 'Create recipient').click();
+  const name = page.getByLabel('Legal name');
+  // It takes the focus by itself, a moment after it has appeared.
+  await expect(name).toBeFocused();
+  await name.fill('Ada Pruitt');
+  await page.getByLabel('Routing number').fill('129000020');
+  await page.getByLabel('Account number').fill('20081146');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('ACH transfer to ·· 1146')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Select recipient' })).toHaveCount(0);
+});
+
+test('the keyboard covers no field in use, also where texts are large and German', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 780 });
+  await openRecipients(page, aPerson('owner', 'keyboard'));
+  await page.evaluate(() => {
+    deviceSimulator.locales.set(['de-DE']);
+    deviceSimulator.fontScale.set(2);
+  });
+  await button(page, 'Empfänger hinzufügen').click();
+  await expect(page.getByLabel('Rechtlicher Name')).toBeFocused();
+  await button(page, /^Eilüberweisung/).click();
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(290));
+  for (const label of ['Rechtlicher Name', 'Kontonummer', 'Stadt', 'Postleitzahl', 'Spitzname']) {
+    const field = page.getByLabel(label);
+    await field.focus();
+    await expect(async () => {
+      const box = await field.boundingBox();
+      expect(box?.y).toBeGreaterThan(60);
+      expect((box?.y ?? 0) + (box?.height ?? 0)).toBeLessThan(780 - 290);
+    }).toPass({ timeout: 3000 });
+  }
+});

@@ -1,0 +1,65 @@
+import { expect, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+test('a merchant follows the cash flow into the past and comes back to today', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'cashflow'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const chart = page.getByRole('img', { name: 'Cash' });
+  await expect(chart).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
+
+  // Further back than the chart reaches, over several pages.
+  const today = page.getByRole('button', { name: 'Today' });
+  await page.mouse.move(200, 600);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(today).toBeVisible({ timeout: 100 });
+  }).toPass({ timeout: 30_000 });
+  await expect(chart).toHaveCount(0);
+
+  await today.click();
+  await expect(chart).toBeVisible();
+  await expect(
+    page.getByRole('button', { name: /^City of Portland Parking/ }).first(),
+  ).toBeInViewport();
+});
+
+test('a search finds, pages, fails, recovers and gives the list back', async ({ page }) => {
+  const person = aPerson('busy', 'search');
+  await page.goto('/');
+  await signIn(page, person);
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('button', { name: 'Search' }).click();
+  const field = page.getByRole('textbox', { name: 'Search' });
+  await expect(field).toBeFocused();
+  await field.fill('payments');
+  await field.press('Enter');
+  const found = page.getByRole('button', { name: /payments/i });
+  await expect(found.first()).toBeVisible();
+
+  const pages: string[] = [];
+  page.on('request', (request) => {
+    const { operationName, variables } = JSON.parse(request.postData() ?? '{}');
+    if (operationName === 'SearchTimelineV3') pages.push(variables.description);
+  });
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    expect(pages.length).toBeGreaterThan(1);
+  }).toPass();
+  expect(new Set(pages)).toEqual(new Set(['payments']));
+  await expect(found.first()).toBeVisible();
+
+  await control(page, person, { operations: { SearchTimelineV3: 500 } });
+  await field.fill('nobody knows this');
+  await field.press('Enter');
+  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await control(page, person, { operations: {} });
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText('No transactions to show')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Close search' }).click();
+  await expect(page.getByRole('img', { name: 'Cash' })).toBeVisible();
+  await expect(field).toHaveCount(0);
+});

@@ -1,0 +1,212 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+type Service = Awaited<ReturnType<typeof openInApp>>['service'];
+
+/** What the bank has in its books. */
+function recipientsOf({ world: { bank, people } }: Service) {
+  const businesses = people.flatMap((person) => bank.businessesOf(person));
+  const [business] = businesses.filter(({ name }) => name === 'Harbor Coffee');
+  return business?.recipients ?? [];
+}
+const newOnes = (service: Service) =>
+  recipientsOf(service)
+    .filter(({ id }) => !/^93\d\d$/.test(id))
+    .map(({ name, methods }) => [
+      name,
+      ...methods.map(({ kind, accountNumber }) => `${kind} ${accountNumber}`),
+    ]);
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const type = async (label: string | RegExp, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const page = () => navigationRef.getCurrentRoute()?.name;
+/** What a swipe would show. */
+const swipeTo = async (row: string, actionName: string) =>
+  fireEvent(await screen.findByLabelText(row), 'accessibilityAction', {
+    nativeEvent: { actionName },
+  });
+
+async function fillIn() {
+  await type('Legal name', ' Ada Pruit ');
+  await type('Routing number', '129000020');
+  await type('Account number', '20081146');
+}
+const somethingWrong = 'Something went wrong. Try again.';
+
+test('a recipient is created once, as corrected last, whatever happens to requests and answers', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await press('Add recipient');
+  await fillIn();
+  change({
+    operations: {
+      CreateTransferRecipient: ['answerLost'],
+      CreateTransferDeliveryMethod: ['userError', 'answerLost'],
+      // Whatever would be loaded again fails.
+      RecipientsScreen: 500,
+    },
+  });
+  await press('Add recipient');
+  await screen.findByText(somethingWrong);
+
+  await type('Legal name', 'Ada Pruitt');
+  await press('Add recipient');
+  await screen.findByText(/^We couldn’t do this/);
+  await press('Add recipient');
+  await waitFor(() => expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 20081146']]));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Add recipient' })).toBeEnabled());
+
+  await type('Account number', '20081147');
+  await press('Add recipient');
+  expect(await screen.findByRole('button', { name: 'Ada Pruitt' })).toBeOnTheScreen();
+  expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 20081147']]);
+});
+
+test('whoever gives up leaves no recipient without a payment method', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await press('Add recipient');
+  await fillIn();
+  change({ operations: { CreateTransferDeliveryMethod: ['userError'] } });
+  await press('Add recipient');
+  await screen.findByText(/^We couldn’t do this/);
+  expect(newOnes(service)).toEqual([['Ada Pruit']]);
+
+  await press('Close');
+  await press('Keep editing');
+  expect(screen.getByLabelText('Account number')).toHaveDisplayValue('20081146');
+  await press('Close');
+  await press('Discard');
+  await waitFor(() => expect(page()).toBe('Recipients'));
+  expect(newOnes(service)).toEqual([]);
+});
+
+test('a recipient is renamed although a payment method stays, and that goes with the next attempt', async () => {
+  const { service, change } = await openInApp('EditRecipient', { recipientId: '9301' });
+  const methods = () => recipientsOf(service)[0]?.methods.map(({ id }) => id);
+  await press('Edit');
+  await type('Legal name', ' ');
+  expect(screen.getByRole('button', { name: 'Done' })).toBeDisabled();
+  await type('Legal name', 'Andina Beans ');
+  await type('Nickname', '');
+  await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
+  expect(screen.queryByText('Wire transfer ·· 5518')).toBeNull();
+
+  change({ operations: { DeleteTransferDeliveryMethods: ['cut'], EditRecipientScreen: 500 } });
+  await press('Done');
+  await screen.findByText("Something went wrong. Payment methods weren't deleted. Try again.");
+  expect(recipientsOf(service)[0]).toMatchObject({ name: 'Andina Beans', nickname: null });
+  expect(methods()).toEqual(['9401', '9402']);
+
+  await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
+  await press('Done');
+  expect(await screen.findByRole('button', { name: 'Edit' })).toBeOnTheScreen();
+  expect(screen.getByLabelText('Legal name')).toHaveDisplayValue('Andina Beans');
+  expect(screen.queryByText('Wire transfer ·· 5518')).toBeNull();
+  expect(methods()).toEqual(['9401']);
+});
+
+test('a recipient is deleted once the bank lets them go; the report says how it went', async () => {
+  const { service, change } = await openInApp('Recipients', undefined, {
+    prepare: ({ change }) => change({ operations: { DeleteTransferRecipient: ['userError'] } }),
+  });
+  await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
+  await screen.findByText(/^There was a problem deleting the recipient/);
+  change({ operations: { RecipientsScreen: 500 } });
+  await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
+  await waitFor(() => expect(screen.queryByText(/^Dana Whitfield/)).toBeNull());
+  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+
+  change({ operations: { DeleteTransferRecipient: ['answerLost'] } });
+  await swipeTo('Eli Novak', 'Delete Eli Novak');
+  await waitFor(() => expect(screen.queryByText('Eli Novak')).toBeNull());
+  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+  expect(screen.getByRole('button', { name: 'Andina Green Coffee, Beans' })).toBeOnTheScreen();
+
+  await act(async () => {});
+  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
+  const events: { schema_id: string; payload: object }[] = await inbox.json();
+  expect(
+    events.filter(({ schema_id: id }) => id.startsWith('ledgora_mobile_external_account_delete')),
+  ).toMatchObject([
+    { payload: { account_type: 'payee', account_id: '9302', action_success: false } },
+    { payload: { account_type: 'payee', account_id: '9302', action_success: true } },
+    { payload: { account_type: 'payee', action_success: false } },
+  ]);
+});
+
+test('a payment method shows its numbers and takes new ones; a wire needs the business to send wires', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
+  const { service, change } = await openInApp('EditPaymentMethod', method);
+  expect(await screen.findByLabelText('Account number')).toHaveDisplayValue('440917725518');
+  expect(screen.getByLabelText('City')).toHaveDisplayValue('Boston');
+  await type('Account number', '440917725519');
+  change({ operations: { UpdateTransferDeliveryMethod: ['userError', 'ok'] } });
+  await press('Save changes');
+  await screen.findByText(/^We couldn’t do this/);
+  await press('Save changes');
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  expect(recipientsOf(service)[0]?.methods[1]).toMatchObject({
+    accountNumber: '440917725519',
+    address: { city: 'Boston' },
+  });
+});
+
+test('without wires a wire stays as it is', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
+  await openInApp('EditPaymentMethod', method, {
+    prepare: ({ change }) => change({ WIRE_TRANSFER: 'disabled' }),
+  });
+  await type('Account number', '1');
+  await press(/^ACH transfer/);
+  expect(screen.queryByLabelText('City')).toBeNull();
+  await press('Save changes');
+  expect(await screen.findByText('Domestic wire is disabled')).toBeOnTheScreen();
+});
+
+test('full numbers are asked for only by those who have two-step authentication', async () => {
+  const requests: string[] = [];
+  const method = { recipientId: '1', transferDeliveryMethodId: '1' };
+  await openInApp('EditPaymentMethod', method, {
+    as: 'solo',
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect((request) => {
+        requests.push(request.url);
+        return service.fetch(request);
+      }),
+  });
+  await screen.findByText('Set up two-step authentication');
+  await fireEvent.press(screen.getByText('Close'));
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  expect(requests.join()).not.toContain('GetTransferDeliveryMethod');
+});
+
+test('whoever gives up proving who they are sees no numbers, and no error either', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9401' };
+  const { change } = await openInApp('EditRecipient', { recipientId: '9301' });
+  change({ stepUp: 'browser', stepUpFor: 'sensitive' });
+  deviceSimulator.login.set('cancel');
+  await press('ACH transfer ·· 5518');
+  expect(navigationRef.getCurrentRoute()?.params).toEqual(method);
+  await waitFor(() => expect(page()).toBe('EditRecipient'));
+  expect(screen.queryByText(/went wrong/)).toBeNull();
+});
+
+test('the sheet asks whom to pay and then how', async () => {
+  await openInApp('SelectRecipientSheet', {
+    selectedRecipientId: '9301',
+    selectedDeliveryMethodId: '9402',
+  });
+  await screen.findByRole('button', { name: 'Andina Green Coffee - Beans', selected: true });
+  await press('Andina Green Coffee - Beans');
+  await screen.findByText('Select account');
+  const names = screen.getAllByRole('button', { name: / transfer ·· / });
+  expect(names.map(({ props }) => props.accessibilityLabel ?? props['aria-label'])).toEqual([
+    expect.stringMatching(/^ACH transfer ·· 5518, Should arrive .+, Free$/),
+    expect.stringMatching(/^Wire transfer ·· 5518, Should arrive .+, \$15$/),
+  ]);
+  await press('Back');
+  await screen.findByText('Select recipient');
+});

@@ -1,0 +1,155 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { Icon } from '#components/icons';
+import { SinglePressable } from '#components/tracked-pressable';
+import { toUTCDateKey } from '#screens/transactions';
+import { CashflowTimelineChartView } from './CashflowTimelineChartView';
+import { CHART_TOP_GAP, ChartBlock, ChartCard } from './ChartFrame';
+import {
+  type CashflowPoint,
+  formatChartAmount,
+  requestedDay,
+  serializeBarDataPoints,
+} from './cashflow';
+
+const motion = { duration: 400, easing: Easing.bezier(0.7, 0, 0, 1) };
+
+interface CashflowTimelineChartProps {
+  title: string;
+  dataPoints: readonly CashflowPoint[];
+  /** The latest day when it isn't given. */
+  selectedDate?: string;
+  todayLabel: string;
+  onPressToday: () => void;
+}
+
+/** What the business had on the selected day, among the days before and after. */
+export function CashflowTimelineChart({
+  title,
+  dataPoints,
+  selectedDate,
+  todayLabel,
+  onPressToday,
+}: CashflowTimelineChartProps) {
+  const [today] = useState(() => toUTCDateKey(new Date()));
+  const { day, isInRange } = requestedDay(dataPoints, today, selectedDate);
+  // While the card fades away it keeps the amount that it had.
+  const [lastDay, setLastDay] = useState(day);
+  if (isInRange && day !== lastDay) setLastDay(day);
+  const shownDay = isInRange ? day : lastDay;
+  const dataPointsJson = useMemo(() => serializeBarDataPoints(dataPoints), [dataPoints]);
+  const amount = useMemo(() => {
+    const point = dataPoints.find(({ date }) => date === shownDay);
+    return point && formatChartAmount(point.amount);
+  }, [dataPoints, shownDay]);
+  const { cardStyle, pillStyle } = useSwap(isInRange);
+
+  return (
+    <ChartBlock>
+      <Animated.View
+        aria-hidden={!isInRange}
+        importantForAccessibility={isInRange ? 'auto' : 'no-hide-descendants'}
+        style={[cardStyle, { pointerEvents: isInRange ? 'auto' : 'none' }]}
+      >
+        <ChartCard
+          title={title}
+          right={
+            <Text variant="body+" color="text">
+              {amount}
+            </Text>
+          }
+        >
+          <Box accessible accessibilityRole="image" accessibilityLabel={title}>
+            <CashflowTimelineChartView
+              currentDate={today}
+              selectedDate={shownDay}
+              dataPointsJson={dataPointsJson}
+            />
+          </Box>
+        </ChartCard>
+      </Animated.View>
+      <Animated.View
+        aria-hidden={isInRange}
+        importantForAccessibility={isInRange ? 'no-hide-descendants' : 'auto'}
+        style={[styles.pill, pillStyle, { pointerEvents: isInRange ? 'none' : 'auto' }]}
+      >
+        <TodayPill label={todayLabel} disabled={isInRange} onPress={onPressToday} />
+      </Animated.View>
+    </ChartBlock>
+  );
+}
+
+interface TodayPillProps {
+  label: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function TodayPill({ label, disabled, onPress }: TodayPillProps) {
+  const { effectStyles } = useValtrioTheme();
+  return (
+    <SinglePressable
+      trackingName="CashflowTimelineTodayButton"
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      hitSlop={8}
+      onPress={onPress}
+    >
+      <Box
+        flexDirection="row"
+        alignItems="center"
+        gap="100"
+        paddingVertical="200"
+        paddingHorizontal="300"
+        borderRadius="rounded-full"
+        backgroundColor="surface-base"
+        style={effectStyles['shadow-default']}
+      >
+        <Icon type="arrow-up" size="small" color="icon" />
+        <Text variant="body+" color="text">
+          {label}
+        </Text>
+      </Box>
+    </SinglePressable>
+  );
+}
+
+/** The card goes as the pill comes, and the other way round. */
+function useSwap(isInRange: boolean) {
+  const progress = useSharedValue(1);
+  useEffect(() => {
+    progress.value = withTiming(isInRange ? 1 : 0, motion);
+  }, [isInRange, progress]);
+
+  const cardStyle = useAnimatedStyle(() => ({
+    opacity: progress.value,
+    transform: [
+      { translateY: interpolate(progress.value, [0, 1], [-8, 0]) },
+      { scale: interpolate(progress.value, [0, 1], [0.9, 1]) },
+    ],
+    filter: `blur(${interpolate(progress.value, [0, 1], [12, 0])}px)`,
+  }));
+  const pillStyle = useAnimatedStyle(() => ({
+    opacity: 1 - progress.value,
+    transform: [
+      { translateY: interpolate(progress.value, [0, 1], [0, 12]) },
+      { scale: interpolate(progress.value, [0, 1], [1, 0.85]) },
+    ],
+    filter: `blur(${interpolate(progress.value, [0, 1], [0, 12])}px)`,
+  }));
+  return { cardStyle, pillStyle };
+}
+
+const styles = StyleSheet.create({
+  pill: { position: 'absolute', top: CHART_TOP_GAP, alignSelf: 'center' },
+});

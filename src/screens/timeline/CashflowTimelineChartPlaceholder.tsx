@@ -1,0 +1,38 @@
+import { Box } from '@ledgora/design-kit';
+import type { ReactNode } from 'react';
+import { TIMELINE_CHART_DAY_COUNT } from '#api';
+import { ChartDegradedOverlay, SKELETON_CHART_BAR_WIDTH, SkeletonChart } from '#components/charts';
+import { BAR_CHART_HEIGHT } from './CashflowTimelineChartView';
+import { ChartBlock, ChartCard } from './ChartFrame';
+
+interface CashflowTimelineChartPlaceholderProps {
+  title: string;
+  /** False for a chart that doesn't come. */
+  animate?: boolean;
+  headerRight?: ReactNode;
+  testID?: string;
+}
+
+/** Stands in the chart's place while it loads, and when it could not be loaded. */
+export const CashflowTimelineChartPlaceholder = ({
+  title,
+  animate = true,
+  headerRight,
+  testID = 'cashflow-timeline-chart-skeleton',
+}: CashflowTimelineChartPlaceholderProps) => (
+  <ChartBlock testID={testID}>
+    <ChartCard title={title} right={headerRight}>
+      <Box height={BAR_CHART_HEIGHT} style={{ paddingRight: 16 - SKELETON_CHART_BAR_WIDTH / 2 }}>
+        <SkeletonChart
+          barCount={TIMELINE_CHART_DAY_COUNT}
+          barGap={5}
+          labelAreaHeight={26}
+          labelInterval={5}
+          labelStartIndex={2}
+          animate={animate}
+        />
+        {!animate && <ChartDegradedOverlay />}
+      </Box>
+    </ChartCard>
+  </ChartBlock>
+);

@@ -1,0 +1,52 @@
+import { useEffect } from 'react';
+import { useRefetchTransactionQueries } from '#api';
+import { useSearchTimelineV3Query } from '#api/banking/transactions';
+import { useScreenHeaderHeight } from '#components/screen';
+import { DataStates, useNextPage, useScreenData } from '#components/screen-data';
+import { TransactionList } from '#screens/transactions';
+import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
+import { useTimelineBottomInset } from './useTimelineBottomInset';
+import { pickTimeline, useTransactionsOf } from './useTimelineFeed';
+import { logFailedSearch } from './useTimelineSearch';
+
+interface SearchResultsProps {
+  description: string;
+  searchBarInset: number;
+}
+
+/** The transactions that the bank finds for a text. */
+export function SearchResults({ description, searchBarInset }: SearchResultsProps) {
+  const query = useSearchTimelineV3Query({
+    variables: { description },
+    fetchPolicy: 'network-only',
+  });
+  const found = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
+  const business = found.status === 'ready' ? found.data : undefined;
+  const transactions = useTransactionsOf(business);
+  const nextPage = useNextPage(business?.transactionFeedV3?.pageInfo, query.fetchMore);
+  const topInset = useScreenHeaderHeight();
+  const bottomInset = useTimelineBottomInset(searchBarInset);
+
+  const hasFailed = found.status === 'failed';
+  useEffect(() => {
+    if (hasFailed) logFailedSearch(query.error);
+  }, [hasFailed, query.error]);
+
+  return (
+    <DataStates state={found} placeholder={<TimelineScreenSkeleton />}>
+      {({ bankAccountsIncludingPredecessors }) => (
+        <TransactionList
+          scrollable
+          transactions={transactions}
+          bankAccounts={bankAccountsIncludingPredecessors}
+          topInset={topInset}
+          bottomInset={bottomInset}
+          refetch={async () => {
+            if (found.status === 'ready') await found.refresh();
+          }}
+          nextPage={nextPage}
+        />
+      )}
+    </DataStates>
+  );
+}

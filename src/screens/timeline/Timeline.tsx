@@ -1,0 +1,159 @@
+import { Box } from '@ledgora/design-kit';
+import { gradient, useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { atom, type PrimitiveAtom, useAtomValue, useSetAtom } from 'jotai';
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useChartReloadState } from '#components/charts';
+import { IconButton } from '#components/icons';
+import { useScreenHeaderHeight, withAlpha } from '#components/screen';
+import { DataStates } from '#components/screen-data';
+import { BetaFlagName, useBetaFlags } from '#core/flags';
+import { TransactionList, type TransactionListHandle } from '#screens/transactions';
+import { CashflowTimelineChart } from './CashflowTimelineChart';
+import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
+import { CHART_TOP_GAP, useChartBlockHeight } from './ChartFrame';
+import { timelineStrings } from './strings';
+import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
+import { useCashflowTimelineChartData } from './useCashflowTimelineChartData';
+import { useTimelineBottomInset } from './useTimelineBottomInset';
+import type { useTimelineFeed } from './useTimelineFeed';
+
+interface TimelineProps {
+  feed: ReturnType<typeof useTimelineFeed>;
+  searchBarInset: number;
+}
+
+/** The transactions, with the cash flow of the last weeks above them. */
+export function Timeline({ feed, searchBarInset }: TimelineProps) {
+  const [i18n] = useI18n(timelineStrings);
+  const isChartEnabled = useBetaFlags().isBetaFlagEnabled(BetaFlagName.TimelineChart);
+  const chart = useChart(isChartEnabled);
+  const showsChart = chart.status !== 'none' && feed.transactions.length > 0;
+  const headerHeight = useScreenHeaderHeight();
+  const chartHeight = useChartBlockHeight();
+  const bottomInset = useTimelineBottomInset(searchBarInset);
+  const list = useRef<TransactionListHandle>(null);
+  // Only the chart draws again when another day comes to the top, not the list.
+  const [topDateState] = useState(() => atom<string | undefined>(undefined));
+  const setTopDate = useSetAtom(topDateState);
+
+  return (
+    <DataStates
+      state={feed.state}
+      placeholder={
+        <TimelineScreenSkeleton
+          showChart={isChartEnabled}
+          chartTitle={i18n.translate('chartTitle')}
+        />
+      }
+    >
+      {({ bankAccountsIncludingPredecessors }) => (
+        <>
+          <TransactionList
+            ref={list}
+            scrollable
+            transactions={feed.transactions}
+            bankAccounts={bankAccountsIncludingPredecessors}
+            topInset={headerHeight + (showsChart ? chartHeight : 0)}
+            bottomInset={bottomInset}
+            prevMostRecentDate={feed.prevMostRecentDate}
+            onTopDateChange={showsChart ? setTopDate : undefined}
+            refetch={feed.refresh}
+            nextPage={feed.nextPage}
+          />
+          {showsChart && (
+            <AboveTheList>
+              <CashflowSlot
+                chart={chart}
+                topDateState={topDateState}
+                onPressToday={() => list.current?.scrollToTop()}
+              />
+            </AboveTheList>
+          )}
+        </>
+      )}
+    </DataStates>
+  );
+}
+
+/** What stands in the chart's place; one day alone doesn't tell how the money went. */
+function useChart(isEnabled: boolean) {
+  const data = useCashflowTimelineChartData({ skip: !isEnabled });
+  const hasData = data.dataPoints.length > 1;
+  const reload = useChartReloadState({ ...data, hasData });
+  const status = reload.showSkeleton
+    ? 'loading'
+    : hasData
+      ? 'ready'
+      : reload.showErrorState
+        ? 'failed'
+        : 'none';
+  return { status, data, onReload: reload.onReload } as const;
+}
+
+interface CashflowSlotProps {
+  chart: ReturnType<typeof useChart>;
+  topDateState: PrimitiveAtom<string | undefined>;
+  onPressToday: () => void;
+}
+
+function CashflowSlot({ chart, topDateState, onPressToday }: CashflowSlotProps) {
+  const [i18n] = useI18n(timelineStrings);
+  const title = i18n.translate('chartTitle');
+  const topDate = useAtomValue(topDateState);
+
+  if (chart.status === 'loading') return <CashflowTimelineChartPlaceholder title={title} />;
+  if (chart.status === 'failed')
+    return (
+      <CashflowTimelineChartPlaceholder
+        title={title}
+        animate={false}
+        testID="cashflow-timeline-chart-error"
+        headerRight={
+          <IconButton
+            type="replay-outline"
+            size="small"
+            emphasis="tertiary"
+            accessibilityLabel={i18n.translate('chartReloadAccessibilityLabel')}
+            trackingName="CashflowTimelineChartErrorReloadButton"
+            onPress={chart.onReload}
+          />
+        }
+      />
+    );
+  return (
+    <CashflowTimelineChart
+      title={title}
+      dataPoints={chart.data.dataPoints}
+      selectedDate={topDate ?? chart.data.latestDate}
+      todayLabel={i18n.translate('chartTodayButton')}
+      onPressToday={onPressToday}
+    />
+  );
+}
+
+/** Rows that scroll up fade away below what floats there. */
+function AboveTheList({ children }: { children: ReactNode }) {
+  const { colors } = useValtrioTheme();
+  const headerHeight = useScreenHeaderHeight();
+  const solid = headerHeight + CHART_TOP_GAP;
+  const fade = `linear-gradient(to bottom, ${colors.bg} ${solid}px, ${withAlpha(colors.bg, 0)})`;
+  return (
+    <>
+      <Box
+        position="absolute"
+        top={0}
+        left={0}
+        right={0}
+        height={headerHeight + useChartBlockHeight()}
+        style={[{ pointerEvents: 'none' }, gradient(fade)]}
+      />
+      <View style={[styles.belowHeader, { top: headerHeight }]}>{children}</View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  belowHeader: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+});

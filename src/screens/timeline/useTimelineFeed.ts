@@ -1,0 +1,37 @@
+import { useMemo, useState } from 'react';
+import { type GetTimelineV3Query, useRefetchTransactionQueries } from '#api';
+import { useGetTimelineV3Query } from '#api/banking/transactions';
+import { useNextPage, useScreenData } from '#components/screen-data';
+
+/** A business with its transactions, as the feed and a search give it. */
+export type TimelineBusiness = NonNullable<GetTimelineV3Query['business']>;
+
+/** An answer without transactions is as good as none. */
+export const pickTimeline = ({ business }: GetTimelineV3Query) =>
+  business?.transactionFeedV3 && business;
+
+export function useTransactionsOf(business: TimelineBusiness | undefined) {
+  const edges = business?.transactionFeedV3?.edges;
+  // Always the same list for the same answer, so that its rows stay as they are.
+  return useMemo(() => edges?.map(({ node }) => node) ?? [], [edges]);
+}
+
+/** All transactions of the business, page by page. */
+export function useTimelineFeed() {
+  const query = useGetTimelineV3Query({ fetchPolicy: 'cache-and-network' });
+  const state = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
+  const business = state.status === 'ready' ? state.data : undefined;
+  const transactions = useTransactionsOf(business);
+  const nextPage = useNextPage(business?.transactionFeedV3?.pageInfo, query.fetchMore);
+
+  // What has come since then is new.
+  const newestDate = transactions[0]?.date;
+  const [prevMostRecentDate, setPrevMostRecentDate] = useState(newestDate);
+  if (!prevMostRecentDate && newestDate) setPrevMostRecentDate(newestDate);
+
+  async function refresh() {
+    if (newestDate) setPrevMostRecentDate(newestDate);
+    if (state.status === 'ready') await state.refresh();
+  }
+  return { state, transactions, nextPage, prevMostRecentDate, refresh };
+}
