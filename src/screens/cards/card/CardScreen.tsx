@@ -3,6 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useRefetchTransactionQueries } from '#api';
 import { useGetCardV3Query } from '#api/banking/cards';
 import { CardAccessBanner } from '#components/card-rows';
+import { CoveringSpinner } from '#components/icons';
 import { PageScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { Section } from '#components/section';
@@ -10,7 +11,6 @@ import { WalletCard } from '#components/wallet-card';
 import type { ScreenProps } from '#core/navigation';
 import { CardKind } from '#core/schema';
 import { TransactionList } from '#screens/transactions';
-import { LoadingCards } from '../LoadingCards';
 import { AddToWalletAction } from '../phone-wallet/AddToWalletAction';
 import { CardActions } from './CardActions';
 import { CardBanners } from './CardBanners';
@@ -38,7 +38,7 @@ export function CardScreen({ route }: ScreenProps<'Card'>) {
       backLabel={i18n.translate('back')}
       footerFade="scrim"
     >
-      <DataScroll state={state} placeholder={<LoadingCards />}>
+      <DataScroll state={state} placeholder={<CoveringSpinner />}>
         {({ card, cardsDisabled, willBeDeactivatedAtDueToInactivity, transactionFeedV3 }) => (
           <Box paddingVertical="400" gap="600">
             <Box paddingHorizontal="400" gap="400">

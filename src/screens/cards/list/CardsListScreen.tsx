@@ -1,8 +1,8 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { CoveringSpinner } from '#components/icons';
 import { PageScreen } from '#components/screen';
 import { DataScroll } from '#components/screen-data';
-import { LoadingCards } from '../LoadingCards';
 import { CardStack } from './CardStack';
 import { CardsListOrderPhysicalCardMenu } from './CardsListOrderPhysicalCardMenu';
 import { cardsListStrings } from './strings';
@@ -22,7 +22,7 @@ export function CardsListScreen() {
         physicalCardOrderDetails && <CardsListOrderPhysicalCardMenu {...physicalCardOrderDetails} />
       }
     >
-      <DataScroll state={state} placeholder={<LoadingCards />}>
+      <DataScroll state={state} placeholder={<CoveringSpinner />}>
         {(data) => (
           <Box paddingHorizontal="400" paddingTop="600">
             <CardStack {...data} />
