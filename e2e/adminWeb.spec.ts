@@ -106,6 +106,18 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
   await isTitled(page, 'Home');
 });
 
+test('a page that is pulled down loads anew', async ({ page }) => {
+  await openStore(page, 'pulled');
+  await isTitled(page, 'Home');
+  // Until then the screen shows that the page is on its way.
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  const isLoaded = page.waitForRequest((request) => request.isNavigationRequest());
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -400);
+  expect((await isLoaded).url()).toContain('/store/harbor-coffee/home');
+  await expect(inside(page).getByText('Best seller')).toBeVisible();
+});
+
 test('files of the admin open in the app', async ({ page }) => {
   await openStore(page, 'files', 'What pages can do in the app');
   for (const [link, type] of [
