@@ -40,3 +40,4 @@ export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes
 export { useResultNavigation } from './resultNavigation';
 export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';
 export type { RouteParams, ScreenProps } from './screenProps';
+export { useBackButton } from './useBackButton';
