@@ -5,8 +5,9 @@ import { aPerson, browserOf, fillIn, signIn } from './app';
 declare const deviceSimulator: DeviceSimulator;
 
 /** The page in the web view that shows. What other screens keep are pictures, and one more view waits. */
-const inside = (page: Page) =>
-  page.locator('iframe:not([srcdoc])').filter({ visible: true }).contentFrame();
+const shownView = (page: Page) =>
+  page.locator('iframe:not([srcdoc], [title="Sign in"])').filter({ visible: true });
+const inside = (page: Page) => shownView(page).contentFrame();
 const follow = (page: Page, text: string) =>
   inside(page).getByRole('link', { name: text, exact: true }).click();
 const press = (page: Page, name: string) =>
@@ -205,5 +206,5 @@ test('another store brings its own pages', async ({ page }) => {
     }),
   );
   await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
-  await expect(page.locator('iframe:not([srcdoc])').filter({ visible: true })).toHaveCount(0);
+  await expect(shownView(page)).toHaveCount(0);
 });
