@@ -6,8 +6,8 @@ import { connectToApp, retain } from '@ledgora/mobile-bridge/page';
 
 /** What the app offers, by the names of the bridge's page API. */
 type App = any;
-/** A page of the admin begins: the app, and where the page is. */
-type PageStart = (app: App, here: { pathname: string }) => unknown;
+/** A page of the admin begins: the app, where the page is, and what keeps the app's functions callable. */
+type PageStart = (app: App, here: { pathname: string }, keep: typeof retain) => unknown;
 
 declare global {
   interface Window {
@@ -44,7 +44,7 @@ async function introduce(status: number) {
   const { title } = document;
   await inside.setTitleBar({ title }, { pathname });
   if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
-  for (const start of begin) await start(inside, { pathname });
+  for (const start of begin) await start(inside, { pathname }, retain);
   await inside.onPageLoad(here());
 }
 

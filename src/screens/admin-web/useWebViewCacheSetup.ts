@@ -84,12 +84,12 @@ const findKivaroClient = () => {
   return clientId === undefined ? undefined : mobileBridgeManager.getWebViewClientById(clientId);
 };
 
-/** Whoever gets the assistant's web view next finds nothing of it. */
+/** The assistant's page leaves too much behind in its web view for anybody else to get that. */
 function forgetKivaro() {
   const client = findKivaroClient();
   mobileBridgeManager.resetProtectedIds();
   resetKivaroState();
-  if (client) mobileBridgeManager.releaseWebViewClient(client);
+  if (client) mobileBridgeManager.releaseWebViewClient(client, true);
 }
 
 /** The assistant is there at once, and goes on where it was left. */

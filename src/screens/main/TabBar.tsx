@@ -92,7 +92,7 @@ export function TabBar({ tabs, active, onSelect }: TabBarProps) {
           emphasis="secondary"
           accessibilityLabel={i18n.translate('TabBar.kivaro')}
           trackingName="TabBarKivaroButton"
-          onPress={() => navigation.navigate('Kivaro' as never)}
+          onPress={() => navigation.navigate('Kivaro')}
         />
       )}
       {has('MoveMoneySheet') && (

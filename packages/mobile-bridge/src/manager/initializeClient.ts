@@ -73,5 +73,7 @@ export function cleanClient(client: MobileBridgeClient, initialAdminUrl: string)
   client.flowManager.screenManager.mobileBridgeStack?.clear();
   client.resetAuth();
   client.setInjectedJavaScriptOnPageLoad('');
+  client.setKivaro(undefined);
+  client.setKivaroCommandManager(undefined);
   void client.navigateToAdminPage(initialAdminUrl);
 }

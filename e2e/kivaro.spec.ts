@@ -1,0 +1,50 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const assistant = (page: Page) =>
+  page.locator('iframe:not([srcdoc], [title="Sign in"])').filter({ visible: true }).contentFrame();
+const press = (page: Page, name: string) =>
+  assistant(page).getByRole('button', { name, exact: true }).click();
+
+async function start(page: Page, name: string) {
+  await page.addInitScript(() =>
+    localStorage.setItem(
+      'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
+      JSON.stringify({ KIVARO_ENABLED_FLAG: true }),
+    ),
+  );
+  await page.goto('/');
+  await signIn(page, aPerson('owner', name), 'Harbor Coffee');
+}
+
+test('the assistant knows where people come from and leads them on', async ({ page }) => {
+  await start(page, 'assistant');
+  const open = () => page.getByRole('button', { name: 'Ask Kivaro' }).click();
+  await open();
+  await expect(assistant(page).getByText('You came from Now (/now).')).toBeVisible();
+
+  const question = assistant(page).getByLabel('Your question');
+  await question.fill('Where is my money?');
+  await press(page, 'Clear the question');
+  await expect(question).toHaveValue('');
+  await question.fill('Kept');
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
+  await expect(assistant(page).locator('html')).toHaveAttribute('mobile-keyboard-visible', 'true');
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(0));
+  await expect(assistant(page).locator('html')).toHaveAttribute('mobile-keyboard-visible', 'false');
+
+  await press(page, 'Not now');
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+  await open();
+  await expect(question).toHaveValue('Kept');
+
+  await press(page, 'Show my accounts');
+  await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
+  await open();
+  await expect(assistant(page).getByText('You came from Wallet (/wallet).')).toBeVisible();
+  await press(page, 'Close');
+  await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
+});

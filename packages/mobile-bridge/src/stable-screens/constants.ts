@@ -1,0 +1,17 @@
+/** From where a chat with the assistant was opened. */
+export enum ChatOpenSource {
+  LockScreenWidget = 'lockScreenWidget',
+  InApp = 'inApp',
+  ActionButton = 'actionButton',
+  AdminSearch = 'adminSearch',
+  PromptDeferred = 'deferred',
+  KivaroLaunch = 'kivaroLaunch',
+  AskKivaroWidget = 'askKivaroWidget',
+  OnlineStoreEditor = 'onlineStoreEditor',
+}
+
+export const HAPTIC_FEEDBACK = {
+  Notification: { Success: 0, Error: 1 },
+  Selection: 2,
+  Scrub: { Tick: 3, Edge: 4 },
+} as const;

@@ -1,0 +1,77 @@
+import { linking } from '@ledgora/platform';
+import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRootBusinessPublicUuid } from '#core/business';
+import { useOwnScreen } from '#core/navigation';
+import { ADMIN_WEB_HOST } from '#core/settings';
+import { AdminWebView, FullPageLoader, getKivaroState, useWebViewClient } from '#screens/admin-web';
+import {
+  dismissScript,
+  keyboardScript,
+  pageLoadScript,
+  safeAreaScript,
+  viewportScript,
+} from './pageScripts';
+import { useAssistant } from './useAssistant';
+import { useKivaroKeyboardHeight } from './useKivaroKeyboardHeight';
+
+/** The assistant's chat: a page that stays loaded between visits. */
+export function KivaroScreen() {
+  const businessUuid = useRootBusinessPublicUuid();
+  const client = useWebViewClient(getKivaroState().clientId, true);
+  const hasChat = useAssistant(client);
+  const { close } = useOwnScreen();
+  const { width, height } = useWindowDimensions();
+  const { top, left, right, bottom } = useSafeAreaInsets();
+
+  // The page that waited for this visit was loaded without the script.
+  useEffect(() => client?.injectJavaScript(pageLoadScript), [client]);
+  useKivaroKeyboardHeight((keyboardHeight) =>
+    client?.injectJavaScript(keyboardScript(keyboardHeight, height)),
+  );
+  useEffect(() => {
+    if (hasChat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
+  }, [client, hasChat, top, left, right]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page lays itself out anew for each of them
+  useEffect(() => {
+    if (hasChat) client?.injectJavaScript(viewportScript(height));
+  }, [client, hasChat, height, width, bottom]);
+
+  const actions: Record<string, () => unknown> = {
+    'kivaro-open-settings': () => linking.openSettings().catch(() => {}),
+    'kivaro-close': close,
+    'kivaro-dismiss-request': () => client?.injectJavaScript(dismissScript),
+  };
+
+  return (
+    <>
+      {client && businessUuid && (
+        <AdminWebView
+          url={`https://${ADMIN_WEB_HOST}/banking/${businessUuid}/kivaro`}
+          webviewClientId={client.id}
+          injectedJavascriptOnPageLoad={pageLoadScript}
+          onMessage={(text) => {
+            const action = readAction(text);
+            if (action && Object.hasOwn(actions, action)) actions[action]?.();
+          }}
+          pullToRefreshEnabled={false}
+          disableInitialLoader
+          disableKeyboardOffset
+          disableMobileBridgeHeader
+        />
+      )}
+      {!hasChat && <FullPageLoader />}
+    </>
+  );
+}
+
+/** Pages say other things too, which are none of this screen's business. */
+function readAction(text: string): string | undefined {
+  try {
+    const { action } = JSON.parse(text).detail;
+    return typeof action === 'string' ? action : undefined;
+  } catch {
+    return undefined;
+  }
+}

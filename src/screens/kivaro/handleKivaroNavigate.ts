@@ -1,0 +1,26 @@
+import { openForPage } from '@ledgora/mobile-bridge';
+import { Observability } from '@ledgora/observability';
+import { dispatchManifestPath } from '#core/navigation';
+
+/** Goes where the assistant leads: to a page of the app, or to an address that the system opens. */
+export async function handleKivaroNavigate(
+  target: unknown,
+  navigation: Parameters<typeof dispatchManifestPath>[1],
+) {
+  if (typeof target !== 'string' || !target) return;
+  if (!/^[a-z][a-z\d+.-]*:/i.test(target)) {
+    dispatchManifestPath(target.replace(/^\//, ''), navigation, 'Kivaro');
+    return;
+  }
+  const warn = (error?: unknown) =>
+    Observability.logger.warn({
+      tags: ['Kivaro', 'navigate', 'openURL'],
+      message: 'The system refused to open the address',
+      error,
+    });
+  try {
+    if (!(await openForPage(target))) warn();
+  } catch (error) {
+    warn(error);
+  }
+}

@@ -1,0 +1,79 @@
+import { ChatOpenSource, type MobileBridgeClient, release, retain } from '@ledgora/mobile-bridge';
+import { Observability } from '@ledgora/observability';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { getKivaroPageContext, useOwnScreen } from '#core/navigation';
+import { handleKivaroNavigate } from './handleKivaroNavigate';
+import { chatBodyScript } from './pageScripts';
+
+interface Chat {
+  onChatOpen?(source: ChatOpenSource): unknown;
+  onChatClose?(): unknown;
+}
+
+const CHAT_BODY_DELAY = 1000;
+
+/** The page may have gone meanwhile; then nobody needs to hear it. */
+const tell = async (say: () => unknown) => {
+  try {
+    await say();
+  } catch {}
+};
+
+/** Starts the assistant in its page and lets it use the app; gives whether its chat is there. */
+export function useAssistant(client: MobileBridgeClient | undefined): boolean {
+  const navigation = useNavigation();
+  const { close } = useOwnScreen();
+  const [hasChat, setHasChat] = useState(false);
+
+  const start = useEffectEvent(async (assistant: unknown, setChat: (chat: Chat) => void) => {
+    try {
+      await (assistant as { init(callbacks: object): unknown }).init({
+        setChat,
+        setKivaroData() {},
+        getKivaroPageContext,
+        executeFormCommands() {},
+        navigate: (target: unknown) => handleKivaroNavigate(target, navigation),
+        closeKivaro: close,
+        isKivaroEverywhereEnabled: false,
+      });
+    } catch (error) {
+      Observability.logger.error({
+        tags: ['kivaro', 'init'],
+        message: 'kivaro.init failed',
+        error,
+      });
+    }
+  });
+
+  useEffect(() => {
+    if (!client) return;
+    let isOpen = true;
+    let chat: Chat | undefined;
+    const timers: ReturnType<typeof setTimeout>[] = [];
+    const setChat = (next: Chat) => {
+      if (!isOpen || !next) return;
+      retain(next);
+      release(chat);
+      chat = next;
+      setHasChat(true);
+      // The page may still hold the chat of an earlier visit open.
+      void tell(() => next.onChatClose?.());
+      void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
+    };
+    const unsubscribe = client.kivaro.subscribe((assistant) => {
+      if (!assistant) return;
+      void start(assistant, setChat);
+      timers.push(setTimeout(() => client.injectJavaScript(chatBodyScript), CHAT_BODY_DELAY));
+    });
+    return () => {
+      isOpen = false;
+      unsubscribe();
+      timers.forEach(clearTimeout);
+      const last = chat;
+      void tell(() => last?.onChatClose?.()).then(() => release(last));
+      setHasChat(false);
+    };
+  }, [client]);
+  return hasChat;
+}

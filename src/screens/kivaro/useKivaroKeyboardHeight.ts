@@ -1,0 +1,41 @@
+import { keyboard } from '@ledgora/platform';
+import { useEffect, useEffectEvent } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+const SETTLE_DELAY = 100;
+
+/** The height at which the keyboard came to rest last, for the way the phone is held. */
+let settled: { height: number; isPortrait: boolean } | undefined;
+
+/** Reports where the keyboard will stand, not each step on its way: the page would jump with it. */
+export function useKivaroKeyboardHeight(onKeyboardChange: (height: number) => void) {
+  const { width, height: windowHeight } = useWindowDimensions();
+  const isPortrait = windowHeight > width;
+  const report = useEffectEvent(onKeyboardChange);
+
+  useEffect(() => {
+    if (settled?.isPortrait !== isPortrait) settled = undefined;
+    let reported = 0;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const tell = (height: number) => {
+      if (height === reported) return;
+      reported = height;
+      report(height);
+    };
+    const follow = (height: number) => {
+      clearTimeout(timer);
+      if (height === 0) return tell(0);
+      if (reported === 0) tell(settled?.height ?? Math.floor(height));
+      timer = setTimeout(() => {
+        settled = { height, isPortrait };
+        tell(height);
+      }, SETTLE_DELAY);
+    };
+    follow(keyboard.height.get());
+    const unsubscribe = keyboard.height.subscribe(() => follow(keyboard.height.get()));
+    return () => {
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, [isPortrait]);
+}
