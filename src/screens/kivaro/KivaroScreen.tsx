@@ -1,3 +1,4 @@
+import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
 import { linking } from '@ledgora/platform';
 import { useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
@@ -61,9 +62,15 @@ export function KivaroScreen() {
           disableMobileBridgeHeader
         />
       )}
-      {!hasChat && <FullPageLoader />}
+      {!hasChat && (client ? <ChatLoader client={client} /> : <FullPageLoader />)}
     </>
   );
+}
+
+/** Makes way for the page's own error, from which it can be tried again. */
+function ChatLoader({ client }: { client: MobileBridgeClient }) {
+  const state = useSignalValue(client.state.webViewState);
+  return typeof state === 'object' && state.type === 'error' ? null : <FullPageLoader />;
 }
 
 /** Pages say other things too, which are none of this screen's business. */

@@ -1,0 +1,33 @@
+import { deviceSimulator, keyStore } from '@ledgora/platform';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { getDefaultStore } from 'jotai';
+import { deviceFlagOverridesState, KIVARO_ENABLED_FLAG } from '#core/flags';
+import { navigationRef } from '#core/navigation';
+import { openInApp, playAdminPage } from '#testing';
+import { getKivaroState } from './kivaroState';
+import { mobileBridgeManager } from './mobileBridgeManager';
+
+const switchOn = () =>
+  void keyStore.setItem(
+    'DEVICE_FLAG_OVERRIDE_VALUES',
+    JSON.stringify({ [KIVARO_ENABLED_FLAG]: true }),
+  );
+
+test('once the assistant is switched off, nobody gets its web view', async () => {
+  await openInApp('Kivaro', undefined, { prepare: switchOn });
+  const { api } = await playAdminPage('/kivaro');
+  const chat = { onChatOpen: jest.fn(), onChatClose: jest.fn() };
+  await act(() =>
+    api.setKivaro({ init: ({ setChat }: { setChat(chat: object): unknown }) => setChat(chat) }),
+  );
+  await waitFor(() => expect(chat.onChatOpen).toHaveBeenCalledWith('inApp'));
+  const { clientId = '' } = getKivaroState();
+  expect(mobileBridgeManager.getWebViewClientById(clientId)).toBeDefined();
+
+  await act(async () => getDefaultStore().set(deviceFlagOverridesState, {}));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('Kivaro'));
+  expect(getKivaroState().clientId).toBeUndefined();
+  expect(mobileBridgeManager.getWebViewClientById(clientId)).toBeUndefined();
+  expect(deviceSimulator.webViews.all('/kivaro')).toHaveLength(0);
+  expect(screen.getAllByRole('tab').length).toBeGreaterThan(0);
+});
