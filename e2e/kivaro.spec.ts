@@ -33,12 +33,12 @@ test('the assistant knows where people come from and leads them on', async ({ pa
   await question.fill('Kept');
   await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
   await expect(assistant(page).locator('html')).toHaveAttribute('mobile-keyboard-visible', 'true');
-  await page.evaluate(() => deviceSimulator.keyboardHeight.set(0));
-  await expect(assistant(page).locator('html')).toHaveAttribute('mobile-keyboard-visible', 'false');
 
   await press(page, 'Not now');
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(0));
   await open();
+  await expect(assistant(page).locator('html')).toHaveAttribute('mobile-keyboard-visible', 'false');
   await expect(question).toHaveValue('Kept');
 
   await press(page, 'Show my accounts');

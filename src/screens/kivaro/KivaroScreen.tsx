@@ -1,6 +1,6 @@
 import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
-import { linking } from '@ledgora/platform';
-import { useEffect } from 'react';
+import { keyboard, linking } from '@ledgora/platform';
+import { useEffect, useEffectEvent } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRootBusinessPublicUuid } from '#core/business';
@@ -15,7 +15,7 @@ import {
   viewportScript,
 } from './pageScripts';
 import { useAssistant } from './useAssistant';
-import { useKivaroKeyboardHeight } from './useKivaroKeyboardHeight';
+import { useKivaroAnimatedKeyboardHeight } from './useKivaroAnimatedKeyboardHeight';
 
 /** The assistant's chat: a page that stays loaded between visits. */
 export function KivaroScreen() {
@@ -28,12 +28,19 @@ export function KivaroScreen() {
 
   // The page that waited for this visit was loaded without the script.
   useEffect(() => client?.injectJavaScript(pageLoadScript), [client]);
-  useKivaroKeyboardHeight((keyboardHeight) =>
+  useKivaroAnimatedKeyboardHeight((keyboardHeight) =>
     client?.injectJavaScript(keyboardScript(keyboardHeight, height)),
   );
   useEffect(() => {
     if (hasChat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
   }, [client, hasChat, top, left, right]);
+  // The page may have been left with the keyboard up.
+  const greet = useEffectEvent(() =>
+    client?.injectJavaScript(keyboardScript(keyboard.height.get(), height)),
+  );
+  useEffect(() => {
+    if (hasChat) greet();
+  }, [hasChat]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page lays itself out anew for each of them
   useEffect(() => {
     if (hasChat) client?.injectJavaScript(viewportScript(height));

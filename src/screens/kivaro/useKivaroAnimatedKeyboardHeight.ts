@@ -8,7 +8,7 @@ const SETTLE_DELAY = 100;
 let settled: { height: number; isPortrait: boolean } | undefined;
 
 /** Reports where the keyboard will stand, not each step on its way: the page would jump with it. */
-export function useKivaroKeyboardHeight(onKeyboardChange: (height: number) => void) {
+export function useKivaroAnimatedKeyboardHeight(onKeyboardChange: (height: number) => void) {
   const { width, height: windowHeight } = useWindowDimensions();
   const isPortrait = windowHeight > width;
   const report = useEffectEvent(onKeyboardChange);
