@@ -2,8 +2,8 @@ import { standardBezier, useValtrioTheme } from '@ledgora/design-tokens';
 import { afterInteractions } from '@ledgora/platform';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
-import { Easing } from 'react-native';
+import { type PropsWithChildren, useEffect, useLayoutEffect, useRef } from 'react';
+import { Easing, type HostInstance, View } from 'react-native';
 import { useRegisterTabBar } from '#components/screen-state';
 import { preloadTabsAndSheets, type RouteRecord, useRegisteredRoutes } from '#core/navigation';
 import { TabBar } from './TabBar';
@@ -35,6 +35,10 @@ export function TabbedNavigator() {
           onSelect={(name) => navigation.navigate(name)}
         />
       )}
+      screenLayout={({ children, navigation, route }) => {
+        const { routes, index } = navigation.getState();
+        return <Tab isShown={routes[index]?.key === route.key}>{children}</Tab>;
+      }}
       screenOptions={{
         headerShown: false,
         animation: 'fade',
@@ -48,5 +52,18 @@ export function TabbedNavigator() {
         <Tabs.Screen key={name} name={name} component={component} />
       ))}
     </Tabs.Navigator>
+  );
+}
+
+/** The other tabs stay as they were left. In a browser the keyboard would still reach them. */
+function Tab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
+  const content = useRef<HostInstance>(null);
+  useLayoutEffect(() => {
+    if (process.env.EXPO_OS === 'web') Object.assign(content.current ?? {}, { inert: !isShown });
+  }, [isShown]);
+  return (
+    <View ref={content} style={{ flex: 1 }}>
+      {children}
+    </View>
   );
 }

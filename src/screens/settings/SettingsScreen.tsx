@@ -168,7 +168,8 @@ function BiometricsRow() {
         componentValue: String(!biometricsEnabled),
       }}
       onPress={() => void change(!biometricsEnabled)}
-      trailing={
+      trailing={null}
+      control={
         <Toggle
           testID="biometric-switch"
           trackingName="SettingsBiometricsToggle"
