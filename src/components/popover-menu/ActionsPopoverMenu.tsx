@@ -42,17 +42,21 @@ const steps: Record<string, (from: number, count: number) => number> = {
   Home: () => 0,
   End: (_from, count) => count - 1,
 };
+const itemsOf = (menu: HTMLElement) => [...menu.querySelectorAll<HTMLElement>('[role="menuitem"]')];
 /** In a browser the arrows go from item to item, as people expect of a menu. On a phone the system sees to it. */
-const arrowKeys: object = {
-  onKeyDown(event: KeyboardEvent) {
-    const step = steps[event.key];
-    if (!step) return;
-    event.preventDefault();
-    const menu = event.currentTarget as HTMLElement;
-    const items = [...menu.querySelectorAll<HTMLElement>('[role="menuitem"]')];
-    items[step(items.indexOf(document.activeElement as HTMLElement), items.length)]?.focus();
-  },
-};
+const arrowKeys: object =
+  process.env.EXPO_OS === 'web'
+    ? {
+        ref: (menu: HTMLElement | null) => menu && itemsOf(menu)[0]?.focus({ preventScroll: true }),
+        onKeyDown(event: KeyboardEvent) {
+          const step = steps[event.key];
+          if (!step) return;
+          event.preventDefault();
+          const items = itemsOf(event.currentTarget as HTMLElement);
+          items[step(items.indexOf(document.activeElement as HTMLElement), items.length)]?.focus();
+        },
+      }
+    : {};
 
 /** A short list of actions that drops from a button. */
 export function ActionsPopoverMenu({

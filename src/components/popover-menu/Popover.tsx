@@ -96,6 +96,8 @@ export function Popover({
             <Pressable
               testID="popover-backdrop"
               aria-hidden
+              // The focus goes to the content.
+              tabIndex={-1}
               importantForAccessibility="no"
               onPress={() => pressBackdrop()}
               style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
