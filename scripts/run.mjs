@@ -85,8 +85,8 @@ function mainScriptSize() {
  * Tells the browser that nearly everything runs at the start, so that it compiles while it still
  * loads, not at the first call of each function.
  */
-function compileWhileLoading(folder) {
-  for (const file of readdirSync(folder))
+export function compileWhileLoading(folder) {
+  for (const file of readdirSync(folder, { recursive: true }))
     if (file.endsWith('.js')) {
       const whole = path.join(folder, file);
       writeFileSync(whole, `//# allFunctionsCalledOnLoad\n${readFileSync(whole, 'utf8')}`);
@@ -94,7 +94,7 @@ function compileWhileLoading(folder) {
 }
 
 /** Leaves a compressed copy beside each text, once for all requests. */
-function compressFiles(folder) {
+export function compressFiles(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
     if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
       const whole = path.join(folder, file);

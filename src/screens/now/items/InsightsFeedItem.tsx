@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Avatar } from '#components/avatar';
@@ -65,9 +65,17 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
 }
 
 const InsightsHeader = ({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) => (
-  <Box flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="center" gap="200">
+  <Box
+    flexDirection={useTextScaleSettings().flexDirection()}
+    flexWrap="wrap"
+    alignItems="center"
+    justifyContent="center"
+    gap="200"
+  >
     <Text variant="body+">{periodLabel}</Text>
-    <Box width={1} height={16} backgroundColor="border" />
+    {!useTextScaleSettings().isAccessibleFontScale && (
+      <Box width={1} height={16} backgroundColor="border" />
+    )}
     <Text variant="body+" color="text-secondary">
       {netLabel}
     </Text>
@@ -82,7 +90,7 @@ interface TotalsSummaryProps {
 }
 
 const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummaryProps) => (
-  <Box flexDirection="row" gap="200">
+  <Box flexDirection={useTextScaleSettings().flexDirection()} gap="200">
     <TotalBox label={inLabel} amount={inAmount} />
     <TotalBox label={outLabel} amount={outAmount} />
   </Box>
@@ -90,7 +98,8 @@ const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummary
 
 const TotalBox = ({ label, amount }: { label: string; amount: string }) => (
   <Box
-    flex={1}
+    flexGrow={1}
+    flexBasis={useTextScaleSettings().isAccessibleFontScale ? undefined : 0}
     alignItems="center"
     padding="300"
     borderRadius="rounded-sm"
