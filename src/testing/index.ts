@@ -1,1 +1,2 @@
 export { openInApp } from './openInApp';
+export { playAdminPage } from './playAdminPage';

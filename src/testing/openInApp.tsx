@@ -17,7 +17,7 @@ interface Bank {
 
 interface AppOptions {
   /** One of the sample people; "nobody" starts before the login. */
-  as?: 'owner' | 'solo' | 'guest' | 'nobody';
+  as?: 'owner' | 'solo' | 'rare' | 'guest' | 'nobody';
   /** The name of the business to work on; the first one when it isn't said. */
   business?: string;
   /** Changes the servers before the app starts. */

@@ -2,7 +2,7 @@ import type { Context, Hono, MiddlewareHandler } from 'hono';
 import { html } from 'hono/html';
 import type { BankBusiness } from './bank/BankBusiness';
 import type { SignedIn } from './identity/bearer';
-import { mark, webPage } from './webPage';
+import { inScript, mark, webPage } from './webPage';
 import type { World } from './world';
 
 export interface InStore {
@@ -33,6 +33,15 @@ export const inStore =
 
 export const message = (title: string, text: unknown) =>
   webPage(title, html`${mark}<h1>${title}</h1><p>${text}</p>`);
+
+/** Says so to the person, and to the app if it shows the page. */
+export const tellApp = (title: string, text: string, operation: object) =>
+  message(
+    title,
+    html`${text}<script>
+      window.ReactNativeWebView?.postMessage(${inScript(JSON.stringify(operation))});
+    </script>`,
+  );
 
 /** Also for what belongs to somebody else: nobody learns that it exists. */
 export function notFound(c: Context<InStore>) {

@@ -1,25 +1,14 @@
-import path from 'node:path';
 import { type Context, Hono, type MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
 import type { PageRecord, PageRequest } from '../../platform/src/web-view/pageProtocol';
+import { browserScript } from './browserScript';
 
 const appHost = /^ledgora\.localhost(:|$)/;
 const requestField = /[?&]web-view=([^&#]*)/;
 
-let agent: Promise<string> | undefined;
-/** The script by which a page takes part in the app's web view; made when it is first needed. */
-const readAgent = () => (agent ??= bundleAgent());
-async function bundleAgent() {
-  const { build } = await import('esbuild');
-  const { outputFiles } = await build({
-    entryPoints: [path.join(__dirname, '../../platform/src/web-view/pageAgent.ts')],
-    bundle: true,
-    minify: true,
-    write: false,
-  });
-  return outputFiles[0]?.text ?? '';
-}
+/** The script by which a page takes part in the app's web view. */
+const readAgent = browserScript('../../platform/src/web-view/pageAgent.ts');
 
 /**
  * The servers' part in the web views of a phone that is a browser. The app announces each page that it

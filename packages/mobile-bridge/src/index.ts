@@ -12,6 +12,8 @@ export { createSamePersonLogin } from './auth/createSamePersonLogin';
 export * from './auth/useReauthFlow';
 export { iife } from './client/iife';
 export { openForPage } from './client/openForPage';
+export { MobileBridgeWebView, type MobileBridgeWebViewProps } from './host/MobileBridgeWebView';
+export { useSignalValue } from './host/useSignalValue';
 export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
 export * from './navigation/deeplinkHandlers';
 export * from './navigation/pageScripts';

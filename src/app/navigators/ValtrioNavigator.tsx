@@ -2,6 +2,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { settle } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { useEffect } from 'react';
+import { TitleBar } from '#components/title-bar';
 import {
   DeepLinkCapture,
   getPresentationStyleOptions,
@@ -52,6 +53,8 @@ export function ValtrioNavigator() {
                 title: title.en,
                 contentStyle: { backgroundColor: theme.colors['surface-base'] },
                 ...getPresentationStyleOptions(presentationStyle, theme),
+                // Until the page has said what belongs there.
+                ...(presentationStyle === 'webView' && { header: () => <TitleBar /> }),
                 ...(typeof options === 'function' ? options(theme) : options),
               }}
             />

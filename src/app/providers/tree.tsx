@@ -7,6 +7,7 @@ import { BusinessContextProvider, DestinationsProvider } from '#core/business';
 import { IncomingNotificationProvider } from '#core/navigation';
 import { JorvEventContextSync, JorvProvider } from '#core/reports';
 import { MFAPushCodeProvider, VendrixIdentityProvider } from '#identity';
+import { WebViewCacheSetupWrapper } from '../../screens/admin-web/WebViewCacheSetupWrapper';
 import { LegalTranslations } from '../legal/LegalTranslations';
 import { JorvInteractionTrackingProvider } from '../observability/JorvInteractionTrackingProvider';
 import { AurelinProvider } from './AurelinProvider';
@@ -19,9 +20,6 @@ import { NavigationProvider } from './NavigationProvider';
 import { RequiredUpgrade } from './RequiredUpgrade';
 
 type Provider = ComponentType<PropsWithChildren>;
-
-/** Stands where a provider will stand. */
-const PassThrough: Provider = ({ children }) => children;
 
 const GestureRoot: Provider = ({ children }) => (
   <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
@@ -51,7 +49,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['identity', VendrixIdentityProvider],
   ['error boundary', ErrorBoundary],
   ['beta flags', BetaFlagsProvider],
-  ['web-view cache', PassThrough],
+  ['web-view cache', WebViewCacheSetupWrapper],
   ['business', BusinessProvider],
   ['Jorv event context', JorvEventContext],
   ['native bridges', NativeBridges],

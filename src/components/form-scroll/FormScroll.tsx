@@ -75,6 +75,8 @@ export function FormScroll({ message, children }: FormScrollProps) {
           offset.current = nativeEvent.contentOffset.y;
         }}
         contentContainerStyle={{
+          // What belongs at the foot of a short form can be put there.
+          flexGrow: 1,
           gap: spacing['600'],
           paddingHorizontal: spacing['400'],
           paddingTop: headerHeight + spacing['400'],

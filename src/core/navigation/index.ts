@@ -24,7 +24,7 @@ export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
-export { useOwnScreen } from './ownScreen';
+export { aimAt, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,
@@ -40,3 +40,4 @@ export { RegisteredRoutesContext, useRegisteredRoutes } from './registeredRoutes
 export { useResultNavigation } from './resultNavigation';
 export { preloadScreen, preloadTabsAndSheets, routeRegistry } from './routeRegistry';
 export type { RouteParams, ScreenProps } from './screenProps';
+export { useBackButton } from './useBackButton';

@@ -36,7 +36,8 @@ export function useOwnScreen() {
       /** Closes this screen and no other. */
       close: () => dispatch(StackActions.pop()),
       /** Opens another screen in its place. */
-      replaceBy: (name: keyof RouteParams) => dispatch(StackActions.replace(name)),
+      replaceBy: (name: keyof RouteParams, params?: object) =>
+        dispatch(StackActions.replace(name, params)),
     };
   }, [navigation, key]);
 }

@@ -21,6 +21,8 @@ export const STRIPE_DOMAIN = STRIPE_IFRAME_HOST;
 /** Tells merchants about Vendrix; its pages open outside the app. */
 export const MARKETING_HOST = serviceHost('www');
 export const SUPPORT_URL = `https://${serviceHost('help')}/`;
+/** The libraries that the app is built on, with their licences. */
+export const OPEN_SOURCE_ATTRIBUTION_URL = `https://${serviceHost('docs')}/third-party-open-source-info/latest/Vendrix%20Ledgora%20for%20Android.html`;
 
 export const OAUTH_CONFIG = Object.freeze({
   issuer: `https://${IDENTITY_SERVICE_HOST}`,

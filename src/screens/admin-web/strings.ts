@@ -6,3 +6,11 @@ export const mobileBridgeHeaderStrings = defineStrings('useMobileBridgeHeaders_g
   close: 'Close',
   save: 'Save',
 });
+
+export const errorComponentStrings = defineStrings('ErrorComponent_eji0q2', {
+  ErrorComponent: {
+    title: 'Something went wrong',
+    message: 'Please try again. If the issue persists, please contact support.',
+    tryAgain: 'Try again',
+  },
+});

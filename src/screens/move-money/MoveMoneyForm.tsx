@@ -18,10 +18,10 @@ import {
   type MoveMoneySuccessState,
   moveMoneyTimingStrings,
 } from '#components/transfers';
+import { useBackButton } from '#core/navigation';
 import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
-import { useBackButton } from './useBackButton';
 import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
 import { type TransferForm, useTransferForm } from './useTransferForm';
 

@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
-import type { ScreenProps } from '#core/navigation';
+import { type ScreenProps, useBackButton } from '#core/navigation';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
 import { MoveMoneyForm } from './MoveMoneyForm';
 import { MoveMoneySheet } from './MoveMoneySheet';
@@ -12,7 +12,6 @@ import {
   SHEET_DISMISS_DISTANCE,
 } from './motion';
 import { moveMoneyStrings } from './strings';
-import { useBackButton } from './useBackButton';
 import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 

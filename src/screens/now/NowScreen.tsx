@@ -6,7 +6,9 @@ import { NowContentSkeleton } from '#components/now-content-skeleton';
 import { Screen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
 import { useBusiness } from '#core/business';
+import { useIsOnboardingEnabled } from '#core/flags';
 import { NowScreenHeader } from '#screens/destination-switcher';
+import { OnboardingFlowLauncher } from '#screens/onboarding';
 import { AccountBalance } from './AccountBalance';
 import type { AnalyticsItem, FeedItem } from './feedItems';
 import { HeroSnapList } from './HeroSnapList';
@@ -35,6 +37,7 @@ interface Row {
 }
 
 function NowContent() {
+  const isOnboardingEnabled = useIsOnboardingEnabled();
   const { spacing } = useValtrioTheme();
   const topInset = useScreenHeaderHeight();
   const footerHeight = useScreenFooterHeight();
@@ -76,7 +79,12 @@ function NowContent() {
     <SkeletonCrossfade loading={initialLoading || isRefetching} skeleton={<NowScreenSkeleton />}>
       {now.status === 'ready' && (
         <HeroSnapList
-          hero={<AccountBalance {...accountBalanceData} />}
+          hero={
+            <>
+              <AccountBalance {...accountBalanceData} />
+              {isOnboardingEnabled && <OnboardingFlowLauncher />}
+            </>
+          }
           topInset={topInset}
           horizontalInset={spacing['400']}
           listInsetTop={spacing['400']}

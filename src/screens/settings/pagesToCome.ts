@@ -2,9 +2,9 @@
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      NotificationSettings: undefined;
-      SettingsInfo: undefined;
-      TransferLimits: undefined;
+      AdminWebViewAccountAgreement: undefined;
+      AdminWebViewCardAgreement: undefined;
+      AdminWebViewLedgoraTerms: undefined;
     }
   }
 }

@@ -97,6 +97,7 @@ export function TransactionCell({
             .join(', ')}
           componentType={ComponentType.Cell}
           trackingName="TransactionCell"
+          opens="TransactionDetails"
           onPress={onPress}
           onPressIn={onPressIn}
           onPressOut={onPressOut}

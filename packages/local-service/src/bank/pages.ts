@@ -127,6 +127,6 @@ export function createDocuments(world: World) {
           `Share of daily sales: ${Number(price.remittanceRate) * 100}%`,
         ]);
       })
-      .all('*', (c) => c.notFound())
+      .all('*', (c) => c.html(webPage('Not found', html`<h1>No such document</h1>`), 404))
   );
 }

@@ -1,3 +1,5 @@
+import { disputability } from '../bank/answers/transactions';
+import { isCardPayment } from '../bank/days/disputes';
 import { signIn } from '../bank/testing';
 import { samplePassword } from '../people';
 import { createService } from '../service';
@@ -112,3 +114,30 @@ test('what is done on an admin page shows in the app', async () => {
   const { text } = await go(`${store}/payments/payouts/${payout}`);
   expect(text.replaceAll(',', '')).toContain(`$${node.amount.amount}`);
 });
+
+test.each([
+  ['complete', ['unsubmitted', false], 'transactionDisputeComplete'],
+  ['withCard', ['unsubmitted', true], 'transactionDisputeComplete'],
+  ['noCard', ['unsubmitted', false], 'transactionDisputePartialFailure'],
+  ['onlyCard', [undefined, true], 'transactionDisputePartialFailure'],
+])(
+  'a dispute that ends with "%s" changes the books and tells the app',
+  async (outcome, books, operation) => {
+    const { go, service } = openBrowser();
+    const person = service.world.person('owner@harbor.example');
+    const business = person && service.world.bank.businessesOf(person)[0];
+    const entry = business?.ledger.entries
+      .filter(isCardPayment)
+      .find((entry) => disputability(entry) === 'disputable');
+    if (!entry) throw new Error('There is nothing to dispute');
+    const page = `${admin}/store/harbor-coffee/ledgora/account/${entry.accountId}/transaction/${entry.id}/dispute`;
+    await go((await go(page)).url, signInAs('owner@harbor.example'));
+
+    const { text } = await go(page, { outcome });
+    expect(text).toContain(operation);
+    const isReplaced = business?.cards.some(
+      ({ replacementForId }) => replacementForId === entry.details.cardId,
+    );
+    expect([entry.details.dispute?.steps[0]?.status, isReplaced]).toEqual(books);
+  },
+);

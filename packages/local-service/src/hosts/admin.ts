@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
+import { browserScript } from '../browserScript';
 import { gather } from '../gather';
 import type { Host } from '../host';
 import { bearer } from '../identity/bearer';
@@ -13,7 +14,15 @@ import { onwardPage } from '../webPage';
 const TICKET_LIFE_SECONDS = 60;
 const origin = 'https://admin.ledgora.localhost';
 
+const readPageScript = browserScript('pageScript.ts');
 const pages = gather<AdminPage>('hosts/admin-pages', 'page');
+
+/** The identity service's login, which leads back to a page of the admin and nowhere else. */
+const loginFor = (c: Context, page = c.req.url) => {
+  const { origin } = new URL(c.req.url);
+  const target = new URL(page, origin).href;
+  return `${origin.replace('//admin.', '//identity.')}/login?redirect=${encodeURIComponent(target)}`;
+};
 
 /** The admin web app. Its pages open inside the app, which hands its sign-in over to them. */
 export const host: Host = {
@@ -27,6 +36,9 @@ export const host: Host = {
     };
 
     const admin = new Hono<InStore>()
+      .get('/page.js', async (c) =>
+        c.body(await readPageScript(), 200, { 'content-type': 'text/javascript' }),
+      )
       .post('/login/webview', bearer(world), (c) => {
         const cookie = cookieFor(c.get('session'));
         const finalUrl = c.req.query('final_url') ?? '/';
@@ -48,16 +60,25 @@ export const host: Host = {
         c.header('set-cookie', cookieFor(grant.session));
         return c.redirect(grant.redirectUri);
       })
+      // The app lets people set their second step up by itself; elsewhere the identity service asks.
+      .get('/login', (c) => c.html(onwardPage(loginFor(c, c.req.query('redirect')))))
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
-        if (!session || session.revoked) {
-          const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
-          return c.html(onwardPage(`${login}?redirect=${encodeURIComponent(c.req.url)}`));
-        }
+        if (!session || session.revoked) return c.html(onwardPage(loginFor(c)));
         const failure = await mishap(c, world, session.person, 'adminPage');
-        if (failure) return failure;
+        if (failure && failure.status < 400) return failure;
         c.set('session', session);
-        await next();
+        if (!failure) await next();
+        else {
+          const text = 'Please try again in a moment.';
+          c.res = await c.html(message('This page has a problem', text), failure.status as 500);
+        }
+        if (!c.res.headers.get('content-type')?.startsWith('text/html')) return;
+        const page = (await c.res.text()).replace(
+          '<head>',
+          '<head><script src="/page.js"></script>',
+        );
+        c.res = new Response(page, c.res);
       })
       .get('/login/webview/continue', (c) => {
         // Only a path of this very host: the address comes from outside.

@@ -12,43 +12,52 @@ export const host: Host = {
     const storeOf = (c: Context<SignedIn>) =>
       world.store(c.get('session').person, c.req.header('host') ?? new URL(c.req.url).host);
 
-    return new Hono<SignedIn>()
-      .use('*', bearer(world))
-      .post(
-        '/admin/api/:version/graphql',
-        endpoint(world, (c, { onboarding, staffPermission, betaFlags }) => {
-          const store = storeOf(c);
-          if (!store) return undefined;
-          const business = bank
-            .businessesOf(c.get('session').person)
-            .find(({ storeId }) => storeId === store.id);
-          const flags = betaFlags === 'on' ? business?.betaFlags : [];
-          return {
-            shop: {
-              id: `gid://vendrix/Shop/${store.id}`,
-              name: store.name,
-              enabledFlags: ({ names }) => names.map((name) => !!flags?.includes(name)),
-              features: {
-                hasInitiatedOnboardingToBanking: !!business && onboarding !== 'notStarted',
+    return (
+      new Hono<SignedIn>()
+        // The older admin's pages have moved; whoever is signed in to the present one finds them there.
+        .get('/admin/*', (c) => {
+          const { host, origin } = new URL(c.req.url);
+          const [store = ''] = host.split('.');
+          const admin = origin.replace(/[^/]+\.ledgora\.localhost/, 'admin.ledgora.localhost');
+          return c.redirect(`${admin}/store/${store}${c.req.path.replace('/admin', '')}`);
+        })
+        .use('*', bearer(world))
+        .post(
+          '/admin/api/:version/graphql',
+          endpoint(world, (c, { onboarding, staffPermission, betaFlags }) => {
+            const store = storeOf(c);
+            if (!store) return undefined;
+            const business = bank
+              .businessesOf(c.get('session').person)
+              .find(({ storeId }) => storeId === store.id);
+            const flags = betaFlags === 'on' ? business?.betaFlags : [];
+            return {
+              shop: {
+                id: `gid://vendrix/Shop/${store.id}`,
+                name: store.name,
+                enabledFlags: ({ names }) => names.map((name) => !!flags?.includes(name)),
+                features: {
+                  hasInitiatedOnboardingToBanking: !!business && onboarding !== 'notStarted',
+                },
               },
-            },
-            currentStaffMember: {
-              id: 'gid://vendrix/StaffMember/1',
-              permissions: {
-                userPermissions: staffPermission ? ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'] : [],
+              currentStaffMember: {
+                id: 'gid://vendrix/StaffMember/1',
+                permissions: {
+                  userPermissions: staffPermission ? ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'] : [],
+                },
               },
-            },
-          };
-        }),
-      )
-      .post(
-        '/admin/banking/graphql',
-        endpoint(world, (c, controls) => {
-          const { person } = c.get('session');
-          const store = storeOf(c);
-          const business = bank.businessesOf(person).find(({ storeId }) => storeId === store?.id);
-          return business && bank.fieldsOf(business, person, controls);
-        }),
-      );
+            };
+          }),
+        )
+        .post(
+          '/admin/banking/graphql',
+          endpoint(world, (c, controls) => {
+            const { person } = c.get('session');
+            const store = storeOf(c);
+            const business = bank.businessesOf(person).find(({ storeId }) => storeId === store?.id);
+            return business && bank.fieldsOf(business, person, controls);
+          }),
+        )
+    );
   },
 };

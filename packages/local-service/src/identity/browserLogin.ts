@@ -46,13 +46,16 @@ export function createBrowserLogin(world: World, browsers: Browsers) {
 
     const prompts = query.prompt?.split(' ') ?? [];
     const remembered = browsers.whoIsIn(c);
+    const lacksTwoStep = ({ person }: Remembered) =>
+      prompts.includes('tfa') && !person.twoStepEnabled;
     const ask = (more: object = {}) =>
       loginPage({ goesTo: 'Ledgora', email: query.login_hint, ...more });
 
     if (c.req.method === 'GET') {
       const mustAsk =
         prompts.includes('login') || prompts.includes('user_presence') || query.sso === 'false';
-      if (remembered && !mustAsk) return finish(remembered);
+      if (remembered && !mustAsk)
+        return lacksTwoStep(remembered) && readsPages ? c.html(twoStepPage()) : finish(remembered);
       return c.html(ask());
     }
 
@@ -75,7 +78,7 @@ export function createBrowserLogin(world: World, browsers: Browsers) {
       return readsPages
         ? c.html(ask({ email, isWrong: true }), 401)
         : c.json({ type: 'wrongPassword' }, 401);
-    if (prompts.includes('tfa') && !login.person.twoStepEnabled) {
+    if (lacksTwoStep(login)) {
       if (readsPages) return c.html(twoStepPage());
       login.person.twoStepEnabled = true;
     }

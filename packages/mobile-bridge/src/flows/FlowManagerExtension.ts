@@ -208,13 +208,13 @@ export class FlowManagerExtension {
       const top = stack?.peek();
       if (!top?.dirty) return false;
       return new Promise((resolve) =>
-        top.mobileBridge.showUnsavedChangesAlert(
-          () => {
+        top.mobileBridge.showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(true),
+          onDiscard() {
             top.setDirty(false);
             resolve(false);
           },
-          () => resolve(true),
-        ),
+        }),
       );
     }
 

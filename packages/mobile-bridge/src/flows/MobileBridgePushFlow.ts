@@ -1,4 +1,5 @@
 import { canonicalisePathname, cleanedPathname } from '../addresses/canonicalTargets';
+import { safePromise } from '../rpc/safePromise';
 import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import { MobileBridgePageScreen } from '../screens/MobileBridgePageScreen';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
@@ -34,7 +35,12 @@ export class MobileBridgePushFlow implements Flow {
       pathname: cleanedPathname(pathname),
     });
     const place = await opened.layout(options);
-    if (!place) return former.removeSnapshot();
+    if (!place) {
+      former.removeSnapshot();
+      // A page of a modal has no address by which the bridge could take it back.
+      await safePromise(async () => modalNavigation?.onDisappear(1));
+      return;
+    }
 
     const next = this.createScreen(former, place.tag, place.mobileBridge);
     opened.become(next);

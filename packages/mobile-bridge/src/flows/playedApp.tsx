@@ -71,7 +71,7 @@ export async function playApp(route = '/home') {
       showHeader() {},
       setDirty() {},
       setBlocking: (isBlocked) => void (one.isBlocked = isBlocked),
-      showUnsavedChangesAlert(onDiscard, onKeepEditing) {
+      showUnsavedChangesAlert({ onDiscard, onKeepEditing }) {
         phone.alerts++;
         if (phone.answersAlert === 'discard') onDiscard();
         else onKeepEditing();

@@ -1,4 +1,5 @@
 import { destroyAllWebViews } from '@ledgora/platform/web-view';
+import { signal } from '@preact/signals-core';
 import { createCachedWebViewUrl } from '../addresses/adminUrls';
 import type { GetOverrideApi } from '../api/MobileBridgeExtension';
 import { WebviewAuthStateManager } from '../auth/AuthStateManager';
@@ -24,7 +25,8 @@ export class MobileBridgeManager {
   readonly baseUserAgent: string;
   userAgent: string;
   private customExtensions: Extension<MobileBridgeClient, object>[] = [];
-  private setup: WebViewCacheSetup = {};
+  /** Whom all views are set up for; none while nobody is known. Views of a former one are gone. */
+  readonly setup = signal<WebViewCacheSetup | undefined>(undefined);
   private readonly webviewCache;
 
   constructor(
@@ -35,14 +37,14 @@ export class MobileBridgeManager {
     this.baseUserAgent = `${userAgentPrefix} MobileBridge`;
     this.userAgent = this.baseUserAgent;
     const tell = (type: MobileBridgeEventType) => () =>
-      this.setup.analytics?.({ type, distribution: 1 });
+      this.setup.peek()?.analytics?.({ type, distribution: 1 });
     this.webviewCache = createWebViewCache<MobileBridgeClient>({
       maxCount: cacheSize,
       createWebView: () =>
         createMobileBridgeWebView(
           () => this.userAgent,
-          () => this.setup.isWebViewInspectable?.() ?? false,
-          (client) => this.setup.getOverrideApi?.(client),
+          () => this.setup.peek()?.isWebViewInspectable?.() ?? false,
+          (client) => this.setup.peek()?.getOverrideApi?.(client),
         ),
       notifier:
         cacheSize > 0
@@ -56,7 +58,6 @@ export class MobileBridgeManager {
   }
 
   setupWebViewCache(setup: WebViewCacheSetup) {
-    this.setup = setup;
     const initialAdminUrl =
       setup.initialAdminUrl ??
       createCachedWebViewUrl(setup.shopDomain, setup.isToravelWebViewEnabled);
@@ -66,6 +67,7 @@ export class MobileBridgeManager {
       initializeClient(client, initialAdminUrl, setup),
     );
     this.webviewCache.setCleanupOnRelease((client) => cleanClient(client, initialAdminUrl));
+    this.setup.value = setup;
     if (this.canAutoPopulate) this.populateCache();
   }
 
@@ -91,6 +93,7 @@ export class MobileBridgeManager {
 
   /** Nobody is signed in any more, or somebody else. */
   reset() {
+    this.setup.value = undefined;
     this.webviewCache.reset();
     WebviewAuthStateManager.reset();
     destroyAllWebViews();

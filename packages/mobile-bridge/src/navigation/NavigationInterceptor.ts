@@ -26,8 +26,8 @@ export class NavigationInterceptor {
   constructor(
     private readonly webViewClient: Client,
     private readonly screenManager: ScreenManager,
-    private readonly globalHandlers: Handlers | undefined,
-    private readonly screenHandlers: Handlers | undefined,
+    private readonly globalHandlers: Handlers,
+    private readonly screenHandlers: Handlers,
     private readonly onPushFlow: FlowManager['pushFlow'],
     private readonly dismissModalStack: (skipsPendingNavigation: boolean) => Promise<void>,
     private readonly handleUnsavedChanges: FlowManager['handleUnsavedChanges'],
@@ -149,10 +149,7 @@ export class NavigationInterceptor {
       createAdminUrl(path, shopDomain) ??
       (shopDomain ? parseUrl(createToravelAdminUrl(shopDomain, path)) : undefined);
     if (!url) return false;
-    const handlers = [
-      ...(this.screenHandlers?.peek() ?? []),
-      ...(this.globalHandlers?.peek() ?? []),
-    ];
+    const handlers = [...(this.screenHandlers.peek() ?? []), ...(this.globalHandlers.peek() ?? [])];
     return composeDeeplinkHandlers(handlers)({
       url,
       dismissModal: this.mobileBridgeStack?.peek()?.mobileBridge.dismissModal,

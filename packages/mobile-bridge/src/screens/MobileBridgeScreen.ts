@@ -4,7 +4,6 @@ import {
 } from '@ledgora/platform/web-view';
 import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeHost, ScreenOptions } from '../types/host';
-import type { BridgeScreen } from '../types/members';
 import type { ContextualSaveBar, Modal, PageAction } from '../types/page';
 
 interface SaveActions {
@@ -37,7 +36,7 @@ export const isSaving = (bar?: ContextualSaveBar) =>
   Boolean(bar?.saveAction?.loading || bar?.discardAction?.loading);
 
 /** One screen of the app that can show a client's web view. */
-export abstract class MobileBridgeScreen implements BridgeScreen {
+export abstract class MobileBridgeScreen {
   /** The app has closed the screen, or is closing it. */
   isGone = false;
   /** How many steps of the page's history lead back out of it. */

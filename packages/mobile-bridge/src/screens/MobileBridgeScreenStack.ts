@@ -1,5 +1,4 @@
 import type { MobileBridgeHost, ScreenOptions } from '../types/host';
-import type { ScreenStack } from '../types/members';
 import { MobileBridgeModalScreen } from './MobileBridgeModalScreen';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
 
@@ -9,7 +8,7 @@ export const isModalScreen = (screen?: StackScreen) =>
   screen instanceof MobileBridgeModalScreen ? screen : undefined;
 
 /** The app's screens that belong to one client, the first one first. The last one has the web view. */
-export class MobileBridgeScreenStack implements ScreenStack<StackScreen> {
+export class MobileBridgeScreenStack {
   private stack: StackScreen[];
 
   constructor(

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals-core';
 import { debounced } from '../flows/debounced';
-import type { PendingNavigation, Screens } from '../types/members';
+import type { PendingNavigation } from '../types/members';
 import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
 import { isModalScreen, type MobileBridgeScreenStack } from './MobileBridgeScreenStack';
@@ -18,7 +18,8 @@ export function findPageScreen(
   );
 }
 
-export class ScreenManager implements Screens {
+/** Passes what a page says to the screen that it is about. */
+export class ScreenManager {
   mobileBridgeStack?: MobileBridgeScreenStack;
   /** Where the page goes once it has come back to the screen on top. */
   readonly pendingNavigation = signal<PendingNavigation | undefined>(undefined);

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { PageAction, TitleBar } from './page';
 
 /** What a screen that the bridge opens is given. */
@@ -74,11 +75,43 @@ export interface MobileBridgeHost {
   setBlocking(isBlocking: boolean): void;
   /** Whether the web view is in this screen. */
   setFocused?(isFocused: boolean): void;
-  showUnsavedChangesAlert(onDiscard: () => void, onKeepEditing: () => void): void;
+  showUnsavedChangesAlert(answers: { onKeepEditing(): void; onDiscard(): void }): void;
   triggerHapticFeedback(kind: unknown): void;
   downloadFile?(first: unknown, second: unknown): void;
   setFocusedSheet?(value: unknown): void;
   setDatePicker?(datePicker: unknown): void;
+}
+
+export interface HeldRemoval {
+  preventDefault(): void;
+  data: { action: Readonly<{ type: string; payload?: object }> };
+}
+
+/** A screen of the app with all that `MobileBridgeWebView` draws over the page and asks of it. */
+export interface MobileBridgeScreenHost extends MobileBridgeHost {
+  addListener(type: 'beforeRemove', listener: (removal: HeldRemoval) => void): () => void;
+  dispatch(action: HeldRemoval['data']['action']): void;
+  /** Everything is closed at once, because nobody or somebody else is signed in; nothing may wait. */
+  isLeavingEverything(): boolean;
+
+  safeAreaInsets?: Insets;
+  /** Covered already where the keyboard comes up. */
+  bottomTabBarHeight?: number;
+  blocking: boolean;
+  blockingComponent: ReactNode;
+  loadingComponent: ReactNode;
+  progressBarComponent: ReactNode;
+  errorComponent(error: Error, retry?: () => void): ReactNode;
+  externalAppOpenedComponent?(url: string): ReactNode;
+  /** Frames the page, to show which screen has it. */
+  debugEnabled?: boolean;
+}
+
+export interface Insets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
 }
 
 /** Fixed by a client's first screen, for all that it opens. */

@@ -1,15 +1,9 @@
 import type { ReadonlySignal, Signal } from '@preact/signals-core';
+import type { ScreenManager } from '../screens/ScreenManager';
 import type { BaseWebViewClient, Extendable } from './client';
 import type { MobileBridgeEvent, MobileBridgeEventListener } from './events';
 import type { MobileBridgeHost, ScreenOptions } from './host';
-import type {
-  ContextualSaveBar,
-  Modal,
-  ModalNavigation,
-  PageLocation,
-  PageNavigation,
-  TitleBar,
-} from './page';
+import type { Modal, ModalNavigation, PageLocation, PageNavigation } from './page';
 import type { WebViewState } from './webViewState';
 
 export interface Analytics {
@@ -139,53 +133,12 @@ export interface DeeplinkMembers {
   screenDeeplinkHandler: Signal<DeeplinkHandler[] | undefined>;
 }
 
-/** A screen of the app as the bridge knows it. */
-export interface BridgeScreen {
-  clientId: string;
-  pathname: string;
-  /** Of the container that the web view can be moved into. */
-  tag?: number;
-  mobileBridge: MobileBridgeHost;
-  options: ScreenOptions;
-  dirty: boolean;
-  /** One of several pages of a modal. */
-  readonly isPagedModal: boolean;
-  modal?: Modal;
-}
-export interface ScreenStack<Screen extends BridgeScreen = BridgeScreen> {
-  /** 1 is the top. */
-  peek(n?: number): Screen | undefined;
-  size(): number;
-  getAll(): Screen[];
-  clear(): void;
-}
 export interface PendingNavigation {
   navigation: PageNavigation;
   action: 'PUSH' | 'REPLACE';
 }
-/** Passes what a page says to the screen that it is about. */
-export interface Screens {
-  mobileBridgeStack?: ScreenStack;
-  pendingNavigation: Signal<PendingNavigation | undefined>;
-  modal(id?: string): Modal | undefined;
-  setModal(modal: Modal): void;
-  findModalScreen(modalId?: string): BridgeScreen | undefined;
-  setBlocking(isBlocking: boolean): void;
-  setTitleBar(page: { pathname: string; titleBar: TitleBar }): void;
-  setContextualSaveBar(page: {
-    pathname: string;
-    contextualSaveBar?: ContextualSaveBar;
-    modalId?: string;
-  }): void;
-  setDirty(page: { pathname: string; dirty: boolean }): void;
-  clearContextualSaveBar(): void;
-  takeSnapshot(): Promise<void>;
-  removeSnapshot(): void;
-  downloadFile(first: unknown, second: unknown): void;
-  triggerHapticFeedback(kind: unknown): void;
-}
 export interface FlowManager {
-  screenManager: Screens;
+  screenManager: ScreenManager;
   initializeMobileBridgeStack(
     rootTag: number,
     rootPathname: string,

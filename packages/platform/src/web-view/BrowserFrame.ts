@@ -67,7 +67,7 @@ export class BrowserFrame implements PageFrame {
   readonly #onMessage = ({ data, source, origin }: MessageEvent) => {
     const page = this.element.contentWindow;
     const message: FromPage | undefined = data?.webView;
-    if (!message || !page || !isWithin(source as Window, page)) return;
+    if (!message || !page || !isWithin(source as Window | null, page)) return;
     // No page passes for one of another origin.
     const isAddress = message.type === 'started' || message.type === 'route';
     if (isAddress && new URL(message.url).origin !== origin) return;
@@ -76,9 +76,11 @@ export class BrowserFrame implements PageFrame {
   };
 }
 
-function isWithin(frame: Window, page: Window) {
-  for (let window = frame; ; window = window.parent) {
+function isWithin(frame: Window | null, page: Window) {
+  // One that has just gone has no parent any more.
+  for (let window = frame; window; window = window.parent) {
     if (window === page) return true;
     if (window === window.parent) return false;
   }
+  return false;
 }

@@ -127,6 +127,7 @@ export const MobileBridgeTransportableNativeModule = {
   async takeSnapshot(tag: number) {
     const commands = await viewIn(tag)?.commands;
     const html = commands && (await copyPage(commands));
+    // Its screen may have gone meanwhile, and nothing would ever show the picture.
     if (!html || !containers.has(tag) || placement.pictures[tag]?.html === html) return;
     await new Promise<void>((onShown) => {
       void change({ pictures: { ...placement.pictures, [tag]: { html, onShown } } });

@@ -2,7 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Spinner } from '#components/icons';
+import { CoveringSpinner } from '#components/icons';
 import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
 
 const ASPECT_RATIO = 177 / 110;
@@ -50,19 +50,7 @@ export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: Sensitive
           onFailed={() => isAwaited && onFailed()}
         />
       )}
-      {(loading || !isReady) && (
-        <Box
-          position="absolute"
-          top={0}
-          bottom={0}
-          left={0}
-          right={0}
-          alignItems="center"
-          justifyContent="center"
-        >
-          <Spinner />
-        </Box>
-      )}
+      {(loading || !isReady) && <CoveringSpinner />}
     </Box>
   );
 }

@@ -7,7 +7,7 @@ import { type Details, type Dispute, type Entry, link } from '../Ledger';
 import { reimbursement } from '../sorts';
 
 type CardPayment = Entry & { details: Extract<Details, { kind: 'card' }> };
-const isCardPayment = (entry: Entry): entry is CardPayment => entry.details?.kind === 'card';
+export const isCardPayment = (entry: Entry): entry is CardPayment => entry.details?.kind === 'card';
 
 /** Somebody says that a purchase wasn't theirs. Their card is replaced when it may be in wrong hands. */
 export function openDispute(

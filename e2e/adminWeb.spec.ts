@@ -1,0 +1,197 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, browserOf, fillIn, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+/** The page in the web view that shows. What other screens keep are pictures, and one more view waits. */
+const inside = (page: Page) =>
+  page.locator('iframe:not([srcdoc])').filter({ visible: true }).contentFrame();
+const follow = (page: Page, text: string) =>
+  inside(page).getByRole('link', { name: text, exact: true }).click();
+const press = (page: Page, name: string) =>
+  inside(page).getByRole('button', { name, exact: true }).click();
+const isTitled = (page: Page, title: string) =>
+  expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
+const openLink = (page: Page, path: string) =>
+  page.evaluate((link) => deviceSimulator.links.follow(link), `com.vendrix.banking://${path}`);
+const goBack = (page: Page) => page.evaluate(() => deviceSimulator.backButton.press());
+
+/** By a link that came before the login, which nobody has signed a web view in for yet. */
+async function openTerms(page: Page, name: string) {
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', name));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+}
+async function openStore(page: Page, name: string, ...links: string[]) {
+  await openTerms(page, name);
+  for (const link of ['To your store', ...links]) await follow(page, link);
+}
+
+test('each page of the admin is a screen of its own, and none loads anew', async ({ page }) => {
+  await openTerms(page, 'pages');
+  await isTitled(page, 'Card agreement');
+  await inside(page)
+    .locator('body')
+    .evaluate(() => Object.assign(window, { isKept: true }));
+
+  await follow(page, 'To your store');
+  await isTitled(page, 'Home');
+  await follow(page, 'Orders');
+  await follow(page, '#1002: Pour-over kettle');
+  await isTitled(page, 'Order #1002');
+  await goBack(page);
+  await isTitled(page, 'Orders');
+
+  await follow(page, '#1003: Paper filters');
+  await follow(page, 'Home');
+  await isTitled(page, 'Home');
+  await expect(inside(page).getByText('Best seller')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+  expect(
+    await inside(page)
+      .locator('body')
+      .evaluate(() => 'isKept' in window),
+  ).toBe(true);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
+test('a modal of a page can be closed by the page and by the app', async ({ page }) => {
+  await openStore(page, 'modals', 'What pages can do in the app');
+  const isClosed = async () => {
+    await isTitled(page, 'Bench');
+    await expect(inside(page).getByText('The modal is closed')).toBeVisible();
+  };
+  await press(page, 'A modal');
+  await isTitled(page, 'Step 1');
+  await press(page, 'Done');
+  await isClosed();
+
+  await press(page, 'A modal of three pages');
+  await press(page, 'Next');
+  await isTitled(page, 'Step 2');
+  await press(page, 'Next');
+  await isTitled(page, 'Step 3');
+  await goBack(page);
+  await expect(inside(page).getByText('Step 2 of 3')).toBeVisible();
+  await press(page, 'Done');
+  await isClosed();
+
+  await press(page, 'A modal');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await isClosed();
+});
+
+test('a page with something unsaved asks before it is left', async ({ page }) => {
+  await openStore(page, 'unsaved', 'What pages can do in the app');
+  const note = inside(page).getByLabel('Note');
+  await note.fill('two ovens');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(inside(page).getByText('Saved: two ovens')).toBeVisible();
+
+  await note.fill('three ovens');
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
+  await goBack(page);
+  await page.getByRole('button', { name: 'Keep editing' }).click();
+  await follow(page, 'Orders');
+  await page.getByRole('button', { name: 'Keep editing' }).click();
+  await expect(note).toHaveValue('three ovens');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await isTitled(page, 'Home');
+});
+
+test('files of the admin open in the app', async ({ page }) => {
+  await openStore(page, 'files', 'What pages can do in the app');
+  for (const [link, type] of [
+    ['Sales as a table', 'text/csv'],
+    ['Sales on paper', 'application/pdf'],
+  ] as const) {
+    await follow(page, link);
+    await expect(page.getByText(`A phone shows it here: ${type}`)).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+  }
+});
+
+test('pages of other sites load, and nobody listens to them', async ({ page }) => {
+  await openStore(page, 'strangers');
+  const isUnheard = async () => {
+    // They have asked for a new sign-in by now, and for a page that only the admin may open.
+    await page.waitForTimeout(500);
+    await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
+  };
+  await follow(page, 'A page with somebody else’s inside');
+  await expect(inside(page).frameLocator('iframe').getByText("Somebody else's page")).toBeVisible();
+  await isUnheard();
+  await goBack(page);
+  await follow(page, 'A page of somebody else');
+  await expect(inside(page).getByText("Somebody else's page")).toBeVisible();
+  await isUnheard();
+});
+
+test('a page can ask who is there, and hears the answer', async ({ page }) => {
+  await openStore(page, 'again', 'What pages can do in the app');
+  await press(page, 'Sign in once more');
+  await fillIn(page, aPerson('owner', 'again'));
+  await expect(inside(page).getByText('Sign-in: success')).toBeVisible();
+});
+
+test('a page that wants a second step opens once the person has one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('solo', 'step'));
+  await openLink(page, 'terms/banking');
+  await follow(page, 'To your store');
+  await follow(page, 'People with access');
+  await browserOf(page).getByRole('button', { name: 'Turn on' }).click();
+  await isTitled(page, 'People with access');
+});
+
+test('web views belong to whoever is signed in by now', async ({ page }) => {
+  // The first person's sign-in of the web views takes until somebody else has come.
+  let letThrough = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route(
+    '**/login/webview?*',
+    async (route) => {
+      await isHeld;
+      await route.continue().catch(() => {});
+    },
+    { times: 1 },
+  );
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', 'former'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  await isTitled(page, 'Card agreement');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }).click();
+
+  await signIn(page, aPerson('solo', 'present'));
+  letThrough();
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://terms/cardholder'));
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+});
+
+test('another store brings its own pages', async ({ page }) => {
+  await openStore(page, 'stores');
+  await page.evaluate(() =>
+    deviceSimulator.push.open({
+      data: {
+        type: 'low_balance',
+        shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+        businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+      },
+    }),
+  );
+  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+  await expect(page.locator('iframe:not([srcdoc])').filter({ visible: true })).toHaveCount(0);
+});

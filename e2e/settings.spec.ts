@@ -1,0 +1,36 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, test } from '@playwright/test';
+import { aPerson, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+test('an alert that was switched on is on after a restart, once the phone allows notifications', async ({
+  page,
+}) => {
+  const openAlerts = async () => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Notifications' }).click();
+  };
+  const alert = page.getByRole('switch', { name: 'Withdrawal limit reached' });
+
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'alerts'), 'Harbor Coffee');
+  await openAlerts();
+  await expect(page.getByText('Notifications are turned off')).toBeVisible();
+  await page.evaluate(() => {
+    const { appState, permissions } = deviceSimulator;
+    appState.set('background');
+    permissions.set({ ...permissions.get(), notifications: 'granted' });
+    appState.set('active');
+    deviceSimulator.keep();
+  });
+  await expect(alert).not.toBeChecked();
+  const saved = page.waitForResponse(/UpdateNotificationSetting/);
+  await alert.click();
+  await saved;
+
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await openAlerts();
+  await expect(alert).toBeChecked();
+});

@@ -1,0 +1,18 @@
+import path from 'node:path';
+
+/** Gives a script of ours for browsers; it is made of its source when somebody first asks for it. */
+export function browserScript(source: string): () => Promise<string> {
+  let script: Promise<string> | undefined;
+  return () => (script ??= bundle(path.join(__dirname, source)));
+}
+
+async function bundle(source: string) {
+  const { build } = await import('esbuild');
+  const { outputFiles } = await build({
+    entryPoints: [source],
+    bundle: true,
+    minify: true,
+    write: false,
+  });
+  return outputFiles[0]?.text ?? '';
+}

@@ -1,0 +1,124 @@
+/**
+ * Runs in every page of the admin. Inside the app it plays the admin's own router: links lead to other
+ * pages without a new document, and the app is asked first and told afterwards.
+ */
+import { connectToApp, retain } from '@ledgora/mobile-bridge/page';
+
+/** What the app offers, by the names of the bridge's page API. */
+type App = any;
+/** A page of the admin begins: the app, and where the page is. */
+type PageStart = (app: App, here: { pathname: string }) => unknown;
+
+declare global {
+  interface Window {
+    /** Pages call it in a script of their own; it does nothing outside the app. */
+    inApp(start: PageStart): void;
+    __navBridge?: object;
+  }
+}
+
+let registered = (_app: App) => {};
+const app = new Promise<App>((resolve) => {
+  registered = resolve;
+});
+const fetched = new Map<string, Promise<Response>>();
+let starts: PageStart[] = [];
+let turn = 0;
+
+window.inApp = (start) => void starts.push(start);
+
+const here = () => ({ pathname: location.pathname, search: location.search, hash: location.hash });
+
+/** Nobody can leave a page that the app doesn't know of yet. */
+let arrival = Promise.resolve();
+const arrive = (status: number) => (arrival = introduce(status));
+
+/** Tells the app what the page is, and then that it is there. */
+async function introduce(status: number) {
+  const own = turn;
+  const begin = starts;
+  starts = [];
+  const { pathname } = location;
+  const inside = await app;
+  if (own !== turn) return;
+  const { title } = document;
+  await inside.setTitleBar({ title }, { pathname });
+  if (status >= 400) return inside.errorPageShown({ httpStatus: status, pathname });
+  for (const start of begin) await start(inside, { pathname });
+  await inside.onPageLoad(here());
+}
+
+/** Scripts that come with a page's text don't run by themselves. */
+function runScripts(main: Element) {
+  for (const old of main.querySelectorAll('script')) {
+    const script = document.createElement('script');
+    script.textContent = old.textContent;
+    old.replaceWith(script);
+  }
+}
+
+const get = (route: string) => fetch(route, { credentials: 'same-origin' });
+
+async function show(route: string, change?: 'pushState' | 'replaceState') {
+  const own = ++turn;
+  const ready = fetched.get(route);
+  fetched.delete(route);
+  const answer = await (ready ?? get(route)).catch(() => undefined);
+  const text = await answer?.text();
+  if (own !== turn) return;
+  const page = new DOMParser().parseFromString(text ?? '', 'text/html');
+  const main = page.querySelector('main');
+  // Anything else, such as the way to the login, needs a document of its own.
+  if (!answer || !main || !page.querySelector('script[src="/page.js"]'))
+    return location.assign(route);
+  if (change) history[change](null, '', route);
+  document.title = page.title;
+  document.querySelector('main')?.replaceWith(main);
+  runScripts(main);
+  await arrive(answer.status);
+}
+
+function followLinks() {
+  addEventListener('click', async (event) => {
+    const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
+    const isOwn =
+      link?.href.startsWith(`${location.origin}${store()}/`) && !/_blank/.test(link.target);
+    if (!link || !isOwn || link.hasAttribute('download')) return;
+    event.preventDefault();
+    const { pathname, search, hash } = link;
+    const isReplacing = link.rel === 'replace';
+    const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
+    const navigation = { pathname, search, hash, historyAction };
+    await arrival;
+    if (await (await app).interceptNavigation(navigation))
+      await show(pathname + search + hash, isReplacing ? 'replaceState' : 'pushState');
+  });
+  addEventListener('popstate', () => void show(location.pathname + location.search));
+}
+
+if (window.ReactNativeWebView) {
+  connectToApp({
+    register(offered: App) {
+      retain(offered);
+      registered(offered);
+    },
+    async prefetch(path: string) {
+      const route = path.startsWith('/store/') ? path : `${store()}${path}`;
+      const answer = get(route);
+      fetched.set(route, answer);
+      return (await answer).ok;
+    },
+  });
+  window.__navBridge = {
+    ...window.__navBridge,
+    replaceRoute: (route: string, replaces = true) =>
+      void show(route, replaces ? 'replaceState' : 'pushState'),
+  };
+  followLinks();
+  addEventListener('load', () => {
+    const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
+    void arrive(entry?.responseStatus || 200);
+  });
+}
+
+const store = () => /^\/store\/[^/]+/.exec(location.pathname)?.[0] ?? '';

@@ -1,0 +1,44 @@
+import { VendrixWebViewNativeModule } from '@ledgora/platform/web-view';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { safePromise } from '../rpc/safePromise';
+import type { MobileBridgeScreenHost } from '../types/host';
+import type { MobileBridgeClient } from '../types/members';
+
+interface RemovalOptions {
+  client: MobileBridgeClient;
+  mobileBridge: MobileBridgeScreenHost;
+  /** The bridge has opened this screen, and wants to know before it goes. */
+  isOpenedByBridge: boolean;
+  isRoot: boolean;
+  beforeRemove?(): Promise<void>;
+}
+
+/** Lets the web view leave a screen before the screen itself goes. */
+export function useRemoval(options: RemovalOptions) {
+  const { client, isOpenedByBridge, isRoot } = options;
+  const isHandled = useRef(false);
+  const { addListener } = options.mobileBridge;
+
+  const hold = useEffectEvent(async (removal: Parameters<Parameters<typeof addListener>[1]>[0]) => {
+    const { beforeRemove, mobileBridge } = options;
+    if (isHandled.current) return;
+    isHandled.current = true;
+    if (mobileBridge.isLeavingEverything()) return;
+    removal.preventDefault();
+    await safePromise(async () => beforeRemove?.());
+    mobileBridge.dispatch(removal.data.action);
+  });
+  useEffect(() => {
+    if (isOpenedByBridge) return addListener('beforeRemove', (removal) => void hold(removal));
+  }, [isOpenedByBridge, addListener]);
+
+  const close = useEffectEvent(() => {
+    const { mobileBridgeStack, pendingNavigation } = client.flowManager.screenManager;
+    const isModalRoot = mobileBridgeStack?.peek()?.isPagedModalRoot;
+    if (!isHandled.current && isModalRoot && !pendingNavigation.peek())
+      void safePromise(async () => options.beforeRemove?.());
+    // The next screen that wants the view finds it alive.
+    if (isRoot) void safePromise(() => VendrixWebViewNativeModule.park(client.id));
+  });
+  useEffect(() => () => close(), []);
+}

@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { iife } from '../client/iife';
+import type { BaseWebViewClient } from '../types/client';
+import type { Insets } from '../types/host';
+
+export const INJECTION_DELAY = 100;
+/** Smaller changes come from screens that move, and go away by themselves. */
+export const INSET_THRESHOLD = 3;
+
+const sides = ['top', 'right', 'bottom', 'left'] as const;
+const prefix = '--mobile-bridge-safearea-';
+/** Until a modal says better. */
+const modalDefaults: Insets = { top: 0, right: 0, bottom: 50, left: 0 };
+
+/** Lets the page's styles keep clear of what the phone covers. */
+export function setSafeAreaPaddingScript(modal: boolean, isRoot: boolean, insets?: Insets): string {
+  if (!insets) return '';
+  const own = sides.map((side) => [
+    `${prefix}${modal ? 'modal-' : ''}${side}`,
+    `${Math.floor(insets[side])}px`,
+  ]);
+  const defaults = sides.map((side) => [`${prefix}modal-${side}`, `${modalDefaults[side]}px`]);
+  return iife(`
+    const { style } = document.documentElement;
+    for (const [name, value] of ${JSON.stringify(own)})
+      if (style.getPropertyValue(name) !== value) style.setProperty(name, value);
+    for (const [name, value] of ${JSON.stringify(isRoot ? defaults : [])})
+      if (!style.getPropertyValue(name)) style.setProperty(name, value);
+  `);
+}
+
+interface InjectionOptions {
+  focused: boolean;
+  client: Pick<BaseWebViewClient, 'injectJavaScript' | 'addLoadEndedListener'>;
+  safeAreaInsets?: Insets;
+  modal: boolean;
+  isRoot: boolean;
+}
+
+/** Keeps the page informed of what the phone covers, for as long as this screen shows it. */
+export function useSafeAreaInjection(options: InjectionOptions) {
+  const { focused, client, safeAreaInsets, modal, isRoot } = options;
+  const injected = useRef<Insets>(undefined);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const inject = useEffectEvent(() => {
+    clearTimeout(timer.current);
+    if (!focused) return;
+    const script = setSafeAreaPaddingScript(modal, isRoot, safeAreaInsets);
+    if (script) client.injectJavaScript(script);
+    injected.current = safeAreaInsets;
+  });
+  const injectLater = useEffectEvent(() => {
+    const { current: last } = injected;
+    const isNear =
+      last &&
+      safeAreaInsets &&
+      sides.every((side) => Math.abs(safeAreaInsets[side] - last[side]) < INSET_THRESHOLD);
+    if (!focused || isNear) return;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(inject, INJECTION_DELAY);
+  });
+
+  const { top, right, bottom, left } = safeAreaInsets ?? {};
+  // biome-ignore lint/correctness/useExhaustiveDependencies: any of these may change what the page needs
+  useEffect(injectLater, [top, right, bottom, left, client, modal, isRoot]);
+  const wasFocused = useRef(focused);
+  useEffect(() => {
+    if (focused && !wasFocused.current) inject();
+    wasFocused.current = focused;
+  }, [focused]);
+  useEffect(() => client.addLoadEndedListener(() => inject()), [client]);
+  useEffect(() => () => clearTimeout(timer.current), []);
+}

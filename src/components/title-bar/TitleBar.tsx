@@ -1,0 +1,51 @@
+import { Box, type GlyphName, Text } from '@ledgora/design-kit';
+import { IconButton } from '#components/icons';
+import { ScreenHeader } from '#components/screen';
+
+export interface TitleBarAction {
+  icon: GlyphName;
+  /** What screen readers call it. */
+  label: string;
+  onPress: () => void;
+}
+
+export interface TitleBarProps {
+  title?: string;
+  /** Leads back, unless it has another icon. */
+  leftAction?: Omit<TitleBarAction, 'icon'> & { icon?: GlyphName };
+  rightAction?: TitleBarAction;
+  /** Begins below the upper edge of a sheet, not below the status bar. */
+  sheet?: boolean;
+}
+
+/** Stands above pages of the web, as the native header does above others. */
+export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProps) => (
+  <Box paddingBottom="200" backgroundColor="surface-elevated-strong">
+    <ScreenHeader
+      sheet={sheet}
+      left={leftAction && <ActionButton {...leftAction} />}
+      middle={
+        title && (
+          <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+            {title}
+          </Text>
+        )
+      }
+      right={rightAction && <ActionButton {...rightAction} />}
+    />
+  </Box>
+);
+
+const ActionButton = ({
+  icon = 'chevron-left',
+  label,
+  onPress,
+}: NonNullable<TitleBarProps['leftAction']>) => (
+  <IconButton
+    type={icon}
+    emphasis="secondary"
+    accessibilityLabel={label}
+    disableTracking
+    onPress={onPress}
+  />
+);

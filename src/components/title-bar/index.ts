@@ -1,0 +1,1 @@
+export { TitleBar, type TitleBarAction, type TitleBarProps } from './TitleBar';

@@ -1,0 +1,22 @@
+import { defineRoute } from '#core/navigation';
+import { termsPage } from './termsPage';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      AdminWebViewAccountAgreement: undefined;
+    }
+  }
+}
+
+export const adminWebViewAccountAgreementRoute = defineRoute()({
+  ...termsPage,
+  id: 'ledgora:admin-webview-account-agreement',
+  name: 'AdminWebViewAccountAgreement',
+  path: 'terms/commercial',
+  initialParams: {
+    path: 'vendrix-ledgora/terms/commercial',
+    defaultHeaderTitle: 'Account agreement',
+  },
+  title: { en: 'Account agreement' },
+});

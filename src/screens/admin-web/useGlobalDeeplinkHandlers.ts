@@ -1,0 +1,42 @@
+import {
+  composeDeeplinkHandlers,
+  createDeeplinkHandler,
+  type DeeplinkHandler,
+} from '@ledgora/mobile-bridge';
+import { StackActions } from '@react-navigation/native';
+import { navigationRef } from '#core/navigation';
+import {
+  isDoubleAdminLink,
+  isExternalVendrixUrl,
+  isStripeUrl,
+  isSystemHandledUrl,
+  openExternalUrlSafely,
+} from './externalLinks';
+
+/** What was pressed closes first. */
+const OPENING_DELAY = 200;
+
+function openAdminPage({ pathname }: URL) {
+  const path = pathname.replace('/admin', '').replace('/', '');
+  setTimeout(() => {
+    if (!navigationRef.isReady()) return;
+    const page = { path, isMobileBridgeLibraryEnabled: true };
+    navigationRef.dispatch(StackActions.push('AdminWebView', page));
+  }, OPENING_DELAY);
+}
+
+const handleLink = composeDeeplinkHandlers([
+  ...[isExternalVendrixUrl, isStripeUrl, isSystemHandledUrl].map((matches) =>
+    createDeeplinkHandler(
+      ({ url }) => matches(url),
+      ({ url }) => void openExternalUrlSafely(url),
+    ),
+  ),
+  createDeeplinkHandler(
+    ({ url }) => isDoubleAdminLink(url),
+    ({ url }) => openAdminPage(url),
+  ),
+]);
+
+/** Sees to the links of all admin pages that lead out of their web view. */
+export const useGlobalDeeplinkHandlers = (): DeeplinkHandler => handleLink;

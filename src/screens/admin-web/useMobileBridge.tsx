@@ -1,0 +1,59 @@
+import { LoadingIndicator } from '@ledgora/design-kit';
+import type { MobileBridgeScreenHost } from '@ledgora/mobile-bridge';
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useUnsavedChangesAlert } from '#components/unsaved-changes';
+import { isLeavingEverything } from '#core/navigation';
+import type { AdminNavigation } from './adminNavigation';
+import { ErrorCover, FullPageLoader, ProgressBar } from './pageCovers';
+import { useMobileBridgeHeaders } from './useMobileBridgeHeaders';
+import { useMobileBridgeNavigation } from './useMobileBridgeNavigation';
+
+interface HostOptions {
+  defaultHeaderTitle?: string;
+  bottomTabBarHeight?: number;
+  disableMobileBridgeHeader?: boolean;
+  sheet?: boolean;
+}
+
+/** Gives the bridge everything by which it drives this screen. */
+export function useMobileBridge({
+  defaultHeaderTitle,
+  bottomTabBarHeight,
+  disableMobileBridgeHeader = false,
+  sheet = false,
+}: HostOptions): MobileBridgeScreenHost {
+  const navigation = useNavigation<AdminNavigation>();
+  const [dirty, setDirty] = useState(false);
+  const [blocking, setBlocking] = useState(false);
+  const insets = useSafeAreaInsets();
+
+  const { showWayBack, ...header } = useMobileBridgeHeaders({
+    dirty,
+    navigation,
+    defaultHeaderTitle,
+    disableMobileBridgeHeader,
+    sheet,
+  });
+
+  return {
+    ...header,
+    ...useMobileBridgeNavigation(navigation),
+    addListener: navigation.addListener,
+    dispatch: navigation.dispatch,
+    isLeavingEverything,
+    // The header is clear of the status bar already.
+    safeAreaInsets: { ...insets, top: 0 },
+    bottomTabBarHeight,
+    blocking,
+    setBlocking,
+    setDirty,
+    showUnsavedChangesAlert: useUnsavedChangesAlert(),
+    triggerHapticFeedback() {},
+    loadingComponent: <FullPageLoader />,
+    blockingComponent: <LoadingIndicator state="blocking" />,
+    progressBarComponent: <ProgressBar />,
+    errorComponent: (_error, retry) => <ErrorCover retry={retry} onShow={showWayBack} />,
+  };
+}

@@ -1,0 +1,33 @@
+import { backButton } from '@ledgora/platform';
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { useUnsavedChangesAlert } from '#components/unsaved-changes';
+import type { AdminNavigation } from './adminNavigation';
+
+/** Asks before the phone's own ways back leave a page with something unsaved. */
+export function useMobileBridgeBackPrevention(dirty: boolean, navigation: AdminNavigation) {
+  const showUnsavedChangesAlert = useUnsavedChangesAlert();
+  const isFocused = useIsFocused();
+
+  const handleBackAttempted = useCallback(
+    ({ resumeBack }: { resumeBack: () => void }) =>
+      showUnsavedChangesAlert({ onDiscard: resumeBack }),
+    [showUnsavedChangesAlert],
+  );
+
+  useEffect(() => {
+    if (!dirty || !isFocused) return;
+    const ask = () => handleBackAttempted({ resumeBack: navigation.goBack });
+    const endGesture = navigation.addListener('gestureCancel', ask);
+    const endButton = backButton.onPress(() => {
+      ask();
+      return true;
+    });
+    return () => {
+      endGesture();
+      endButton();
+    };
+  }, [dirty, isFocused, navigation, handleBackAttempted]);
+
+  return { handleBackAttempted };
+}

@@ -1,0 +1,84 @@
+import { useI18n } from '@ledgora/i18n';
+import type { HeaderLeft, HeaderRight } from '@ledgora/mobile-bridge';
+import { useLayoutEffect, useMemo, useState } from 'react';
+import { TitleBar, type TitleBarProps } from '#components/title-bar';
+import type { AdminNavigation } from './adminNavigation';
+import { mobileBridgeHeaderStrings } from './strings';
+import { useMobileBridgeBackPrevention } from './useMobileBridgeBackPrevention';
+
+interface HeaderOptions {
+  /** The page has something unsaved. */
+  dirty: boolean;
+  navigation: AdminNavigation;
+  defaultHeaderTitle?: string;
+  disableMobileBridgeHeader: boolean;
+  sheet: boolean;
+}
+
+interface Header {
+  /** Until a page has one, the route's own header shows. */
+  title?: string;
+  /** In place of the way back. */
+  left?: { action: 'cancel' | 'close'; onPress?: () => unknown };
+  save?: () => unknown;
+}
+
+/** The native header, which the bridge brings in line with the page. */
+export function useMobileBridgeHeaders(options: HeaderOptions) {
+  const { dirty, navigation, defaultHeaderTitle, disableMobileBridgeHeader, sheet } = options;
+  const [i18n] = useI18n(mobileBridgeHeaderStrings);
+  const { handleBackAttempted } = useMobileBridgeBackPrevention(dirty, navigation);
+  const [canGoBack] = useState(navigation.canGoBack);
+  const [header, setHeader] = useState<Header>({ title: defaultHeaderTitle || undefined });
+
+  useLayoutEffect(() => {
+    if (disableMobileBridgeHeader) return navigation.setOptions({ headerShown: false });
+    const { title, left, save } = header;
+    if (title === undefined) return;
+    const leave = () => void left?.onPress?.();
+    const back = canGoBack
+      ? { label: i18n.translate('back'), onPress: navigation.goBack }
+      : undefined;
+    const leftAction: TitleBarProps['leftAction'] = left
+      ? {
+          icon: 'cross',
+          label: i18n.translate(left.action),
+          onPress:
+            left.action === 'cancel' ? () => handleBackAttempted({ resumeBack: leave }) : leave,
+        }
+      : back;
+    const rightAction = save && {
+      icon: 'checkmark' as const,
+      label: i18n.translate('save'),
+      onPress: () => void save(),
+    };
+    navigation.setOptions({
+      title,
+      header: () => <TitleBar {...{ title, leftAction, rightAction, sheet }} />,
+    });
+  }, [header, canGoBack, disableMobileBridgeHeader, sheet, i18n, navigation, handleBackAttempted]);
+
+  // The bridge keeps these for as long as the screen is there.
+  const controls = useMemo(() => {
+    const change = (next: (now: Header) => Partial<Header>) =>
+      setHeader((now) => ({ ...now, ...next(now) }));
+    return {
+      showHeader(isShown: boolean) {
+        if (!disableMobileBridgeHeader) navigation.setOptions({ headerShown: isShown });
+      },
+      setHeaderTitle: (title: string) => change(() => ({ title })),
+      /** For pages that never came to say what they are. */
+      showWayBack: () => change(({ title = '' }) => ({ title })),
+      setHeaderLeft({ action, onPress }: HeaderLeft) {
+        change(() => ({ left: action && { action, onPress } }));
+      },
+      setHeaderRight(item?: HeaderRight) {
+        if (item && item.__type !== 'save') return;
+        // Nothing can be saved on a page without a title of its own yet.
+        change(({ title }) => ({ save: title === undefined ? undefined : item?.onPress }));
+      },
+    };
+  }, [disableMobileBridgeHeader, navigation]);
+
+  return { ...controls, defaultHeaderTitle };
+}

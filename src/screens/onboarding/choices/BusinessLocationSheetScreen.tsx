@@ -1,0 +1,26 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { SheetScreen, SheetScroll } from '#components/screen';
+import type { ScreenProps } from '#core/navigation';
+import { businessLocationStrings } from './strings';
+
+/** Why the business can be nowhere else. */
+export function BusinessLocationSheetScreen({
+  navigation,
+}: ScreenProps<'OnboardingBusinessLocation'>) {
+  const [i18n] = useI18n(businessLocationStrings);
+  return (
+    <SheetScreen
+      title={i18n.translate('title')}
+      closeAccessibilityLabel={i18n.translate('close')}
+      onClose={navigation.goBack}
+      trackingName="BusinessLocationSheetDismiss"
+    >
+      <SheetScroll>
+        <Box paddingVertical="400">
+          <Text variant="body+">{i18n.translate('description')}</Text>
+        </Box>
+      </SheetScroll>
+    </SheetScreen>
+  );
+}

@@ -1,0 +1,38 @@
+import { Box, Text } from '@ledgora/design-kit';
+import type { ReactNode } from 'react';
+import { Card, type CardProps } from '#components/card';
+
+interface OnboardingChoiceCardProps extends Pick<CardProps, 'trackingContext' | 'disableTracking'> {
+  title: string;
+  description: string;
+  leading?: ReactNode;
+  onPress: () => void;
+}
+
+/** One of the answers to a question. */
+export const OnboardingChoiceCard = ({
+  title,
+  description,
+  leading,
+  ...card
+}: OnboardingChoiceCardProps) => (
+  <Card
+    {...card}
+    variant="choice"
+    borderRadius="rounded-md"
+    padding="500"
+    accessibilityLabel={`${title}, ${description}`}
+  >
+    <Box flexDirection="row" alignItems="center" gap="400">
+      {leading}
+      <Box flex={1}>
+        <Text variant="body+" numberOfLines={1}>
+          {title}
+        </Text>
+        <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+          {description}
+        </Text>
+      </Box>
+    </Box>
+  </Card>
+);

@@ -1,0 +1,64 @@
+import { Box } from '@ledgora/design-kit';
+import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
+import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { OnboardingTitle } from '../OnboardingTitle';
+import { onboardingStrings } from '../strings';
+
+interface OnboardingStepLayoutProps {
+  /** The question. */
+  title: string;
+  titleAccessory?: ReactNode;
+  /** Between the answers. */
+  gap: SpacingKey<AppTheme>;
+  children: ReactNode;
+}
+
+/** A question and its answers, of which one press is enough. */
+export function OnboardingStepLayout(props: OnboardingStepLayoutProps) {
+  const [i18n] = useI18n(onboardingStrings);
+  return (
+    <PageScreen
+      surface="surface-base"
+      trackingName="OnboardingStepBackButton"
+      backLabel={i18n.translate('back')}
+    >
+      <OnboardingStepLayoutContent {...props} />
+    </PageScreen>
+  );
+}
+
+function OnboardingStepLayoutContent({
+  title,
+  titleAccessory,
+  gap,
+  children,
+}: OnboardingStepLayoutProps) {
+  const paddingTop = useScreenHeaderHeight();
+  const { bottom: paddingBottom } = useSafeAreaInsets();
+  const { height } = useDeviceValue(windowSize);
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingTop, paddingBottom }}
+    >
+      {/* The answers begin in the middle, within reach of a thumb, unless the question is long. */}
+      <Box
+        justifyContent="center"
+        gap="400"
+        padding="400"
+        style={{ minHeight: (height - paddingTop) / 2 }}
+      >
+        <OnboardingTitle>{title}</OnboardingTitle>
+        {titleAccessory}
+      </Box>
+      <Box paddingHorizontal="400" gap={gap}>
+        {children}
+      </Box>
+    </ScrollView>
+  );
+}

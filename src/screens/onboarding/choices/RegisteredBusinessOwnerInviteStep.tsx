@@ -1,0 +1,95 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Image, ScrollView } from 'react-native';
+import { Button } from '#components/button';
+import { IconButton } from '#components/icons';
+import {
+  Screen,
+  ScreenHeader,
+  useScreenFooterHeight,
+  useScreenHeaderHeight,
+} from '#components/screen';
+import { useActiveShop } from '#core/business';
+import { leaveEverything } from '#core/navigation';
+import ownerInviteAlert from './assets/owner-invite-alert.png';
+import { ownerInviteStrings } from './strings';
+
+/** Where onboarding ends for those who may not open an account. */
+export function RegisteredBusinessOwnerInviteStep() {
+  const [i18n] = useI18n(ownerInviteStrings);
+  const { activeShop } = useActiveShop();
+  const sendInvite = i18n.translate('sendInvite');
+
+  return (
+    <Screen
+      surface="surface-base"
+      footerFade="blur"
+      header={
+        <ScreenHeader
+          left={
+            <IconButton
+              type="cross"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('close')}
+              trackingName="RegisteredBusinessOwnerInviteCloseButton"
+              // Whoever came here from the list of businesses has none yet to show.
+              onPress={() => leaveEverything(activeShop ? 'Main' : 'Destinations')}
+            />
+          }
+        />
+      }
+      footer={
+        <Box padding="400">
+          <Button
+            emphasis="medium"
+            accessibilityLabel={sendInvite}
+            trackingName="RegisteredBusinessOwnerInviteSendInviteButton"
+            // There is no way to send it yet.
+            onPress={() => {}}
+          >
+            {sendInvite}
+          </Button>
+        </Box>
+      }
+    >
+      <RegisteredBusinessOwnerInviteContent />
+    </Screen>
+  );
+}
+
+function RegisteredBusinessOwnerInviteContent() {
+  const [i18n] = useI18n(ownerInviteStrings);
+  const paddingTop = useScreenHeaderHeight();
+  const paddingBottom = useScreenFooterHeight();
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+    >
+      <Box
+        flexGrow={1}
+        alignItems="center"
+        justifyContent="center"
+        gap="400"
+        paddingHorizontal="400"
+        paddingBottom="800"
+      >
+        <Image
+          source={ownerInviteAlert}
+          alt=""
+          resizeMode="contain"
+          style={{ width: 108, height: 108 }}
+        />
+        <Text variant="titleLarge+" textAlign="center">
+          {i18n.translate('title')}
+        </Text>
+        <Text variant="body+" color="content-secondary" textAlign="center">
+          {i18n.translate('description')}
+        </Text>
+        <Text variant="body+" color="content-secondary" textAlign="center">
+          {i18n.translate('savedProgress')}
+        </Text>
+      </Box>
+    </ScrollView>
+  );
+}

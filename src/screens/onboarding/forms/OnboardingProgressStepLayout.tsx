@@ -1,0 +1,76 @@
+import { Box } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import type { ReactNode } from 'react';
+import { Button } from '#components/button';
+import { FormScroll } from '#components/form-scroll';
+import { ProgressBar } from '#components/progress-bar';
+import { OnboardingFormFrame } from '../OnboardingFormFrame';
+import { OnboardingTitle } from '../OnboardingTitle';
+import { onboardingStrings } from '../strings';
+
+/** How far each part of the flow has come, from 0 to 1. */
+const segments = {
+  aboutYou: [0.4, 0],
+  aboutYourBusiness: [1, 0.3],
+  businessOfferings: [1, 0.65],
+  businessOwners: [1, 1, 0.3],
+};
+
+interface OnboardingProgressStepLayoutProps {
+  currentStep: keyof typeof segments;
+  title: string;
+  /** Above the button that leads on. */
+  note?: ReactNode;
+  /** Of that button. */
+  trackingName: string;
+  canContinue?: boolean;
+  onNext: () => void;
+  children: ReactNode;
+}
+
+/** A form between the progress of the flow and the button that leads on. */
+export function OnboardingProgressStepLayout({
+  currentStep,
+  title,
+  note,
+  trackingName,
+  canContinue = true,
+  onNext,
+  children,
+}: OnboardingProgressStepLayoutProps) {
+  const [i18n] = useI18n(onboardingStrings);
+  const next = i18n.translate('next');
+  return (
+    <OnboardingFormFrame
+      trackingPrefix="OnboardingProgressStep"
+      middle={
+        <Box flexDirection="row" alignSelf="stretch" gap="300" marginHorizontal="1000">
+          {segments[currentStep].map((progress, i) => (
+            <Box key={i} flex={1}>
+              <ProgressBar progress={progress} />
+            </Box>
+          ))}
+        </Box>
+      }
+    >
+      <FormScroll>
+        <OnboardingTitle accessibilityRole="header">{title}</OnboardingTitle>
+        <Box flexGrow={1} justifyContent="space-between" gap="800">
+          <Box gap="600">{children}</Box>
+          <Box gap="400">
+            {note}
+            <Button
+              emphasis="high"
+              accessibilityLabel={next}
+              trackingName={trackingName}
+              disabled={!canContinue}
+              onPress={onNext}
+            >
+              {next}
+            </Button>
+          </Box>
+        </Box>
+      </FormScroll>
+    </OnboardingFormFrame>
+  );
+}

@@ -1,0 +1,1 @@
+export { OnboardingFlowLauncher } from './OnboardingFlowLauncher';

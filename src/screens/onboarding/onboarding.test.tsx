@@ -1,0 +1,57 @@
+import { keyStore } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { ONBOARDING_ENABLED_FLAG } from '#core/flags';
+import { openInApp } from '#testing';
+
+const switchOn = () =>
+  void keyStore.setItem(
+    'DEVICE_FLAG_OVERRIDE_VALUES',
+    JSON.stringify({ [ONBOARDING_ENABLED_FLAG]: true }),
+  );
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+const next = async () => (await screen.findAllByRole('button', { name: 'Next' })).at(-1);
+
+const person = {
+  'First name': 'Ada',
+  'Last name': 'Reed',
+  'Date of birth (YYYY-MM-DD)': '19900115',
+  'Phone number': '(207) 555-0142',
+  Email: 'ada@harbor.example',
+  Address: '48 Wharf Street',
+  City: 'Portland',
+  State: 'ME',
+  'Zip code': '04101',
+  Country: 'USA',
+  'SSN or ITIN': '900700001',
+};
+
+test('a mistake is told once its field has been left, and goes with the next keystroke', async () => {
+  await openInApp('OnboardingAboutYou', { businessType: 'soleProprietor' }, { prepare: switchOn });
+  const firstName = await screen.findByLabelText('First name');
+  await fireEvent.changeText(firstName, ' ');
+  expect(screen.queryByText('Enter your first name')).toBeNull();
+  await fireEvent(firstName, 'blur');
+  expect(await screen.findByText('Enter your first name')).toBeOnTheScreen();
+  await fireEvent.changeText(firstName, 'A');
+  await waitFor(() => expect(screen.queryByText('Enter your first name')).toBeNull());
+  expect(screen.queryByLabelText('Job title')).toBeNull();
+});
+
+test('a new owner joins the list; a half-filled sheet asks before it is closed', async () => {
+  await openInApp('OnboardingBusinessOwners', undefined, { prepare: switchOn });
+  await press('Add an owner');
+  for (const [label, text] of Object.entries({ ...person, 'Job title': 'CFO' }))
+    await type(label, text);
+  expect(await next()).toBeDisabled();
+
+  await press('Close add owner');
+  await press('Keep going');
+  await type('Equity', '30');
+  await waitFor(async () => expect(await next()).toBeEnabled());
+  await fireEvent.press((await next()) as never);
+  expect(
+    await screen.findByRole('button', { name: 'More options for Ada Reed' }),
+  ).toBeOnTheScreen();
+});

@@ -1,0 +1,29 @@
+import { useI18n } from '@ledgora/i18n';
+import { useDialog } from '#components/dialogs';
+import { onboardingStrings } from './strings';
+
+/** Asks whoever closes a step. Nothing can be saved yet, so only one answer leads on. */
+export function useOnboardingExitDialog() {
+  const [i18n] = useI18n(onboardingStrings);
+  const { showDialog, hideDialog } = useDialog();
+  return () =>
+    showDialog({
+      title: i18n.translate('OnboardingExitDialog.title'),
+      body: i18n.translate('OnboardingExitDialog.body'),
+      layout: 'vertical',
+      actions: [
+        {
+          label: i18n.translate('OnboardingExitDialog.saveAndExit'),
+          variant: 'primary',
+          trackingName: 'OnboardingExitDialogSaveAndExitButton',
+          onPress() {},
+        },
+        {
+          label: i18n.translate('OnboardingExitDialog.keepGoing'),
+          variant: 'tertiary',
+          trackingName: 'OnboardingExitDialogKeepGoingButton',
+          onPress: hideDialog,
+        },
+      ],
+    });
+}

@@ -1,0 +1,176 @@
+import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { linking, permissions, useOnAppRefocus } from '@ledgora/platform';
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
+import { Banner } from '#components/banner';
+import { Button } from '#components/button';
+import { Card } from '#components/card';
+import { Icon } from '#components/icons';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { DataScroll } from '#components/screen-data';
+import { Toggle } from '#components/toggle';
+import { TrackedPressable } from '#components/tracked-pressable';
+import { Notification } from '#core/schema';
+import { SettingSkeleton } from './SettingSkeleton';
+import { notificationSettingsStrings } from './strings';
+import { useNotificationSettings } from './useNotificationSettings';
+
+/** Which news of their cards people get on their phone. */
+export function NotificationSettingsScreen() {
+  const [i18n] = useI18n(notificationSettingsStrings);
+  return (
+    <PageScreen
+      title={i18n.translate('title')}
+      trackingName="NotificationSettingsBackButton"
+      backLabel={i18n.translate('back')}
+    >
+      {useAreNotificationsAllowed() ? <NotificationSwitches /> : <NotificationsOff />}
+    </PageScreen>
+  );
+}
+
+/** What the system lets the app do, which may change while the app is in the background. */
+function useAreNotificationsAllowed() {
+  const [isAllowed, setAllowed] = useState(false);
+  const check = useCallback(() => {
+    permissions.check('notifications').then(
+      (status) => setAllowed(status === 'granted' || status === 'limited'),
+      () => {},
+    );
+  }, []);
+  useEffect(check, [check]);
+  useOnAppRefocus(check);
+  return isAllowed;
+}
+
+function NotificationsOff() {
+  const [i18n] = useI18n(notificationSettingsStrings);
+  const turnOn = i18n.translate('turnOnNotifications');
+  const paddingTop = useScreenHeaderHeight();
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ flexGrow: 1, paddingTop }}
+    >
+      <Box flexGrow={1} alignItems="center" justifyContent="center" padding="400" gap="400">
+        <Icon type="notification" />
+        <Text variant="body+" textAlign="center">
+          {i18n.translate('notificationsOff')}
+        </Text>
+        <Text variant="body" color="text-secondary" textAlign="center">
+          {i18n.translate('notificationsOffHint')}
+        </Text>
+        <Button
+          emphasis="medium"
+          fullWidth={false}
+          accessibilityLabel={turnOn}
+          trackingName="NotificationSettingsTurnOnNotificationsButton"
+          onPress={() => linking.openSettings()}
+        >
+          {turnOn}
+        </Button>
+      </Box>
+    </ScrollView>
+  );
+}
+
+const alerts = [
+  {
+    type: Notification.CardPurchaseDeclinedSpendingLimit,
+    texts: 'spendLimit',
+    testID: 'spendLimitSwitch',
+    trackingName: 'NotificationSettingsSpendLimit',
+  },
+  {
+    type: Notification.CardAtmWithdrawalDeclinedSpendingLimit,
+    texts: 'withdrawalLimit',
+    testID: 'withdrawalLimitSwitch',
+    trackingName: 'NotificationSettingsWithdrawalLimit',
+  },
+] as const;
+
+function NotificationSwitches() {
+  const [i18n] = useI18n(notificationSettingsStrings);
+  const { business, hasFailed, handleSwitch } = useNotificationSettings();
+  return (
+    <DataScroll
+      state={business}
+      placeholder={
+        <Box padding="400" gap="400">
+          <SettingSkeleton lineWidth={200} />
+          <SettingSkeleton lineWidth={240} />
+        </Box>
+      }
+    >
+      {({ notificationSettings }) => (
+        <Box padding="400" gap="400">
+          {hasFailed && <Banner variant="critical">{i18n.translate('genericError')}</Banner>}
+          {alerts.map(({ type, texts, testID, trackingName }) => (
+            <NotificationToggleCard
+              key={type}
+              label={i18n.translate(`${texts}.title`)}
+              description={i18n.translate(`${texts}.subtitle`)}
+              checked={notificationSettings.some((one) => one.type === type && one.pushMobile)}
+              onToggle={(pushMobile) => void handleSwitch(type, pushMobile)}
+              testID={testID}
+              cardTrackingName={`${trackingName}Row`}
+              trackingName={`${trackingName}Toggle`}
+            />
+          ))}
+        </Box>
+      )}
+    </DataScroll>
+  );
+}
+
+interface NotificationToggleCardProps {
+  label: string;
+  description: string;
+  checked: boolean;
+  onToggle: (checked: boolean) => void;
+  testID: string;
+  cardTrackingName: string;
+  trackingName: string;
+}
+
+function NotificationToggleCard({
+  label,
+  description,
+  checked,
+  onToggle,
+  testID,
+  cardTrackingName,
+  trackingName,
+}: NotificationToggleCardProps) {
+  return (
+    <Box gap="200">
+      <Card variant="fill">
+        <TrackedPressable
+          accessibilityRole="switch"
+          accessibilityLabel={label}
+          accessibilityState={{ checked }}
+          componentType={ComponentType.ListItem}
+          componentValue={String(!checked)}
+          trackingName={cardTrackingName}
+          onPress={() => onToggle(!checked)}
+        >
+          <Box flexDirection="row" alignItems="center" gap="300" padding="400">
+            <Text variant="body+" flex={1}>
+              {label}
+            </Text>
+            <Toggle
+              checked={checked}
+              action={onToggle}
+              trackingName={trackingName}
+              testID={testID}
+            />
+          </Box>
+        </TrackedPressable>
+      </Card>
+      <Text variant="body-xs" color="text-secondary" paddingHorizontal="400">
+        {description}
+      </Text>
+    </Box>
+  );
+}

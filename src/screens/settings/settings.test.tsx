@@ -1,0 +1,82 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp } from '#testing';
+import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
+
+const allowNotifications = (status: 'granted' | 'blocked') =>
+  deviceSimulator.permissions.set({
+    ...deviceSimulator.permissions.get(),
+    notifications: status,
+  });
+const spendingLimit = () => screen.findByRole('switch', { name: 'Spending limit reached' });
+
+test('without the permission the page leads to the settings of the phone, and follows them', async () => {
+  await openInApp('NotificationSettings', undefined, {
+    prepare: () => allowNotifications('blocked'),
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Turn on notifications' }));
+  allowNotifications('granted');
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  expect(await spendingLimit()).toBeOnTheScreen();
+});
+
+test('an alert that the bank refuses to change is shown as it was', async () => {
+  const { change } = await openInApp('NotificationSettings', undefined, {
+    prepare({ change }) {
+      allowNotifications('granted');
+      change({ operations: { UpdateNotificationSetting: ['userError'] } });
+    },
+  });
+  const before = (await spendingLimit()).props.accessibilityState.checked;
+  await fireEvent.press(await spendingLimit());
+  expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
+  expect((await spendingLimit()).props.accessibilityState.checked).toBe(before);
+
+  change({ operations: {} });
+  await fireEvent.press(await spendingLimit());
+  await waitFor(() => expect(screen.queryByText(/^There was a problem/)).toBeNull());
+  expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
+});
+
+test('settings that could not be loaded are not shown as off', async () => {
+  await openInApp('NotificationSettings', undefined, {
+    prepare({ change }) {
+      allowNotifications('granted');
+      change({ operations: { ValtrioNotificationSettings: [500] } });
+    },
+  });
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByRole('switch')).toBeNull();
+  await fireEvent.press(retry);
+  expect(await spendingLimit()).toBeOnTheScreen();
+});
+
+test('the daily limit tells how much of it is used', async () => {
+  await openInApp('TransferLimits');
+  expect(await screen.findByText('Daily limit')).toBeOnTheScreen();
+  expect(screen.getByText(/^of \$/)).toBeOnTheScreen();
+});
+
+const agreement = (status: string, pdfUrl: string | null) =>
+  ({ toravelAccount: { status, agreementDetails: { pdfUrl } } }) as never;
+test.each([
+  [agreement('active', ' https://a.example/1.pdf '), 'https://a.example/1.pdf'],
+  [agreement('pending', 'https://a.example/1.pdf'), 'https://a.example/1.pdf'],
+  [agreement('closed', 'https://a.example/1.pdf'), undefined],
+  [agreement('active', '  '), undefined],
+  [agreement('active', null), undefined],
+  [undefined, undefined],
+])('the agreement of a line of credit that %j describes lies at %s', (answer, url) => {
+  expect(getFundaraLineAgreementPdfUrl(answer)).toBe(url);
+});
+
+test('the agreement of a line of credit opens outside the app', async () => {
+  await openInApp('SettingsInfo');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Fundara account agreement' }));
+  await waitFor(() =>
+    expect(deviceSimulator.links.opened.get()).toEqual([expect.stringContaining('agreements')]),
+  );
+});

@@ -1,0 +1,23 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      TransferLimits: undefined;
+    }
+  }
+}
+
+export const transferLimitsRoute = defineRoute()({
+  id: 'ledgora:transfer-limits',
+  name: 'TransferLimits',
+  component: lazyScreen(() =>
+    import('./TransferLimitsScreen').then((m) => ({ default: m.TransferLimitsScreen })),
+  ),
+  navigationType: 'screen',
+  path: 'settings/transfer-limits',
+  linkable: true,
+  title: { en: 'Transfer limits' },
+  metadata: () => import('./transferLimitsMetadata').then((m) => m.transferLimitsMetadata),
+});

@@ -1,0 +1,55 @@
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import type { ReactNode } from 'react';
+import { Avatar } from '#components/avatar';
+
+export interface AccountCardProps {
+  title: string;
+  subtitle?: string;
+  /** Masked, such as "·· 4821". */
+  accountNumbers?: string;
+  /** The sign of a bank when there is none. */
+  avatar?: ReactNode;
+  accessibilityLabelPrefix?: string;
+}
+
+/** One end of the way that money takes. */
+export function AccountCard({
+  title,
+  subtitle,
+  accountNumbers,
+  avatar = <Avatar icon="bank" size="large" shape="rectangle" />,
+  accessibilityLabelPrefix,
+}: AccountCardProps) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  const number = accountNumbers && <Text variant="body+">{accountNumbers}</Text>;
+  return (
+    <Box
+      accessible
+      accessibilityLabel={[accessibilityLabelPrefix, title, subtitle, accountNumbers]
+        .filter(Boolean)
+        .join(', ')}
+      flexDirection="row"
+      alignItems="center"
+      gap="300"
+      padding="300"
+      paddingRight="400"
+      borderRadius="rounded-md"
+      backgroundColor="surface-sunken"
+    >
+      {avatar}
+      <Box flex={1}>
+        <Text variant="body+" numberOfLines={1}>
+          {title}
+        </Text>
+        {subtitle && (
+          <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+            {subtitle}
+          </Text>
+        )}
+        {/* Beside large texts it would leave no room for them. */}
+        {isAccessibleFontScale && number}
+      </Box>
+      {!isAccessibleFontScale && number}
+    </Box>
+  );
+}

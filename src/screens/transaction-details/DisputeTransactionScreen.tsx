@@ -1,0 +1,68 @@
+import { Box } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBankingApolloClient } from '#api';
+import { GetCardV3Document } from '#api/banking/cards';
+import { type ScreenProps, useResultNavigation } from '#core/navigation';
+import { CardKind } from '#core/schema';
+import { AdminWebView, type PageOperation } from '#screens/admin-web';
+import { disputeTransactionStrings } from './strings';
+
+const warn = (message: string, error?: unknown) =>
+  Observability.logger.warn({ tags: ['DisputeTransaction'], message, error });
+
+/** The page of the admin on which a card payment is disputed. */
+export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'DisputeTransaction'>) {
+  const [i18n] = useI18n(disputeTransactionStrings);
+  const { bottom } = useSafeAreaInsets();
+  const client = useBankingApolloClient();
+  const { goBackWithResult } = useResultNavigation<'DisputeTransaction'>();
+
+  /** Only the number of a virtual card means anything yet: its owner can look at it at once. */
+  async function findVirtualCardLast4(cardId: string) {
+    try {
+      const { data } = await client.query({
+        query: GetCardV3Document,
+        variables: { cardId },
+        fetchPolicy: 'network-only',
+      });
+      const card = data.business?.userCardHolder?.bankingCard;
+      return card?.kind === CardKind.Virtual ? (card.last4 ?? undefined) : undefined;
+    } catch (error) {
+      warn('Failed to fetch replacement card details', error);
+      return undefined;
+    }
+  }
+
+  async function onOperation({ operation, replacementCardId }: PageOperation) {
+    // The page has changed transactions and cards; the screens below ask for them anew.
+    client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'business' });
+    client.cache.gc();
+
+    if (operation === 'transactionDisputeComplete') goBackWithResult({ status: 'complete' });
+    if (operation !== 'transactionDisputePartialFailure') return;
+    if (replacementCardId && typeof replacementCardId === 'string') {
+      warn('Dispute failed but card was replaced');
+      const replacementCardLast4 = await findVirtualCardLast4(replacementCardId);
+      goBackWithResult({ status: 'disputeFailed', replacementCardLast4 });
+    } else {
+      warn('Dispute submitted but card replacement failed');
+      goBackWithResult({ status: 'cardReplacementFailed' });
+    }
+  }
+
+  return (
+    <Box flex={1}>
+      <Box flex={1}>
+        <AdminWebView
+          path={`ledgora/account/${params.bankAccountId}/transaction/${params.transactionId}/dispute`}
+          defaultHeaderTitle={i18n.translate('title')}
+          pullToRefreshEnabled={false}
+          onOperation={(message) => void onOperation(message)}
+        />
+      </Box>
+      <Box height={bottom} backgroundColor="surface-elevated-strong" />
+    </Box>
+  );
+}

@@ -1,0 +1,37 @@
+import { Box, useNormalizeNumber } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { apyPercentageFormat } from '#components/accounts';
+import { CompactList } from '#components/compact-list';
+import { earningsRateRewardListStrings } from './strings';
+import type { MetadataOf } from './useTransactionDetailsScreenQuery';
+
+type Rates = NonNullable<MetadataOf<'APYRewardMetadataV2'>['apyRates']>;
+const dayFormat = { month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
+
+/** What the bank paid for the money on an account, and from when to when. */
+export function EarningsRateRewardList({ apyRates }: { apyRates: Rates }) {
+  const [i18n] = useI18n(earningsRateRewardListStrings);
+  const { formatPercentage } = useNormalizeNumber();
+  return (
+    <Box>
+      {apyRates.map(({ apyRate, validFrom, validUntil }, index) => {
+        const from = i18n.formatDate(new Date(validFrom), dayFormat);
+        const until = i18n.formatDate(new Date(validUntil), { ...dayFormat, year: 'numeric' });
+        return (
+          <CompactList
+            key={`${validFrom}-${validUntil}`}
+            dense
+            title={index === 0 ? i18n.translate('rates') : undefined}
+            rows={[
+              {
+                label: i18n.translate('earningsRate'),
+                value: formatPercentage(Number(apyRate), apyPercentageFormat),
+              },
+              { label: i18n.translate('period'), value: `${from} - ${until}` },
+            ]}
+          />
+        );
+      })}
+    </Box>
+  );
+}

@@ -1,0 +1,41 @@
+import { useCurrency, useNormalizeNumber } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { CompactList } from '#components/compact-list';
+import { rewardCategoryListStrings } from './strings';
+import type { MetadataOf } from './useTransactionDetailsScreenQuery';
+
+type Items = NonNullable<MetadataOf<'RewardMetadataV2'>['itemBreakdown']>;
+
+/** "2" and "2.0" are the same share. */
+function groupByPercentage(items: Items) {
+  const groups = new Map<number, Items>();
+  for (const item of items) {
+    const percentage = Number(item.rewardPercentage);
+    groups.set(percentage, [...(groups.get(percentage) ?? []), item]);
+  }
+  return [...groups];
+}
+
+/** For what money came back, by the share of the price. */
+export function RewardCategoryList({ itemBreakdown }: { itemBreakdown: Items }) {
+  const [i18n] = useI18n(rewardCategoryListStrings);
+  const { formatCurrency } = useCurrency();
+  const { formatPercentage } = useNormalizeNumber();
+  return groupByPercentage(itemBreakdown).map(([percentage, items]) => (
+    <CompactList
+      key={percentage}
+      dense
+      title={i18n.translate('cashbackTitle', {
+        percentage: formatPercentage(percentage / 100, { maximumFractionDigits: 0 }),
+      })}
+      rows={items.map(({ vendor, category, amount }) => ({
+        label: vendor ?? i18n.translate(`Categories.${category}`),
+        value: formatCurrency({
+          value: amount.amount,
+          currency: amount.currencyCode,
+          form: 'short',
+        }),
+      }))}
+    />
+  ));
+}

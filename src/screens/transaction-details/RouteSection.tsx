@@ -1,0 +1,48 @@
+import { Box } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import {
+  TransferDirectionIcon,
+  type TransferDirectionIconProps,
+} from '#components/transfer-direction-icon';
+import { TransactionStatus } from '#core/schema';
+import { AccountCard, type AccountCardProps } from './AccountCard';
+import { routeSectionStrings } from './strings';
+
+const directionLooks: Record<TransactionStatus, TransferDirectionIconProps> = {
+  [TransactionStatus.Posted]: { variant: 'idle' },
+  [TransactionStatus.Pending]: { variant: 'idle' },
+  [TransactionStatus.Void]: { variant: 'failed', color: 'icon-secondary' },
+  [TransactionStatus.Failed]: { variant: 'failed' },
+};
+
+interface RouteSectionProps {
+  sourceAccount: AccountCardProps;
+  destinationAccount: AccountCardProps;
+  showSourceAccount: boolean;
+  showDestinationAccount: boolean;
+  status: TransactionStatus;
+}
+
+/** The account that money came from, above the one that it went to. */
+export function RouteSection({
+  sourceAccount,
+  destinationAccount,
+  showSourceAccount,
+  showDestinationAccount,
+  status,
+}: RouteSectionProps) {
+  const [i18n] = useI18n(routeSectionStrings);
+  return (
+    <Box gap="100">
+      {showSourceAccount && (
+        <AccountCard {...sourceAccount} accessibilityLabelPrefix={i18n.translate('from')} />
+      )}
+      {showSourceAccount && showDestinationAccount && (
+        <TransferDirectionIcon {...directionLooks[status]} />
+      )}
+      {showDestinationAccount && (
+        <AccountCard {...destinationAccount} accessibilityLabelPrefix={i18n.translate('to')} />
+      )}
+    </Box>
+  );
+}

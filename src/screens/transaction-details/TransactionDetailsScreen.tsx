@@ -1,0 +1,144 @@
+import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { FadeIn } from 'react-native-reanimated';
+import { Button } from '#components/button';
+import { BUTTON_SIZE, IconButton } from '#components/icons';
+import { NetworkError } from '#components/network-error';
+import { SheetScreen } from '#components/screen';
+import { SkeletonBone } from '#components/skeleton';
+import type { RouteParams, ScreenProps } from '#core/navigation';
+import { HeaderActionButtons } from './HeaderActionButtons';
+import { getTransactionDetailsBaselineHeight } from './heights';
+import { transactionDetailsScreenStrings } from './strings';
+import { TransactionDetailsContent } from './TransactionDetailsContent';
+import { TransactionDetailsSkeleton } from './TransactionDetailsSkeleton';
+import { TransactionReceipt } from './TransactionReceipt';
+import { useDelayedSkeletonLoading } from './useDelayedSkeletonLoading';
+import { useDisputeFlow } from './useDisputeFlow';
+import { usePrimaryActionFooter } from './usePrimaryActionFooter';
+import { useSheetDetent } from './useSheetDetent';
+import { useTransactionDetails } from './useTransactionDetails';
+import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
+import { useTransactionReceipt } from './useTransactionReceipt';
+
+/** The sheet in which any transaction opens. */
+export function TransactionDetailsScreen({
+  navigation,
+  route: { params },
+}: ScreenProps<'TransactionDetails'>) {
+  const height = `${100 * useSheetDetent(navigation)}%` as const;
+  return (
+    <Box height={height}>
+      {/* A linked transaction opens in the same sheet: nothing of the former one may stay. */}
+      <TransactionDetailsSheet
+        key={`${params.bankAccountId}/${params.transactionId}`}
+        {...params}
+      />
+    </Box>
+  );
+}
+
+function TransactionDetailsSheet({
+  displayTypeKey,
+  ...address
+}: RouteParams['TransactionDetails']) {
+  const [i18n] = useI18n(transactionDetailsScreenStrings);
+  const navigation = useNavigation();
+  const theme = useValtrioTheme();
+  const { fontScale } = useTextScaleSettings();
+  const minHeight = getTransactionDetailsBaselineHeight(theme, fontScale);
+
+  const details = useTransactionDetailsScreenQuery(address);
+  const transaction = details.status === 'ready' ? details.data.transaction : undefined;
+  const { launchDispute, disputeSubmitted } = useDisputeFlow({
+    transaction,
+    refetch: () => details.status === 'ready' && details.refresh(),
+  });
+  const { displayTypeName, menuActions } = useTransactionDetails({
+    transaction,
+    displayTypeKey,
+    disputeSubmitted,
+    onDisputePress: () => void launchDispute(),
+  });
+  // What screen readers call the sheet.
+  useLayoutEffect(() => {
+    if (displayTypeName) navigation.setOptions({ title: displayTypeName });
+  }, [navigation, displayTypeName]);
+  const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
+    useTransactionReceipt(transaction);
+  const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);
+  const footerAction = usePrimaryActionFooter(transaction);
+
+  function body() {
+    if (details.status === 'failed')
+      return (
+        <NetworkError
+          error={details.error}
+          isRetrying={details.isRetrying}
+          onRefresh={details.retry}
+          layout="fitContent"
+        />
+      );
+    if (showLoadingSkeleton)
+      return <TransactionDetailsSkeleton minHeight={minHeight} fontScale={fontScale} />;
+    if (details.status === 'loading')
+      return <Box testID="transaction-details-loading-blank" minHeight={minHeight} />;
+    return <TransactionDetailsContent {...details.data} />;
+  }
+
+  function headerActions() {
+    if (showLoadingBlank) return undefined;
+    if (showLoadingSkeleton)
+      return (
+        <ReanimatedBox entering={FadeIn.duration(theme.durations.sm)}>
+          <SkeletonBone
+            testID="transaction-details-header-actions-skeleton"
+            width={80}
+            height={BUTTON_SIZE.medium}
+            borderRadius="rounded-full"
+          />
+        </ReanimatedBox>
+      );
+    return <HeaderActionButtons menuActions={menuActions} onInfoPress={handleInfoPress} />;
+  }
+
+  return (
+    <>
+      {/* Stays as it is below the receipt: whoever comes back finds the place where they were. */}
+      <Box height="100%" flexShrink={1} style={activeReceiptUrl && { display: 'none' }}>
+        <SheetScreen
+          header={{
+            left: (
+              <IconButton
+                type="cross"
+                emphasis="secondary"
+                accessibilityLabel={i18n.translate('close')}
+                trackingName="TransactionDetailsCloseButton"
+                onPress={navigation.goBack}
+              />
+            ),
+            middle: displayTypeName && (
+              <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+                {displayTypeName}
+              </Text>
+            ),
+            right: headerActions(),
+          }}
+          footer={
+            footerAction && (
+              <Box padding="400" backgroundColor="surface-elevated-on-scrim">
+                <Button emphasis="high" {...footerAction} />
+              </Box>
+            )
+          }
+        >
+          {body()}
+        </SheetScreen>
+      </Box>
+      {activeReceiptUrl && <TransactionReceipt url={activeReceiptUrl} onBack={handleReceiptBack} />}
+    </>
+  );
+}

@@ -1,0 +1,188 @@
+import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
+import { useEffect, useRef, useState } from 'react';
+import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { Button } from '#components/button';
+import { CoveringSpinner, IconButton } from '#components/icons';
+import { ScreenHeader } from '#components/screen';
+import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
+import { transactionReceiptStrings } from './strings';
+
+/** Of the window's height. */
+const FRAME_SHARE = 0.65;
+
+/** The address opens the receipt for whoever knows it: no more than its host may be written down. */
+const report = (message: string, url: string, facts?: object) =>
+  Observability.logger.error({
+    tags: ['TransactionReceipt'],
+    message,
+    metadata: { host: URL.canParse(url) ? new URL(url).host : undefined, ...facts },
+  });
+
+interface TransactionReceiptProps {
+  url: string;
+  onBack: () => void;
+}
+
+/** The receipt that the law asks banks for, on a page of the bank. */
+export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
+  const [i18n] = useI18n(transactionReceiptStrings);
+  const { durations } = useValtrioTheme();
+  const height = Math.round(useDeviceValue(windowSize).height * FRAME_SHARE);
+  const [hasFailed, setFailed] = useState(false);
+  const isSecure = URL.canParse(url) && new URL(url).protocol === 'https:';
+  useEffect(() => {
+    if (!isSecure) report('Invalid receipt URL', url);
+  }, [isSecure, url]);
+
+  function body() {
+    if (!isSecure)
+      return (
+        <ReceiptErrorState
+          height={height}
+          title={i18n.translate('receiptUnavailable.title')}
+          description={i18n.translate('receiptUnavailable.description')}
+        />
+      );
+    if (hasFailed)
+      return (
+        <ReceiptErrorState
+          height={height}
+          title={i18n.translate('receiptLoadError.title')}
+          description={i18n.translate('receiptLoadError.description')}
+          retryLabel={i18n.translate('tryAgain')}
+          onRetry={() => setFailed(false)}
+        />
+      );
+    return <ReceiptPage url={url} height={height} onFailed={() => setFailed(true)} />;
+  }
+
+  return (
+    <ReanimatedBox
+      flex={1}
+      backgroundColor="surface-elevated-on-scrim"
+      entering={FadeIn.duration(durations.sm)}
+      exiting={FadeOut.duration(durations.sm)}
+    >
+      <ScreenHeader
+        sheet
+        left={
+          <IconButton
+            type="chevron-left"
+            emphasis="secondary"
+            accessibilityLabel={i18n.translate('back')}
+            trackingName="TransactionReceiptBackButton"
+            onPress={onBack}
+          />
+        }
+        middle={
+          <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+            {i18n.translate('receiptTitle')}
+          </Text>
+        }
+      />
+      {body()}
+    </ReanimatedBox>
+  );
+}
+
+interface ReceiptPageProps {
+  url: string;
+  height: number;
+  onFailed: () => void;
+}
+
+function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
+  const { href, origin } = new URL(url);
+  const { fontScale } = useTextScaleSettings();
+  const page = useRef<WebViewCommands>(null);
+  const [isLoading, setLoading] = useState(true);
+
+  function fail(message: string, facts: object) {
+    report(message, url, facts);
+    onFailed();
+  }
+  return (
+    <Box
+      margin="400"
+      marginBottom={undefined}
+      borderRadius="rounded-md"
+      overflow="hidden"
+      style={{ height }}
+    >
+      <WebView
+        ref={page}
+        source={{ url: href }}
+        isolated
+        allowedOrigins={[origin, STRIPE_PAYMENTS_ORIGIN]}
+        onLoadStart={() => setLoading(true)}
+        onLoadEnd={({ url: loaded, status }) => {
+          setLoading(false);
+          const isReceipt = loaded === url || loaded === href;
+          if (isReceipt && status >= 400)
+            fail('Receipt returned HTTP error', { statusCode: status });
+          else page.current?.run(viewportFor(fontScale));
+        }}
+        onLoadFailed={({ reason }) =>
+          fail('WebView failed to load receipt', { errorDescription: reason })
+        }
+      />
+      {isLoading && <CoveringSpinner />}
+    </Box>
+  );
+}
+
+/** The system enlarges the page's texts; the whole page then has to shrink to fit. */
+const viewportFor = (fontScale: number) => `
+  const viewport = document.createElement('meta');
+  viewport.name = 'viewport';
+  viewport.content = 'width=device-width, initial-scale=${1 / fontScale}';
+  document.head.appendChild(viewport);
+`;
+
+interface ReceiptErrorStateProps {
+  height: number;
+  title: string;
+  description: string;
+  onRetry?: () => void;
+  retryLabel?: string;
+}
+
+const ReceiptErrorState = ({
+  height,
+  title,
+  description,
+  onRetry,
+  retryLabel,
+}: ReceiptErrorStateProps) => (
+  <Box
+    minHeight={height}
+    alignItems="center"
+    justifyContent="center"
+    gap="400"
+    paddingHorizontal="800"
+  >
+    <Box gap="200">
+      <Text variant="body" fontWeight="500" textAlign="center">
+        {title}
+      </Text>
+      <Text variant="body" color="text-secondary" textAlign="center">
+        {description}
+      </Text>
+    </Box>
+    {onRetry && retryLabel && (
+      <Button
+        emphasis="medium"
+        fullWidth={false}
+        trackingName="TransactionReceiptRetryButton"
+        onPress={onRetry}
+      >
+        {retryLabel}
+      </Button>
+    )}
+  </Box>
+);

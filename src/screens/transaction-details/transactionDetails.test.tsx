@@ -1,0 +1,173 @@
+import { Observability } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+type App = Awaited<ReturnType<typeof openInApp>>;
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+/** Opens the newest transaction of that name over whatever is on screen. */
+async function open({ service }: App, title: string) {
+  const entry = ['rare', 'owner']
+    .flatMap((name) => service.world.person(`${name}@harbor.example`) ?? [])
+    .flatMap((person) => service.world.bank.businessesOf(person))
+    .flatMap(({ ledger }) => ledger.entries)
+    .find((entry) => entry.title === title);
+  if (!entry) throw new Error(`Nothing is called ${title}`);
+  await act(async () =>
+    navigationRef.navigate('TransactionDetails', {
+      transactionId: entry.id,
+      bankAccountId: entry.accountId,
+    }),
+  );
+  return entry;
+}
+
+/** All that can be read in the sheet, from top to bottom. */
+const contents = () =>
+  screen
+    .getAllByText(/./)
+    .map(({ props }) => [props.children].flat().join(''))
+    .join(' | ')
+    .replace(/[A-Z][a-z]{2} \d{1,2}(, \d{4})?/g, '(day)');
+
+const main = 'Main | (day) | ·· 8837';
+const purchase = (shop: string, card: string) =>
+  `${main} | ${shop} | ${card} | Made by | Nina Petrov`;
+const waiting = 'Dispute submitted | (day) | Decision | An advisor will reach out soon.';
+
+test('each kind of transaction tells what is known of it', async () => {
+  const app = await openInApp('Main', undefined, { as: 'rare' });
+  // One sheet for all of them: nothing of a former one may stay.
+  for (const [title, expected] of [
+    [
+      'Thames Street Café',
+      `Card purchase | -$23.40 | Pending | ${purchase('Thames Street Café', 'Physical card | ·· 2046')} | This transaction is still being processed. The final amount may differ from what's shown here.`,
+    ],
+    [
+      'Neon Outlet',
+      `Card purchase | -$64.00 | ${purchase('Neon Outlet', 'Virtual card | ·· 1107')} | Dispute submitted | (day) | Decision | A decision will be shared by (day). If you notice any other unauthorized transactions like this one, report them within 24 hours. | Card ending 1107 has been canceled. | View new virtual card | ····4402`,
+    ],
+    [
+      'TicketZone',
+      `Card purchase | -$149.00 | ${purchase('TicketZone', 'Virtual card | ·· 1838')} | ${waiting} Card ending 1838 has been canceled. | View new virtual card | ····5015`,
+    ],
+    [
+      'GearBarn',
+      `Card purchase | -$35.50 | ${purchase('GearBarn', 'Physical card | ·· 2569')} | ${waiting} | Card ending 2569 has been canceled and new card is on the way.`,
+    ],
+    [
+      'StudioLights',
+      `Card purchase | -$212.00 | ${purchase('StudioLights', 'Virtual card | ·· 7719')} | Submitted | (day) | Dispute denied | (day) | Contact the vendor for any additional questions.`,
+    ],
+    [
+      'FrameFactory',
+      `Card purchase | -$35.00 | ${purchase('FrameFactory', 'Virtual card | ·· 7719')}`,
+    ],
+    [
+      'Paper Planet',
+      `Reversal | $89.00 | Paper Planet | ${main} | Dispute credited on (day). The original transaction was reported on (day).`,
+    ],
+    ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main}`],
+    ['To Savings', `Internal transfer | -$300.00 | ${main} | To Savings | (day) | ·· 9904`],
+    [
+      'Turntable Repair Co.',
+      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$15.00 | Fee reversal | $15.00`,
+    ],
+    [
+      'Wire transfer fee refund',
+      `Fee reversal | $15.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$15.00`,
+    ],
+    [
+      'Cash back',
+      `Rewards | $19.50 | Cash back | ${main} | 2% cashback | Shipping labels | $2.00 | Themes | $2.50 | 1% cashback | Lumen Ads | $1.50 | 2% cashback | Apps | $3.00 | 3% cashback | Domains | $3.50 | 5% cashback | Electronics | $4.00 | 1% cashback | General | $3.00 | View rewards categories`,
+    ],
+    [
+      'Interest',
+      `Rewards | $11.20 | Interest | ${main} | Rates | Earnings rate | 3.45% | Period | (day) - (day) | Earnings rate | 3.20% | Period | (day) - (day) | How do Earnings rate rewards work?`,
+    ],
+  ] as const) {
+    await open(app, title);
+    await waitFor(() => expect(contents()).toBe(expected));
+  }
+
+  await open(app, 'Wire transfer fee');
+  await press('View related transfer');
+  await screen.findByText('Groove Distribution');
+}, 60_000);
+
+test("a check that couldn't be read is photographed anew", async () => {
+  const app = await openInApp('Main', undefined, { business: 'Lindqvist Prints' });
+  await open(app, 'West End Frames');
+  await screen.findByText("The payee name on this check doesn't match your account.");
+  expect(screen.queryByRole('button', { name: 'Retry check deposit' })).toBeNull();
+
+  const { details } = await open(app, 'H. Adeyemi');
+  await screen.findByText("The back of the check isn't signed. Sign it and then take a new photo.");
+  await press('Retry check deposit');
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'MoveMoneySheet',
+    params: {
+      initialAction: 'checkDeposit',
+      checkDepositId: details?.kind === 'check' && details.check.id,
+    },
+  });
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
+    'Main',
+    'MoveMoneySheet',
+  ]);
+});
+
+test('a check that came back and its reversal lead to each other', async () => {
+  const app = await openInApp('Main');
+  await open(app, 'Eastern Prom Events');
+  await press('View original transaction');
+  await press('View reversal transaction');
+  await screen.findByRole('button', { name: 'View original transaction' });
+});
+
+test("a receipt opens, and one that doesn't load can be asked for again", async () => {
+  const logged = jest.spyOn(Observability.logger, 'error').mockImplementation();
+  const app = await openInApp('Main', undefined, {
+    as: 'rare',
+    prepare: ({ change }) => change({ files: { receipt: [404] } }),
+  });
+  const entry = await open(app, 'Blue Note Wholesale');
+  await press('Info');
+  await screen.findByText("Couldn't load receipt");
+  // Whoever knows its whole address can read the receipt.
+  const log = JSON.stringify(logged.mock.calls);
+  expect(log).toContain('"host":"banking.ledgora.localhost"');
+  expect(log).not.toContain(entry.id);
+
+  await press('Try again');
+  await waitFor(() => deviceSimulator.webViews.page(`receipts/${entry.id}`));
+  await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+  expect(screen.queryByText("Couldn't load receipt")).toBeNull();
+  await act(async () => deviceSimulator.backButton.press());
+  expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
+});
+
+test('only a page that nobody could have changed on its way counts as a receipt', async () => {
+  const app = await openInApp('Main', undefined, {
+    as: 'rare',
+    prepare({ service }) {
+      const person = service.world.person('rare@harbor.example');
+      const [business] = person ? service.world.bank.businessesOf(person) : [];
+      const entry = business?.ledger.entries.find(({ title }) => title === 'Eli Marsh');
+      if (entry) entry.receiptUrl = 'http://receipts.example/eli-marsh';
+    },
+  });
+  await open(app, 'Eli Marsh');
+  await press('Info');
+  await screen.findByText('Receipt unavailable');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+});
+
+test("a transaction that isn't there says so", async () => {
+  await openInApp('TransactionDetails', { bankAccountId: '7242025', transactionId: 'none' });
+  await screen.findByText('Unable to load content');
+  await press('Retry');
+});

@@ -1,0 +1,77 @@
+import { useI18n } from '@ledgora/i18n';
+import { useState } from 'react';
+import { adminCardPage } from '#components/card-rows';
+import { useDialog } from '#components/dialogs';
+import { useLinking } from '#components/links';
+import { useActiveShop } from '#core/business';
+import { useResultNavigation } from '#core/navigation';
+import { parseGid } from '#core/schema';
+import { disputeFlowStrings } from './strings';
+import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
+
+interface DisputeFlowInput {
+  transaction?: TransactionV3Fragment;
+  refetch: () => unknown;
+}
+
+/** Disputes a card payment on a page of the admin, and tells what only half worked there. */
+export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
+  const [i18n] = useI18n(disputeFlowStrings);
+  const { navigateWithResult } = useResultNavigation();
+  const { showDialog, hideDialog } = useDialog();
+  const { openURL } = useLinking();
+  const { activeShop } = useActiveShop();
+  const [disputeSubmitted, setDisputeSubmitted] = useState(false);
+
+  async function launchDispute() {
+    if (!transaction) return;
+    const result = await navigateWithResult('DisputeTransaction', {
+      bankAccountId: parseGid(transaction.financialAccountId),
+      transactionId: transaction.id,
+    });
+    if (!result) return;
+    void refetch();
+    setDisputeSubmitted(result.status !== 'disputeFailed');
+    if (result.status === 'disputeFailed') tellDisputeFailed(result.replacementCardLast4);
+    if (result.status === 'cardReplacementFailed') tellCardReplacementFailed();
+  }
+
+  function tell(title: string, body: string, label: string, act: () => unknown) {
+    const button = (label: string, onPress?: () => unknown) => ({
+      label,
+      variant: 'tertiary' as const,
+      onPress() {
+        hideDialog();
+        void onPress?.();
+      },
+    });
+    const cancel = button(i18n.translate('partialFailure.cancel'));
+    showDialog({ title, body, layout: 'vertical', actions: [button(label, act), cancel] });
+  }
+
+  const tellDisputeFailed = (last4?: string) =>
+    tell(
+      i18n.translate('partialFailure.disputeFailedTitle'),
+      last4
+        ? i18n.translate('partialFailure.disputeFailedBody', { last4 })
+        : i18n.translate('partialFailure.disputeFailedBodyNoCard'),
+      i18n.translate('partialFailure.tryAgain'),
+      launchDispute,
+    );
+
+  const tellCardReplacementFailed = () =>
+    tell(
+      i18n.translate('partialFailure.cardReplacementFailedTitle'),
+      i18n.translate('partialFailure.cardReplacementFailedBody'),
+      i18n.translate('partialFailure.replaceCard'),
+      replaceCard,
+    );
+
+  function replaceCard() {
+    const metadata = transaction?.metadata;
+    const cardId = metadata?.__typename === 'CardTransactionMetadata' && metadata.card?.id;
+    if (activeShop && cardId) openURL(adminCardPage(activeShop.shopDomain, cardId, 'replace'));
+  }
+
+  return { launchDispute, disputeSubmitted };
+}

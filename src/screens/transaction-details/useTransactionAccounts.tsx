@@ -1,0 +1,75 @@
+import { useI18n } from '@ledgora/i18n';
+import { formatAccountNumber } from '#components/accounts';
+import { parseLocalDate } from '#components/dates';
+import { useIsDomesticUSWiresEnabled } from '#core/flags';
+import { TransactionDirection, TransactionStatus } from '#core/schema';
+import {
+  isDomesticUSWireTransfer,
+  isInternalTransfer,
+  isWireTransferFee,
+  isWireTransferFeeReversal,
+  TransactionAvatar,
+} from '#screens/transactions';
+import type { AccountCardProps } from './AccountCard';
+import { transactionDetailsContentStrings } from './strings';
+import type { BankAccount, TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
+
+const dayFormat = { month: 'short', day: 'numeric', year: 'numeric' } as const;
+
+/** Where the money of a transaction came from and where it went. */
+export function useTransactionAccounts(
+  transaction: TransactionV3Fragment,
+  bankAccount: BankAccount,
+) {
+  const [i18n] = useI18n(transactionDetailsContentStrings);
+  const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
+  const { date, postedAt, status, display, metadata } = transaction;
+  const { direction } = display;
+
+  function formatSubtitleDate(moment: string) {
+    const day = new Date(moment);
+    if (Number.isNaN(day.getTime())) return undefined;
+    return i18n.formatDate(day, { ...dayFormat, timeZone: 'UTC' });
+  }
+
+  function ownAccount(): AccountCardProps {
+    const { primary, successor, nickname, accountNumberLastDigits } = bankAccount;
+    return {
+      // Money on an account that has been replaced is found under the name of the new one.
+      title:
+        primary || successor?.primary
+          ? i18n.translate('primaryAccountNickname')
+          : (successor?.nickname ?? nickname ?? i18n.translate('bankAccount')),
+      subtitle: formatSubtitleDate(date),
+      accountNumbers: formatAccountNumber(accountNumberLastDigits),
+    };
+  }
+
+  function getDomesticUSWireSubtitle(expectedPostDate: string | null) {
+    if (status === TransactionStatus.Posted && postedAt) return formatSubtitleDate(postedAt);
+    if (status === TransactionStatus.Pending && expectedPostDate)
+      return i18n.formatDate(parseLocalDate(expectedPostDate), dayFormat);
+    return undefined;
+  }
+
+  function counterparty(): AccountCardProps {
+    const avatar = <TransactionAvatar display={display} metadata={metadata} />;
+    if (metadata?.__typename !== 'TransferMetadata') return { title: display.title, avatar };
+    const payee = {
+      title: metadata.payeeName ?? display.title,
+      accountNumbers: formatAccountNumber(metadata.payeeAccountLast4),
+    };
+    if (isInternalTransfer(metadata)) return { ...payee, subtitle: formatSubtitleDate(date) };
+    if (!domesticUSWiresEnabled || !isDomesticUSWireTransfer(metadata)) return { ...payee, avatar };
+    return { ...payee, avatar, subtitle: getDomesticUSWireSubtitle(metadata.expectedPostDate) };
+  }
+
+  const isInbound = direction === TransactionDirection.Inbound;
+  return {
+    sourceAccount: isInbound ? counterparty() : ownAccount(),
+    destinationAccount: isInbound ? ownAccount() : counterparty(),
+    // The other side of a fee is the bank itself.
+    showSourceAccount: !domesticUSWiresEnabled || !isWireTransferFeeReversal(metadata, direction),
+    showDestinationAccount: !domesticUSWiresEnabled || !isWireTransferFee(metadata, direction),
+  };
+}

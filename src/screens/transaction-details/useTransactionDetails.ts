@@ -1,0 +1,87 @@
+import { type I18n, useI18n } from '@ledgora/i18n';
+import { useLinking } from '#components/links';
+import type { MenuAction } from '#components/popover-menu';
+import { useShowToast } from '#components/toasts';
+import { useIsDomesticUSWiresEnabled } from '#core/flags';
+import { DisputableStatus } from '#core/schema';
+import { SUPPORT_URL } from '#core/settings';
+import {
+  getTransactionDisplayTypeTranslationKey,
+  getTransactionDisplayTypeTranslationKeyFromDisplayTypeKey,
+  isDomesticUSWireTransfer,
+} from '#screens/transactions';
+import { transactionDetailsStrings } from './strings';
+import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
+
+const contactUrl = new URL('/en/support/support-type', SUPPORT_URL).href;
+
+interface TransactionDetailsInput {
+  transaction?: TransactionV3Fragment;
+  /** Names the transaction while it loads. */
+  displayTypeKey?: string;
+  /** The bank may not have told yet of a dispute that has just been submitted. */
+  disputeSubmitted: boolean;
+  onDisputePress: () => void;
+}
+
+/** What the sheet's header says of a transaction, and what its menu offers. */
+export function useTransactionDetails({
+  transaction,
+  displayTypeKey,
+  disputeSubmitted,
+  onDisputePress,
+}: TransactionDetailsInput) {
+  const [i18n] = useI18n(transactionDetailsStrings);
+  const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
+  const { showInfoToast } = useShowToast();
+  const { openURL } = useLinking();
+
+  function displayTypeName() {
+    const key = transaction
+      ? getTransactionDisplayTypeTranslationKey({
+          metadata: transaction.metadata,
+          transactionLabelType: transaction.display.transactionLabelType,
+          displayDirection: transaction.display.direction,
+          domesticUSWiresEnabled,
+        })
+      : displayTypeKey && getTransactionDisplayTypeTranslationKeyFromDisplayTypeKey(displayTypeKey);
+    if (!key) return '';
+    // Both the bank and links may name a kind that has no text.
+    return (i18n as I18n).translate(i18n.translationKeyExists(key) ? key : 'transaction');
+  }
+
+  function menuActions(): MenuAction[] {
+    const metadata = transaction?.metadata;
+    const card = metadata?.__typename === 'CardTransactionMetadata' ? metadata : undefined;
+    const isWire = domesticUSWiresEnabled && isDomesticUSWireTransfer(metadata);
+    const actions: MenuAction[] = [];
+    if (card || isWire)
+      actions.push({
+        id: 'contact-support',
+        icon: 'arrow-up-right',
+        label: i18n.translate('contactSupport'),
+        trackingName: 'TransactionDetailsContactSupportButton',
+        onPress: () => openURL(contactUrl),
+      });
+    if (card?.disputableStatus === DisputableStatus.Disputable && !disputeSubmitted)
+      actions.push({
+        id: 'dispute-transaction',
+        icon: 'alert-circle',
+        label: i18n.translate('disputeTransaction'),
+        tone: 'critical',
+        trackingName: 'TransactionDetailsDisputeTransactionButton',
+        onPress: onDisputePress,
+      });
+    if (card?.disputableStatus === DisputableStatus.TransactionTooOld)
+      actions.push({
+        id: 'about-disputes',
+        icon: 'info',
+        label: i18n.translate('aboutDisputes'),
+        trackingName: 'TransactionDetailsAboutDisputesButton',
+        onPress: () => showInfoToast(i18n.translate('transactionTooOld')),
+      });
+    return actions;
+  }
+
+  return { displayTypeName: displayTypeName(), menuActions: menuActions() };
+}
