@@ -27,6 +27,7 @@ const sample = {
   cardHolderId: '5108',
   cardHolderName: 'Mara Lindqvist',
   recipientId: '9301',
+  transferDeliveryMethodId: '9402',
   type: 'source',
   accountTypes: ['ledgoraBankAccount', 'externalAccount'],
   select: { type: 'ledgoraBankAccount', accountId: '' },
@@ -61,6 +62,15 @@ for (const feature of readdirSync(screens)) {
     }
   });
 }
+
+test('a transaction is open to everybody', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'open-transaction'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('button', { name: /^Northeast Espresso Repair/ }).click();
+  await expect(page.getByRole('dialog').getByText('$840.00').first()).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+});
 
 test('the way to the tabs is open to everybody', async ({ page }) => {
   await page.goto('/');

@@ -11,7 +11,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
-import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+import { LARGEST_TITLE_SCALE, ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 
 const HeaderHeightContext = createContext(0);
 export const useSheetScreenHeaderHeight = () => useContext(HeaderHeightContext);
@@ -64,7 +64,12 @@ export function SheetScreen({
           />
         ),
         middle: (
-          <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+          <Text
+            variant="body+"
+            accessibilityRole="header"
+            numberOfLines={1}
+            maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
+          >
             {title}
           </Text>
         ),

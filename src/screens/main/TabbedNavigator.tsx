@@ -1,8 +1,11 @@
 import { standardBezier, useValtrioTheme } from '@ledgora/design-tokens';
 import { afterInteractions } from '@ledgora/platform';
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useIsFocused } from '@react-navigation/native';
-import { type PropsWithChildren, useEffect, useLayoutEffect, useRef } from 'react';
+import {
+  type BottomTabNavigationProp,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import { type ParamListBase, useIsFocused } from '@react-navigation/native';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { Easing, type HostInstance, View } from 'react-native';
 import { useRegisterTabBar } from '#components/screen-state';
 import { preloadTabsAndSheets, type RouteRecord, useRegisteredRoutes } from '#core/navigation';
@@ -35,10 +38,11 @@ export function TabbedNavigator() {
           onSelect={(name) => navigation.navigate(name)}
         />
       )}
-      screenLayout={({ children, navigation, route }) => {
-        const { routes, index } = navigation.getState();
-        return <Tab isShown={routes[index]?.key === route.key}>{children}</Tab>;
-      }}
+      screenLayout={({ children, navigation, route }) => (
+        <Tab navigation={navigation} routeKey={route.key}>
+          {children}
+        </Tab>
+      )}
       screenOptions={{
         headerShown: false,
         animation: 'fade',
@@ -55,12 +59,24 @@ export function TabbedNavigator() {
   );
 }
 
+interface TabProps {
+  navigation: BottomTabNavigationProp<ParamListBase>;
+  routeKey: string;
+  children: ReactNode;
+}
+
 /** The other tabs stay as they were left. In a browser the keyboard would still reach them. */
-function Tab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
+function Tab({ navigation, routeKey, children }: TabProps) {
   const content = useRef<HostInstance>(null);
   useLayoutEffect(() => {
-    if (process.env.EXPO_OS === 'web') Object.assign(content.current ?? {}, { inert: !isShown });
-  }, [isShown]);
+    if (process.env.EXPO_OS !== 'web') return;
+    const follow = () => {
+      const { routes, index } = navigation.getState();
+      Object.assign(content.current ?? {}, { inert: routes[index]?.key !== routeKey });
+    };
+    follow();
+    return navigation.addListener('state', follow);
+  }, [navigation, routeKey]);
   return (
     <View ref={content} style={{ flex: 1 }}>
       {children}

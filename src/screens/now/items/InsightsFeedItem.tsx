@@ -64,23 +64,24 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
   );
 }
 
-const InsightsHeader = ({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) => (
-  <Box
-    flexDirection={useTextScaleSettings().flexDirection()}
-    flexWrap="wrap"
-    alignItems="center"
-    justifyContent="center"
-    gap="200"
-  >
-    <Text variant="body+">{periodLabel}</Text>
-    {!useTextScaleSettings().isAccessibleFontScale && (
-      <Box width={1} height={16} backgroundColor="border" />
-    )}
-    <Text variant="body+" color="text-secondary">
-      {netLabel}
-    </Text>
-  </Box>
-);
+function InsightsHeader({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) {
+  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box
+      flexDirection={flexDirection()}
+      flexWrap={isAccessibleFontScale ? undefined : 'wrap'}
+      alignItems="center"
+      justifyContent="center"
+      gap="200"
+    >
+      <Text variant="body+">{periodLabel}</Text>
+      {!isAccessibleFontScale && <Box width={1} height={16} backgroundColor="border" />}
+      <Text variant="body+" color="text-secondary">
+        {netLabel}
+      </Text>
+    </Box>
+  );
+}
 
 interface TotalsSummaryProps {
   inLabel: string;
@@ -89,6 +90,7 @@ interface TotalsSummaryProps {
   outAmount: string;
 }
 
+/** Side by side, or below each other where large texts need the whole width. */
 const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummaryProps) => (
   <Box flexDirection={useTextScaleSettings().flexDirection()} gap="200">
     <TotalBox label={inLabel} amount={inAmount} />
@@ -98,8 +100,7 @@ const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummary
 
 const TotalBox = ({ label, amount }: { label: string; amount: string }) => (
   <Box
-    flexGrow={1}
-    flexBasis={useTextScaleSettings().isAccessibleFontScale ? undefined : 0}
+    flex={useTextScaleSettings().isAccessibleFontScale ? undefined : 1}
     alignItems="center"
     padding="300"
     borderRadius="rounded-sm"
