@@ -10,6 +10,7 @@ export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings, serviceHost } from './build/settings';
+export { checkSides } from './camera/checkSides';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
 export {
@@ -31,11 +32,12 @@ export {
   VendrixDownloadManagerNativeModule,
 } from './downloads/downloads';
 export { getDocument } from './downloads/getDocument';
+export { normalizeFilePath, toFileUrl } from './files/filePath';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
+export { pictureUrl } from './files/pictureUrl';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
-export { reachableUrl } from './http/localHosts';
 export { useOnNetworkBack } from './http/networkBack';
 export {
   type BackgroundModule,

@@ -10,6 +10,7 @@ import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { internalBuild } from '../build/internalBuild.web';
 import { buildSettings } from '../build/settings';
+import { cameraView } from '../camera/simulatedCamera';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
@@ -44,6 +45,7 @@ export const deviceSimulator = {
   biometry,
   biometryAnswer,
   boldText,
+  cameraView,
   clipboard,
   clock,
   cornerRadius,
