@@ -28,11 +28,21 @@ const sample = {
   cardHolderName: 'Mara Lindqvist',
   recipientId: '9301',
   transferDeliveryMethodId: '9402',
+  dailyAtmWithdrawalLimit: { amount: '500', currencyCode: 'USD' },
+  remainingDailyAtmWithdrawal: { amount: '120', currencyCode: 'USD' },
+  deactivationDate: '2027-01-15',
   type: 'source',
   accountTypes: ['ledgoraBankAccount', 'externalAccount'],
   select: { type: 'ledgoraBankAccount', accountId: '' },
 };
 const beforeTheTabs = ['Welcome', 'Destinations', 'Main', 'Gallery'];
+/** They take all that the page before them has loaded. */
+const afterOthers = [
+  'AddToWalletSheet',
+  'FundaraRatesSheet',
+  'LineOfCreditPastDraws',
+  'ToravelLendingDrawDetails',
+];
 const screens = path.join(__dirname, '../src/screens');
 const pagesOf = (feature: string) =>
   readdirSync(path.join(screens, feature), { recursive: true, encoding: 'utf8' })
@@ -41,7 +51,7 @@ const pagesOf = (feature: string) =>
       const route = readFileSync(path.join(screens, feature, file), 'utf8');
       return [...route.matchAll(/'ledgora:.+',\n +name: '(\w+)'/g)].map(([, name]) => name ?? '');
     })
-    .filter((name) => !beforeTheTabs.includes(name));
+    .filter((name) => ![...beforeTheTabs, ...afterOthers].includes(name));
 
 for (const feature of readdirSync(screens)) {
   const names = pagesOf(feature);
@@ -56,7 +66,10 @@ for (const feature of readdirSync(screens)) {
       await page.evaluate(([one, params]) => pages.open(one, params), [name, sample] as const);
       await page.waitForLoadState('networkidle');
       // There is none while the app shows a fault.
-      expect.soft(await page.evaluate(() => pages.current()), name).toBeDefined();
+      expect(
+        await page.evaluate(() => pages.current()),
+        `${name} can't be drawn: does "sample" lack what it has to be told?`,
+      ).toBeDefined();
       expect.soft(await barriers(page), name).toEqual([]);
       await page.evaluate(() => pages.open('Main'));
     }
