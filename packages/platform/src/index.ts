@@ -22,6 +22,11 @@ export {
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';
+export {
+  type DateDialogOptions,
+  type DateDialogReport,
+  dateDialog,
+} from './date-dialog/dateDialog';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
@@ -72,6 +77,12 @@ export {
   type PlaidLinkSuccess,
   plaidLink,
 } from './plaid-link/plaidLink';
+export {
+  OnDeviceProbatoNativeModule,
+  type ProbatoConfiguration,
+  ProbatoNativeModule,
+  takeUncaughtErrors,
+} from './probato/probato';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,
@@ -85,4 +96,5 @@ export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulat
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
 export type { TextInputInstance } from './textInputInstance';
+export { ToastNativeModule } from './toast/toast';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

@@ -14,6 +14,7 @@ import { cameraView } from '../camera/simulatedCamera';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { dateDialogs } from '../date-dialog/simulatedDateDialog';
 import { previewedFile } from '../downloads/simulatedDownloads';
 import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
@@ -50,6 +51,7 @@ export const deviceSimulator = {
   clock,
   cornerRadius,
   crashReporter,
+  dateDialogs,
   files,
   fontScale,
   haptics,
