@@ -13,6 +13,7 @@ export { IgnoreLogHandlerInterceptor } from './crash-reports/IgnoreLogHandlerInt
 export { getFirstUserError, isUserError, UserError } from './crash-reports/UserError';
 export { apolloDebuggerLink } from './debugger/apolloDebuggerLink';
 export { DebuggerLogHandler } from './debugger/DebuggerLogHandler';
+export { DebuggerView } from './debugger/DebuggerView';
 export {
   type ClipboardWriter,
   type DebuggerEvent,
