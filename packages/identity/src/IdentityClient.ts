@@ -11,11 +11,13 @@ import {
   type IdentityEvent,
 } from './events';
 import { Experiments } from './experiments';
+import type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 import { IdentityNetworkWrapper } from './network/IdentityNetworkWrapper';
 import { NetworkUtil } from './network/NetworkUtil';
 import { AccountManagerImpl } from './session/AccountManager';
 import { ClientIdOptimizations } from './session/ClientIdOptimizations';
 import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
+import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
 import { IdempotencyTokenGenerator } from './session/idempotencyToken';
 import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
 import { LoginManager } from './session/LoginManager';
@@ -60,6 +62,7 @@ export class IdentityClient {
   private readonly oAuthEndpointUrls: EndpointUrls;
   private readonly network: IdentityNetworkWrapper;
   private readonly loginManager: LoginManager;
+  private readonly deviceAuthorizationGrant: DeviceAuthorizationGrant;
   private readonly clientId: ClientIdOptimizations;
   private readonly tokenManager: OAuthTokenManager;
   private readonly webviewAuthenticator: WebviewAuthenticator;
@@ -141,6 +144,12 @@ export class IdentityClient {
       analytics,
       observabilityClient,
       sessions,
+    );
+    this.deviceAuthorizationGrant = new DeviceAuthorizationGrant(
+      this.settingsPersistency,
+      this.network,
+      accountManager,
+      analytics,
     );
     const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
     this.clientId = new ClientIdOptimizations(
@@ -277,6 +286,28 @@ export class IdentityClient {
       config: this.config,
       endpointUrls: this.oAuthEndpointUrls,
     });
+  }
+
+  /** Signs in on a device that can't show the login page: the person confirms a code elsewhere. */
+  async loginWithDevice(): Promise<DeviceLogin> {
+    await this.initializeOperation;
+    return this.deviceAuthorizationGrant.login(
+      this.clientId.getClientId(),
+      this.config.identityOAuthConfig.scopes,
+    );
+  }
+
+  /** The other half of it, for whoever is signed in here. */
+  async approveDeviceAuthorization(
+    account: Account,
+    userCode: string,
+  ): Promise<DeviceAuthorizationOutcome> {
+    await this.initializeOperation;
+    const token = await this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+      account,
+      false,
+    );
+    return this.network.verifyDeviceAuthorization(token, userCode);
   }
 
   isLoginInProgress = () => this.loginManager.isLoginInProgress;

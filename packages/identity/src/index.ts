@@ -36,7 +36,9 @@ export {
 } from './events';
 export { IdentityClient } from './IdentityClient';
 export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network/backoff';
+export type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 export { NetworkUtil } from './network/NetworkUtil';
+export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
 export {
   adminWebHosts,
   LOCAL_DEV_API_HOST_POSTFIX,

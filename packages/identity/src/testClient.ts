@@ -25,6 +25,11 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     service,
     events,
     count: (request: string) => requests.filter((sent) => sent === request).length,
+    dropAnswers(path: string) {
+      beforeAnswer = async (asked) => {
+        if (asked === path) throw new Error('The answer was lost');
+      };
+    },
     /** Holds back the answers for a path until the test lets them go. */
     holdAnswers(path: string) {
       let release = () => {};

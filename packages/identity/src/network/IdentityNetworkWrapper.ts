@@ -17,11 +17,14 @@ import { IDENTITY_ACCESS_TOKEN_PREFIX } from '../settings';
 import type { AccessToken, IdentityAccessToken } from '../tokens';
 import {
   mustPass,
+  validateDeviceAuthorizationResponse,
+  validateDeviceTokenResponse,
   validateTokenRefreshResponse,
   validateUserInfoResponse,
   validateWebviewLoginResponse,
 } from '../validators';
-import { convertRequestToParams, NetworkUtil } from './NetworkUtil';
+import { mapDeviceAuthorizationVerifyResponse } from './deviceAuthorizationOutcome';
+import { type AnswerPair, convertRequestToParams, NetworkUtil } from './NetworkUtil';
 
 export const CLOCK_SKEW_ENABLED_HEADER = 'Vendrix-Clock-Skew-Experiment-Enabled';
 /** The form in which the service issues tokens for this app. */
@@ -41,6 +44,39 @@ export interface TokenAnswer {
   requestId?: string;
 }
 
+/** What a login that ends at the token endpoint brings. */
+export interface LoginTokens {
+  accessToken: string;
+  expiresIn: number;
+  refreshToken: string;
+  idToken: string;
+  tokenType: string;
+  requestId: string | null;
+}
+
+export interface DeviceAuthorization {
+  deviceCode: string;
+  userCode: string;
+  verificationUri?: string;
+  verificationUriComplete?: string;
+  expiresIn?: number;
+  interval?: number;
+  requestId: string | null;
+}
+
+/** Makes the proof that a request comes from the device that holds the key. */
+export type ProofGenerator = (method: string, url: string) => Promise<string>;
+
+export interface PINLoginRequest {
+  clientId: string;
+  email: string;
+  pin: string;
+  state: string;
+  nonce: string;
+  codeChallenge: string;
+  codeChallengeMethod: string;
+}
+
 /** An error's own account of itself for the log, when the service can look its request up. */
 function logPayloadOf(error: unknown, method: string, failure: string, success: string) {
   const tags = ['IdentityClient', 'IdentityNetworkWrapper', method];
@@ -57,6 +93,18 @@ function logPayloadOf(error: unknown, method: string, failure: string, success: 
     tags,
   };
   return { failed, tags, success };
+}
+
+function toLoginTokens(response: Response, body: AnswerPair['body']): LoginTokens {
+  mustPass(validateDeviceTokenResponse(body));
+  return {
+    accessToken: body.access_token,
+    expiresIn: body.expires_in,
+    refreshToken: body.refresh_token,
+    idToken: body.id_token,
+    tokenType: body.token_type,
+    requestId: requestIdOf(response),
+  };
 }
 
 /** Every request to the identity service, with the answers checked and the failures named. */
@@ -195,6 +243,86 @@ export class IdentityNetworkWrapper {
     }
     mustPass(validateTokenRefreshResponse(body));
     return requestId ? { ...body, requestId } : body;
+  }
+
+  /** Begins the login of a device that can't show the login page. */
+  async requestDeviceAuthorization(clientId: string): Promise<DeviceAuthorization> {
+    const startTime = Date.now();
+    const report = (error?: unknown) =>
+      this.analytics.emitEvent({
+        type: 'identity_mobile_device_authorization_response',
+        observePayload: {
+          value: Date.now() - startTime,
+          attributes: {
+            state: error ? 'failed' : 'success',
+            error: error ? getObserveAnalyticsError(error) : undefined,
+          },
+        },
+      });
+    try {
+      const { response, body } = await this.networkUtil.resilientFetch(
+        this.endpoints.deviceAuthorizationUrl,
+        {
+          method: 'POST',
+          headers: formHeaders,
+          body: convertRequestToParams({
+            client_id: clientId,
+            scope: this.config.identityOAuthConfig.scopes.join('%20'),
+          }),
+        },
+      );
+      mustPass(validateDeviceAuthorizationResponse(body));
+      report();
+      return {
+        deviceCode: body.device_code,
+        userCode: body.user_code,
+        verificationUri: body.verification_uri,
+        verificationUriComplete: body.verification_uri_complete,
+        expiresIn: body.expires_in,
+        interval: body.interval,
+        requestId: requestIdOf(response),
+      };
+    } catch (error) {
+      report(error);
+      throw error;
+    }
+  }
+
+  async issueAccessTokenForDeviceCode(deviceCode: string, clientId: string): Promise<LoginTokens> {
+    const { response, body } = await this.askForTokensOnce({
+      grant_type: 'urn:ietf:params:oauth:grant-type:device_code',
+      device_code: deviceCode,
+      client_id: clientId,
+    });
+    if (response.status !== 200) {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+    }
+    return toLoginTokens(response, body);
+  }
+
+  /** Lets a device in that shows this code, as the person who is signed in here. */
+  async verifyDeviceAuthorization(token: IdentityAccessToken, userCode: string) {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.deviceAuthorizationVerifyUrl,
+      {
+        method: 'POST',
+        headers: { ...formHeaders, ...bearer(token.value) },
+        body: `user_code=${encodeURIComponent(userCode)}`,
+      },
+    );
+    return mapDeviceAuthorizationVerifyResponse(response.status, body);
+  }
+
+  /** One attempt: whoever asks here asks again by itself, or has a code that counts only once. */
+  private async askForTokensOnce(form: Record<string, string>): Promise<AnswerPair> {
+    const response = await http.fetch(this.endpoints.tokenExchangeUrl, {
+      method: 'POST',
+      credentials: 'omit',
+      headers: { ...this.networkUtil.defaultHeaders, ...tokenHeaders },
+      body: convertRequestToParams(form),
+    });
+    return { response, body: await response.json() };
   }
 
   /** The address at which a web view gets signed in, with the cookies that it needs there. */

@@ -5,6 +5,7 @@ import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
 import { createBrowserLogin } from '../identity/browserLogin';
 import { createBrowsers } from '../identity/browsers';
+import { verifyDevice } from '../identity/devices';
 import { signingKeys } from '../identity/idToken';
 import { tokenEndpoint } from '../identity/tokenEndpoint';
 import { createWebLogin } from '../identity/webLogin';
@@ -42,6 +43,19 @@ export const host: Host = {
       .on(['GET', 'POST'], '/oauth/authorize', createBrowserLogin(world, browsers))
       .on(['GET', 'POST'], '/login', createWebLogin(world, browsers))
       .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
+      .post('/oauth/device_authorization', async (c) => {
+        const form = new URLSearchParams(await c.req.text());
+        const device = world.devices.begin(form.get('client_id') ?? '', form.get('scope') ?? '');
+        return c.json({
+          device_code: device.deviceCode,
+          user_code: device.userCode,
+          verification_uri: `${issuer}/device`,
+          verification_uri_complete: `${issuer}/device?user_code=${device.userCode}`,
+          expires_in: device.expiresIn,
+          interval: 5,
+        });
+      })
+      .post('/oauth/device_auth/verify', bearer(world), (c) => verifyDevice(c, world.devices))
       .get('/oauth/userinfo', bearer(world), (c) => {
         const { person } = c.get('session');
         const status = world.controls(person).userInfoStatus as ContentfulStatusCode;
