@@ -22,6 +22,7 @@ async function signIn(email: string) {
     version: '2020-07',
     runOnDebugServer: false,
     destinationsUrl: 'https://destinations.ledgora.localhost/destinations/api/2020-07/graphql/',
+    signUpUrl: 'https://signups.ledgora.localhost/services/signups/graphql',
     scopes: ['shop.admin.graphql'],
     retryConfig: { maxRetries: 1, baseDelayMs: 1, maxDelayMs: 2 },
   });

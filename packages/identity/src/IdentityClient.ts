@@ -34,6 +34,7 @@ import {
   AccountsPersistencyImpl,
   BiometricAuthenticationAccountsPersistencyImpl,
   BiometricStorage,
+  DataMigration,
   InMemoryStorage,
   KeychainPadding,
   PersistentStorage,
@@ -59,6 +60,7 @@ export class IdentityClient {
   private readonly accountsPersistency: AccountsPersistencyImpl;
   private readonly pinAccountsPersistency: PINAccountsPersistency;
   private readonly settingsPersistency: SettingsPersistency;
+  private readonly dataMigration: DataMigration;
   private readonly oAuthEndpointUrls: EndpointUrls;
   private readonly network: IdentityNetworkWrapper;
   private readonly loginManager: LoginManager;
@@ -93,6 +95,11 @@ export class IdentityClient {
 
     const isInMemory = config.storageType === StorageType.InMemory;
     const accountStore = isInMemory ? new InMemoryStorage() : storage;
+    this.dataMigration = new DataMigration(
+      accountStore,
+      analytics,
+      config.enableDeviceMigrationIos ?? false,
+    );
     const biometricOptions = () => config.accountBiometricAuthenticationOptions;
     this.accountsPersistency = new AccountsPersistencyImpl(
       accountStore,
@@ -244,6 +251,7 @@ export class IdentityClient {
   private async initialize() {
     const { logger } = this.observabilityClient;
     logger.debug({ tags: [className, 'initialize'], message: 'Initializing IdentityClient' });
+    await this.dataMigration.begin();
     const clientId = await this.clientId.initialize();
 
     // Whoever has to sign in soon finds the browser ready.

@@ -14,6 +14,8 @@ export class World {
   readonly devices = new Devices();
   readonly push = new PushMessages();
   readonly bank = new Bank(this.push);
+  /** New stores by their domain: how often they still say that they aren't ready. */
+  readonly storesInSetup = new Map<string, number | 'failed'>();
   /** The oldest app that the banking service still serves. */
   minimumVersion = '1.0.0';
   readonly #controls = new Map<Person, Controls>();
