@@ -18,14 +18,18 @@ import { AccountManagerImpl } from './session/AccountManager';
 import { ClientIdOptimizations } from './session/ClientIdOptimizations';
 import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
 import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
+import { DPoPManager } from './session/DPoPManager';
 import { IdempotencyTokenGenerator } from './session/idempotencyToken';
 import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
 import { LoginManager } from './session/LoginManager';
 import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
 import type { LoginOptions } from './session/loginParameters';
+import { PINGrant, type PINLoginOptions, type PINLoginResult } from './session/PINGrant';
 import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
 import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
 import { Sessions } from './session/Session';
+import { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
+import { TestAccountLoginService } from './session/TestAccountLoginService';
 import { OAuthTokenManager } from './session/TokenManager';
 import { TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
@@ -53,6 +57,7 @@ const className = 'IdentityClient';
 export class IdentityClient {
   readonly eventCoordinator = new EventCoordinator<IdentityEvent>();
   readonly analyticEventCoordinator = new AnalyticsEventsCoordinator();
+  readonly testAccountHelper = new TestAccountHelper();
   readonly experiments: Experiments;
   readonly resiliencyClockSkewPoller: ResiliencyClockSkewPoller;
 
@@ -64,6 +69,8 @@ export class IdentityClient {
   private readonly oAuthEndpointUrls: EndpointUrls;
   private readonly network: IdentityNetworkWrapper;
   private readonly loginManager: LoginManager;
+  private readonly dPoPManager: DPoPManager;
+  private readonly pinGrant: PINGrant;
   private readonly deviceAuthorizationGrant: DeviceAuthorizationGrant;
   private readonly clientId: ClientIdOptimizations;
   private readonly tokenManager: OAuthTokenManager;
@@ -151,6 +158,13 @@ export class IdentityClient {
       analytics,
       observabilityClient,
       sessions,
+      this.testAccountHelper,
+      new TestAccountLoginService(
+        this.testAccountHelper,
+        this.settingsPersistency,
+        this.network,
+        accountManager,
+      ),
     );
     this.deviceAuthorizationGrant = new DeviceAuthorizationGrant(
       this.settingsPersistency,
@@ -208,6 +222,15 @@ export class IdentityClient {
       config.identityUrl,
       config.userAgent ?? '',
       analytics,
+      this.testAccountHelper,
+    );
+    this.dPoPManager = new DPoPManager(this.tokenManager, this.network);
+    this.pinGrant = new PINGrant(
+      this.settingsPersistency,
+      accountManager,
+      this.dPoPManager,
+      this.network,
+      this.tokenManager,
     );
     this.userInfoManager = new UserInfoManagerImpl(
       this.network,
@@ -304,6 +327,52 @@ export class IdentityClient {
       this.config.identityOAuthConfig.scopes,
     );
   }
+
+  /** Signs a staff member in by their PIN, below an account that is signed in here. */
+  async pinLogin(options: PINLoginOptions): Promise<PINLoginResult> {
+    await this.initializeOperation;
+    const { scopes } = this.config.identityOAuthConfig;
+    return this.pinGrant.login({ ...options, clientId: this.clientId.getClientId(), scopes });
+  }
+  async getLoggedInPINAccounts(rootAccount: Account): Promise<Account[]> {
+    await this.initializeOperation;
+    const { sub } = rootAccount.userInfo;
+    return Object.values(await this.pinAccountsPersistency.getStoredAccounts(sub));
+  }
+
+  async getProofOfPossessionKey(deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.fetchOrCreateDPoPKey(deviceId, accessGroup);
+  }
+  async sendProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup);
+  }
+  async rotateProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup, true);
+  }
+  async deleteProofOfPossessionKey(deviceId: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.deleteDPoPKey(deviceId);
+  }
+  async getProofOfPossessionHeader(
+    deviceId: string,
+    accessGroup: string,
+    method: string,
+    url: string,
+  ) {
+    await this.initializeOperation;
+    return this.dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
+  }
+
+  /** From now on, or no longer, every login is that of an automated run. */
+  setUseTestAccount(isEnabled: boolean, options?: TestAccountOptions) {
+    if (isEnabled && !options)
+      throw new Error('Test account options are required when enabling test-account mode.');
+    this.testAccountHelper.setUseTestAccount(isEnabled, options);
+  }
+  getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
 
   /** The other half of it, for whoever is signed in here. */
   async approveDeviceAuthorization(

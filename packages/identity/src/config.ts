@@ -24,4 +24,6 @@ export interface IdentityConfig {
   retryBackoffConfig?: Partial<RetryBackoffConfig>;
   kickoutDebounceTimeMs?: number;
   clockSkewFailsafeEnabled?: boolean;
+  /** Where the logins of automated runs end. */
+  testAccountConfig?: { redirectUrl: string };
 }

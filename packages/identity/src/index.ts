@@ -18,6 +18,7 @@ export {
   LoggedOutError,
   LoginInProgressError,
   NetworkError,
+  PINAuthError,
   ServerError,
   StoreCreationError,
   StoreSetupError,
@@ -39,6 +40,8 @@ export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network
 export type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 export { NetworkUtil } from './network/NetworkUtil';
 export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
+export type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
+export type { TestAccountOptions } from './session/TestAccountHelper';
 export {
   adminWebHosts,
   LOCAL_DEV_API_HOST_POSTFIX,

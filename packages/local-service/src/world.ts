@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
 import { tieToBooks } from './bank/switches';
 import { type Controls, usualControls } from './controls';
+import { Clients } from './identity/clients';
 import { Devices } from './identity/devices';
 import { Sessions } from './identity/sessions';
 import { type Person, type Store, samplePeople, shopDomain } from './people';
@@ -11,6 +12,7 @@ import { PushMessages } from './pushMessages';
 export class World {
   readonly people: Person[] = samplePeople();
   readonly sessions = new Sessions();
+  readonly clients = new Clients();
   readonly devices = new Devices();
   readonly push = new PushMessages();
   readonly bank = new Bank(this.push);

@@ -3,7 +3,11 @@ import type { UserInfo } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
 import {
+  DPoPSendError,
+  type ErrorResponse,
   getObserveAnalyticsError,
+  PINAuthError,
+  type PINAuthStage,
   ServerError,
   safeGetNumberProperty,
   safeGetStringProperty,
@@ -34,6 +38,11 @@ const jsonHeaders = { Accept: 'application/json', 'Accept-Encoding': 'gzip' };
 const formHeaders = { ...jsonHeaders, 'Content-Type': 'application/x-www-form-urlencoded' };
 const tokenHeaders = { ...formHeaders, 'Token-Type': TOKEN_TYPE };
 const bearer = (value: string) => ({ Authorization: `Bearer ${value}` });
+const isDone = ({ status }: Response) => status === 200 || status === 201;
+const serverError = (error_description: string): ErrorResponse => ({
+  error: 'server_error',
+  error_description,
+});
 const requestIdOf = (response: Response) => response.headers.get(NetworkUtil.REQUEST_ID_HEADER);
 
 export interface TokenAnswer {
@@ -312,6 +321,135 @@ export class IdentityNetworkWrapper {
       },
     );
     return mapDeviceAuthorizationVerifyResponse(response.status, body);
+  }
+
+  /** The tokens of a login whose code the app itself read from the final address. */
+  async requestOAuthPostLoginTokens(
+    code: string,
+    codeVerifier: string,
+    clientId: string,
+    redirectUrl: string,
+  ): Promise<TokenAnswer & { id_token: string }> {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.tokenExchangeUrl,
+      {
+        method: 'POST',
+        headers: tokenHeaders,
+        body: convertRequestToParams({
+          grant_type: 'authorization_code',
+          code: encodeURIComponent(code),
+          redirect_uri: redirectUrl,
+          code_verifier: codeVerifier,
+          client_id: clientId,
+        }),
+      },
+    );
+    if (response.status === 200) return body;
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+  }
+
+  async sendDPoPPublicKey(token: IdentityAccessToken, prove: ProofGenerator): Promise<unknown> {
+    const url = this.endpoints.dPoPPublicKeyUrl;
+    const DPoP = await prove('POST', url);
+    const { response, body } = await this.networkUtil.resilientFetch(url, {
+      method: 'POST',
+      headers: { ...formHeaders, ...bearer(token.value), DPoP },
+    });
+    if (isDone(response)) return body;
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new DPoPSendError(response.status, isAuthError, body, requestIdOf(response));
+  }
+
+  /** Where the login of a staff member goes on, once their PIN was right. */
+  async requestPINAuthorizationUrl(
+    token: IdentityAccessToken,
+    login: PINLoginRequest,
+    prove: ProofGenerator,
+  ): Promise<string> {
+    const stage = 'loginURLRequest';
+    const redirectUrl = this.pinRedirectUrl(stage);
+    const url = this.endpoints.pinLoginUrl;
+    const DPoP = await prove('POST', url);
+    const { response, body } = await this.networkUtil.resilientFetch(url, {
+      method: 'POST',
+      headers: {
+        ...jsonHeaders,
+        'Content-Type': 'application/json',
+        ...bearer(token.value),
+        DPoP,
+      },
+      body: JSON.stringify({
+        client_id: login.clientId,
+        scopes: this.config.identityOAuthConfig.scopes,
+        redirect_uri: redirectUrl,
+        email: login.email,
+        pin: login.pin,
+        response_type: 'code',
+        state: login.state,
+        nonce: login.nonce,
+      }),
+    });
+    const { status } = response;
+    const requestId = requestIdOf(response);
+    if (!isDone(response)) {
+      const isAuthError = this.networkUtil.isInvalidAccessTokenError(response, body);
+      throw new PINAuthError(status, isAuthError, body, requestId, stage);
+    }
+    if (!body.oauth_url) {
+      const reason = serverError('No oauth_url found in response');
+      throw new PINAuthError(status, false, reason, requestId, stage);
+    }
+    return `${body.oauth_url}&code_challenge=${login.codeChallenge}&code_challenge_method=${login.codeChallengeMethod}`;
+  }
+
+  async requestPINAuthorizationCode(
+    token: IdentityAccessToken,
+    authorizationUrl: string,
+    state: string,
+  ): Promise<string> {
+    const { response, body } = await this.networkUtil.resilientFetch(authorizationUrl, {
+      headers: bearer(token.value),
+    });
+    const fail = (status: number, reason: ErrorResponse) => {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      return new PINAuthError(status, isAuthError, reason, requestIdOf(response), 'authorization');
+    };
+    if (!isDone(response)) throw fail(response.status, body);
+    const answer = URL.canParse(response.url) ? new URL(response.url).searchParams : undefined;
+    const code = answer?.get('code');
+    if (!code) throw fail(500, serverError('No code found in response url'));
+    if (answer?.get('state') !== state)
+      throw fail(500, serverError('The response url is for another login'));
+    return code;
+  }
+
+  async issueAccessTokenForPINCode(
+    code: string,
+    clientId: string,
+    codeVerifier: string,
+  ): Promise<LoginTokens> {
+    const stage = 'tokenExchange';
+    const { response, body } = await this.askForTokensOnce({
+      grant_type: 'authorization_code',
+      code: encodeURIComponent(code),
+      redirect_uri: this.pinRedirectUrl(stage),
+      code_verifier: codeVerifier,
+      client_id: clientId,
+    });
+    if (response.status === 200) return toLoginTokens(response, body);
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new PINAuthError(response.status, isAuthError, body, requestIdOf(response), stage);
+  }
+
+  private pinRedirectUrl(stage: PINAuthStage): string {
+    const { pinRedirectUrl } = this.config.identityOAuthConfig;
+    if (pinRedirectUrl) return pinRedirectUrl;
+    const reason = {
+      error: 'configuration_error',
+      error_description: "No 'pinRedirectUrl' found in IdentityConfig.",
+    };
+    throw new PINAuthError(400, false, reason, '', stage);
   }
 
   /** One attempt: whoever asks here asks again by itself, or has a code that counts only once. */

@@ -7,6 +7,7 @@ import { createBrowserLogin } from '../identity/browserLogin';
 import { createBrowsers } from '../identity/browsers';
 import { verifyDevice } from '../identity/devices';
 import { signingKeys } from '../identity/idToken';
+import { createPinLogins } from '../identity/pinLogin';
 import { tokenEndpoint } from '../identity/tokenEndpoint';
 import { createWebLogin } from '../identity/webLogin';
 
@@ -16,6 +17,7 @@ export const host: Host = {
   name: 'identity.ledgora.localhost',
   create({ world }) {
     const browsers = createBrowsers(world);
+    const pinLogins = createPinLogins(world, issuer);
     const discovery = (clockSkew: number) => ({
       issuer,
       authorization_endpoint: `${issuer}/oauth/authorize`,
@@ -43,6 +45,12 @@ export const host: Host = {
       .on(['GET', 'POST'], '/oauth/authorize', createBrowserLogin(world, browsers))
       .on(['GET', 'POST'], '/login', createWebLogin(world, browsers))
       .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
+      .post('/oauth/client', (c) => world.clients.register(c))
+      .get('/oauth/client', (c) => world.clients.find(c))
+      .post('/api/v1/dpop_public_keys', bearer(world), pinLogins.addKey)
+      .post('/api/v1/pin_account_logins', bearer(world), pinLogins.begin)
+      .get('/oauth/pin_authorize', bearer(world), pinLogins.authorize)
+      .get('/pin/callback', (c) => c.json({}))
       .post('/oauth/device_authorization', async (c) => {
         const form = new URLSearchParams(await c.req.text());
         const device = world.devices.begin(form.get('client_id') ?? '', form.get('scope') ?? '');
