@@ -15,6 +15,7 @@ import type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOu
 import { IdentityNetworkWrapper } from './network/IdentityNetworkWrapper';
 import { NetworkUtil } from './network/NetworkUtil';
 import { AccountManagerImpl } from './session/AccountManager';
+import { BlockStoreAndroidAccountRestorer } from './session/BlockStoreAndroidAccountRestorer';
 import { ClientIdOptimizations } from './session/ClientIdOptimizations';
 import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
 import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
@@ -25,6 +26,7 @@ import { LoginManager } from './session/LoginManager';
 import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
 import type { LoginOptions } from './session/loginParameters';
 import { PINGrant, type PINLoginOptions, type PINLoginResult } from './session/PINGrant';
+import { POSXAuthMigrationLogin } from './session/POSXAuthMigrationLogin';
 import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
 import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
 import { Sessions } from './session/Session';
@@ -46,6 +48,7 @@ import {
   RandomSecretPersistency,
   SettingsPersistency,
 } from './storage';
+import { BlockStoreService } from './storage/BlockStoreService';
 import type { AccessToken, ExchangeParams } from './tokens';
 
 const className = 'IdentityClient';
@@ -74,6 +77,8 @@ export class IdentityClient {
   private readonly deviceAuthorizationGrant: DeviceAuthorizationGrant;
   private readonly clientId: ClientIdOptimizations;
   private readonly tokenManager: OAuthTokenManager;
+  private readonly blockStoreRestorer: BlockStoreAndroidAccountRestorer;
+  private readonly posXAuthMigrationLogin: POSXAuthMigrationLogin;
   private readonly webviewAuthenticator: WebviewAuthenticator;
   private readonly userInfoManager: UserInfoManagerImpl;
   private readonly revokeLogoutTokenLater?: RevokeLogoutTokenLater;
@@ -143,6 +148,10 @@ export class IdentityClient {
       networkUtil,
       analytics,
     );
+    const blockStore = new BlockStoreService(
+      config.blockStoreEnabledAndroid === true,
+      this.experiments,
+    );
     const accountManager = new AccountManagerImpl(
       this.network,
       sessions,
@@ -151,6 +160,7 @@ export class IdentityClient {
       events,
       analytics,
       clockSkewSecondsProvider,
+      blockStore,
     );
     this.loginManager = new LoginManager(
       this.settingsPersistency,
@@ -196,6 +206,7 @@ export class IdentityClient {
       randomSecret,
       accounts: this.accountsPersistency,
       accountManager,
+      blockStore,
       idempotencyTokenGenerator,
       kickoutDebouncer: new KickoutEventDebouncer(
         events,
@@ -216,6 +227,21 @@ export class IdentityClient {
       clockSkewPoller: this.resiliencyClockSkewPoller,
       clockSkewSecondsProvider,
     });
+    this.blockStoreRestorer = new BlockStoreAndroidAccountRestorer(
+      blockStore,
+      this.network,
+      accountManager,
+      this.settingsPersistency,
+      this.clientId,
+      config,
+      analytics,
+    );
+    this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(
+      config,
+      accountManager,
+      this.network,
+      this.settingsPersistency,
+    );
     this.webviewAuthenticator = new WebviewAuthenticator(
       this.tokenManager,
       this.network,
@@ -364,6 +390,39 @@ export class IdentityClient {
   ) {
     await this.initializeOperation;
     return this.dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
+  }
+
+  /** Takes over the session of an older point of sale. */
+  async exchangePOSXAuthTokenForIdentitySession(
+    destination: string,
+    audience: string,
+    scopes: string[],
+    legacyToken: string,
+    deviceUUID: string,
+  ): Promise<Account> {
+    await this.initializeOperation;
+    return this.posXAuthMigrationLogin.exchangePOSXAuthTokenForIdentitySession(
+      destination,
+      audience,
+      scopes,
+      legacyToken,
+      deviceUUID,
+      await this.settingsPersistency.isSharedDevice(),
+    );
+  }
+
+  /** The accounts that the person's last phone left behind. */
+  async getBlockStoreAndroidStoredAccountUUIDs() {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.getStoredAccountUUIDs();
+  }
+  async restoreAccountFromBlockStoreAndroid(uuid: string) {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.restoreAccount(uuid);
+  }
+  async restoreAllAccountsFromBlockStoreAndroid(presentUuids: ReadonlySet<string>) {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.restoreAllAccounts(presentUuids);
   }
 
   /** From now on, or no longer, every login is that of an automated run. */

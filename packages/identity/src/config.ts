@@ -24,6 +24,8 @@ export interface IdentityConfig {
   retryBackoffConfig?: Partial<RetryBackoffConfig>;
   kickoutDebounceTimeMs?: number;
   clockSkewFailsafeEnabled?: boolean;
+  /** Takes accounts over from the person's last phone. */
+  blockStoreEnabledAndroid?: boolean;
   /** Where the logins of automated runs end. */
   testAccountConfig?: { redirectUrl: string };
 }

@@ -39,6 +39,10 @@ export { IdentityClient } from './IdentityClient';
 export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network/backoff';
 export type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 export { NetworkUtil } from './network/NetworkUtil';
+export {
+  BlockStoreRestoreError,
+  type RestoreSummary,
+} from './session/BlockStoreAndroidAccountRestorer';
 export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
 export type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
 export type { TestAccountOptions } from './session/TestAccountHelper';

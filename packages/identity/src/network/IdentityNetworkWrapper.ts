@@ -23,6 +23,7 @@ import {
   mustPass,
   validateDeviceAuthorizationResponse,
   validateDeviceTokenResponse,
+  validatePOSXAuthTokenExchangeResponse,
   validateTokenRefreshResponse,
   validateUserInfoResponse,
   validateWebviewLoginResponse,
@@ -347,6 +348,41 @@ export class IdentityNetworkWrapper {
     if (response.status === 200) return body;
     const isAuthError = this.networkUtil.isAuthError(response, body);
     throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+  }
+
+  /** The tokens for one that an older point of sale was signed in with. */
+  async exchangePOSXAuthToken(legacy: {
+    clientId: string;
+    deviceUUID: string;
+    audience: string;
+    scopes?: string[];
+    destination: string;
+    legacyToken: string;
+  }): Promise<TokenAnswer & { id_token: string }> {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.tokenExchangeUrl,
+      {
+        method: 'POST',
+        headers: formHeaders,
+        body: convertRequestToParams({
+          grant_type: this.endpoints.grantTypeTokenExchange,
+          subject_token_type: 'urn:vendrix:oauth:token-type:pos_xauth_token',
+          client_id: legacy.clientId,
+          device_uuid: legacy.deviceUUID,
+          audience: legacy.audience,
+          scope: legacy.scopes?.join('%20'),
+          destination: legacy.destination,
+          subject_token: legacy.legacyToken,
+        }),
+      },
+    );
+    const requestId = requestIdOf(response);
+    if (response.status !== 200) {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      throw new TokenExchangeError(response.status, isAuthError, body, requestId);
+    }
+    mustPass(validatePOSXAuthTokenExchangeResponse(body));
+    return requestId ? { ...body, requestId } : body;
   }
 
   async sendDPoPPublicKey(token: IdentityAccessToken, prove: ProofGenerator): Promise<unknown> {

@@ -15,6 +15,7 @@ import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from
 import { type Experiments, IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT } from '../experiments';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency, RandomSecretPersistency } from '../storage';
+import type { BlockStoreService } from '../storage/BlockStoreService';
 import {
   AccessToken,
   type ClockSkewSecondsProvider,
@@ -38,6 +39,7 @@ export interface TokenManagerParts {
   randomSecret: RandomSecretPersistency;
   accounts: AccountsPersistency;
   accountManager: AccountManagerImpl;
+  blockStore: BlockStoreService;
   idempotencyTokenGenerator: IdempotencyTokenGenerator;
   kickoutDebouncer: KickoutEventDebouncer;
   clientId: ClientIdOptimizations;
@@ -273,6 +275,7 @@ export class OAuthTokenManager {
       // Logged out meanwhile, which fails here, or signed in anew, whose tokens count.
       return (await this.readStored(target)).identityAccessToken;
     }
+    void this.parts.blockStore.saveTokensForAccount(target);
     events.emitEvent({ type: 'identityTokenRefreshed', account: target, accessToken: token });
     return token;
   }

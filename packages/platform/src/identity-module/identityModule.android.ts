@@ -40,6 +40,11 @@ export const identityModule: VendrixIdentityModule = {
   deleteProofOfPossessionKeys: () => missing('keys for proofs of possession'),
   signWithProofOfPossessionKey: () => missing('keys for proofs of possession'),
   openLoginAuth: () => missing('a login without a person'),
+  // No library reaches the store that moves to the next phone: there, people sign in anew.
+  getBlockStoreAccountUUIDsAndroid: async () => [],
+  getBlockStoreTokensForIdAndroid: async () => null,
+  saveBlockStoreTokensAndroid: async () => {},
+  removeBlockStoreAccountAndroid: async () => {},
   // Android has no second safe for phones whose first one fails: there, people sign in each time.
   fallbackStorageGetStringAndroid: async () => null,
   fallbackStorageSetStringAndroid: async () => {},

@@ -27,6 +27,13 @@ export interface VendrixIdentityModule {
     isTestAccount: boolean,
     password?: string,
   ): Promise<string>;
+  /** Tokens that move to the person's next phone, by their account. */
+  getBlockStoreAccountUUIDsAndroid(): Promise<string[]>;
+  getBlockStoreTokensForIdAndroid(
+    uuid: string,
+  ): Promise<{ idToken: string; refreshToken: string } | null>;
+  saveBlockStoreTokensAndroid(uuid: string, idToken: string, refreshToken: string): Promise<void>;
+  removeBlockStoreAccountAndroid(uuid: string): Promise<void>;
   fallbackStorageGetStringAndroid(key: string): Promise<string | null>;
   fallbackStorageSetStringAndroid(key: string, value: string): Promise<void>;
   fallbackStorageRemoveStringAndroid(key: string): Promise<void>;

@@ -2,6 +2,7 @@ import { http } from '../http/http';
 import { reachableUrl } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
 import { openVault } from '../secure-store/vault';
+import { blockStore } from './blockStore';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 import { proofKeys } from './proofKeys';
 
@@ -33,6 +34,7 @@ export const identityModule: VendrixIdentityModule = {
     await Promise.all([...signedInHosts].map(clearCookies));
   },
   ...proofKeys,
+  ...blockStore,
   async openLoginAuth(authorizationUrl, redirectUrl, headers, _isTestAccount, password = '') {
     const email = new URL(authorizationUrl).searchParams.get('login_hint') ?? '';
     const answer = await http.fetch(authorizationUrl, {
