@@ -12,9 +12,11 @@ import {
 } from '@ledgora/identity';
 import { type AdminAuthOptions, type DestinationsConfig, getDestinationsConfig } from './config';
 import {
+  buildTestAccountDestinationsResponse,
   type CurrentUserAccount,
   type DestinationsResult,
   destinationsRequest,
+  impersonatedDestination,
   noDestinations,
   parseDestinations,
 } from './destinations';
@@ -51,9 +53,17 @@ export class DestinationsApi {
     this.events.addEventListener(listener);
 
   async getDestinations(account: Account, failOnInvitePending: boolean) {
+    const impersonated = await this.identityClient.impersonationData();
+    if (impersonated) return impersonatedDestination(impersonated);
     const { runOnDebugServer, bypassDestinationsForDebugServer } = this.options;
     if (runOnDebugServer && bypassDestinationsForDebugServer)
       return bypassDestinationsForDebugServer;
+    const { testAccountHelper } = this.identityClient;
+    if (
+      testAccountHelper.isTestAccountLoginEnabled() &&
+      !testAccountHelper.getUseLiveDestinationsOverride()
+    )
+      return buildTestAccountDestinationsResponse();
 
     this.events.emitEvent({ type: 'destinationsFetchStarted' });
     const startTime = Date.now();

@@ -20,7 +20,9 @@ import { ClientIdOptimizations } from './session/ClientIdOptimizations';
 import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
 import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
 import { DPoPManager } from './session/DPoPManager';
+import { type ImpersonatedData, ImpersonationManager } from './session/ImpersonationManager';
 import { IdempotencyTokenGenerator } from './session/idempotencyToken';
+import { type ActingParts, createImpersonatedParts } from './session/impersonation';
 import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
 import { LoginManager } from './session/LoginManager';
 import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
@@ -81,6 +83,8 @@ export class IdentityClient {
   private readonly posXAuthMigrationLogin: POSXAuthMigrationLogin;
   private readonly webviewAuthenticator: WebviewAuthenticator;
   private readonly userInfoManager: UserInfoManagerImpl;
+  private impersonationManager: ImpersonationManager;
+  private impersonatedParts?: ActingParts;
   private readonly revokeLogoutTokenLater?: RevokeLogoutTokenLater;
   private readonly logoutManager: LogoutManagerImpl;
   private readonly accountDeletionManager: AccountDeletionManagerImpl;
@@ -288,6 +292,7 @@ export class IdentityClient {
       observabilityClient,
     );
     this.accountDeletionManager = new AccountDeletionManagerImpl(this.network);
+    this.impersonationManager = this.createImpersonationManager();
     this.initializeOperation = this.initialize().catch((error) =>
       observabilityClient.logger.error({
         tags: [className, 'initialize'],
@@ -297,16 +302,31 @@ export class IdentityClient {
     );
   }
 
+  /** Whoever answers for the present account. */
+  private get acting(): ActingParts {
+    const { tokenManager, userInfoManager, logoutManager, accountsPersistency } = this;
+    return (
+      this.impersonatedParts ?? {
+        tokenManager,
+        userInfoManager,
+        logoutManager,
+        accountsPersistency,
+      }
+    );
+  }
+
   private async initialize() {
     const { logger } = this.observabilityClient;
     logger.debug({ tags: [className, 'initialize'], message: 'Initializing IdentityClient' });
+    if (await this.impersonationManager.getImpersonatedData())
+      this.impersonatedParts = createImpersonatedParts(this.impersonationManager);
     await this.dataMigration.begin();
     const clientId = await this.clientId.initialize();
 
     // Whoever has to sign in soon finds the browser ready.
     const isLikelyToLogIn =
       !!this.config.accountBiometricAuthenticationOptions ||
-      (await this.accountsPersistency.getCachedStoredAccounts()).length === 0;
+      (await this.acting.accountsPersistency.getCachedStoredAccounts()).length === 0;
     if (this.oAuthEndpointUrls.warmAndPrefetchChrome && isLikelyToLogIn)
       oauthClient
         .prefetchConfiguration({
@@ -439,7 +459,7 @@ export class IdentityClient {
     userCode: string,
   ): Promise<DeviceAuthorizationOutcome> {
     await this.initializeOperation;
-    const token = await this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+    const token = await this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
       account,
       false,
     );
@@ -450,12 +470,12 @@ export class IdentityClient {
 
   async getLoggedInAccounts(): Promise<Account[]> {
     await this.initializeOperation;
-    return this.accountsPersistency.getCachedStoredAccounts();
+    return this.acting.accountsPersistency.getCachedStoredAccounts();
   }
 
   async getUserInfo(account: Account) {
     await this.initializeOperation;
-    return this.userInfoManager.getUserInfo(account);
+    return this.acting.userInfoManager.getUserInfo(account);
   }
 
   /** The farewell signs the person off elsewhere, as long as the session still counts. */
@@ -466,12 +486,17 @@ export class IdentityClient {
   ): Promise<void> {
     await this.initializeOperation;
     this.eventCoordinator.emitEvent({ type: 'logout', account });
-    await this.logoutManager.logout(account, sendIdTokenHint, farewell);
+    await this.acting.logoutManager.logout(account, sendIdTokenHint, farewell);
+    if (this.impersonatedParts) await this.clearAllData();
     this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
   }
 
   async clearAllData(): Promise<void> {
     await this.initializeOperation;
+    if (this.impersonatedParts) {
+      await this.impersonationManager.clearImpersonationData();
+      this.impersonatedParts = undefined;
+    }
     await this.clearAllWebviewCookies();
     await this.accountsPersistency.removeAll();
     await this.revokeLogoutTokenLater?.clearPersistedData();
@@ -501,44 +526,47 @@ export class IdentityClient {
 
   async getAccountBiometricAuthenticationState() {
     await this.initializeOperation;
-    return this.accountsPersistency.getCurrentBiometricAuthenticationState();
+    return this.acting.accountsPersistency.getCurrentBiometricAuthenticationState();
   }
   async enableAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.enableBiometricStorage();
+    return this.acting.accountsPersistency.enableBiometricStorage();
   }
   async disableAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.disableBiometricStorage();
+    return this.acting.accountsPersistency.disableBiometricStorage();
   }
   async resetAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.resetBiometricStorage();
+    return this.acting.accountsPersistency.resetBiometricStorage();
   }
 
   async requestAccess(account: Account, params: ExchangeParams, forceRefresh = false) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccess(account, params, forceRefresh);
+    return this.acting.tokenManager.requestAccess(account, params, forceRefresh);
   }
   async requestAccessAndUpdateToken(token: AccessToken) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccessAndUpdateToken(token);
+    return this.acting.tokenManager.requestAccessAndUpdateToken(token);
   }
   async requestAccessToIdentity(account: Account, forceRefresh = false) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(account, forceRefresh);
+    return this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+      account,
+      forceRefresh,
+    );
   }
   async lostAccessToDestinationAndThrow(
     isMfaRequired: boolean,
     token: AccessToken,
     reason?: string,
-  ): Promise<never> {
+  ): Promise<void> {
     await this.initializeOperation;
-    return this.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
+    return this.acting.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
   }
   async restoreAccessFromDiskDEPRECATED(account: Account, params: ExchangeParams) {
     await this.initializeOperation;
-    return this.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
+    return this.acting.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
   }
   async requestAudienceId(applicationName: string) {
     await this.initializeOperation;
@@ -553,6 +581,7 @@ export class IdentityClient {
     finalUrl: string,
     options?: HandOffOptions,
   ): Promise<void> {
+    if (this.isImpersonating()) return;
     await this.initializeOperation;
     return this.webviewAuthenticator.authenticateWebviews(
       account,
@@ -580,8 +609,35 @@ export class IdentityClient {
     return this.webviewAuthenticator.clearAllCookies();
   }
 
-  /** Staff who act for a merchant do so in a build of their own. */
-  isImpersonating = () => false;
+  isImpersonating = () => this.impersonatedParts !== undefined;
+
+  async impersonationData(): Promise<ImpersonatedData | null> {
+    await this.initializeOperation;
+    return this.impersonationManager.getImpersonatedData();
+  }
+  /** From now on, until the logout, this client acts for a shop with an admin token. */
+  impersonateXauth = (xauthToken: string, shopDomain: string) =>
+    this.impersonate((manager) => manager.impersonateXauth(xauthToken, shopDomain));
+  impersonateMalToken = (url: string) =>
+    this.impersonate((manager) => manager.impersonateMalToken(url));
+
+  private async impersonate(begin: (manager: ImpersonationManager) => Promise<void>) {
+    if (this.config.impersonationSupported !== true)
+      throw new Error('Impersonation is disabled in the IdentityConfig');
+    await this.clearAllData();
+    const manager = this.createImpersonationManager();
+    this.impersonationManager = manager;
+    this.impersonatedParts = createImpersonatedParts(manager);
+    try {
+      await begin(manager);
+    } catch (error) {
+      await this.clearAllData();
+      throw error;
+    }
+  }
+
+  private createImpersonationManager = () =>
+    new ImpersonationManager(this.config, this.persistentStorage, this.observabilityClient);
 
   getTokenPrefix = () => this.analyticEventCoordinator.getTokenPrefix();
   addIdentityEventListener = (listener: (event: IdentityEvent) => void) =>

@@ -44,6 +44,7 @@ export {
   type RestoreSummary,
 } from './session/BlockStoreAndroidAccountRestorer';
 export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
+export type { ImpersonatedData } from './session/ImpersonationManager';
 export type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
 export type { TestAccountOptions } from './session/TestAccountHelper';
 export {
@@ -61,3 +62,4 @@ export {
   ZERO_SKEW,
 } from './tokens';
 export * from './urls';
+export { validateLocalDevMyShopDomain } from './validators';

@@ -1,4 +1,5 @@
 import { ParseTypeMismatchValidationError, type TypeMismatch } from './errors';
+import { LOCAL_DEV_MY_SHOP_HOST_POSTFIX } from './settings';
 
 type FieldType = 'string' | 'number' | 'boolean';
 /** A field's type; an exclamation mark says that it must be there. */
@@ -61,6 +62,9 @@ export const validateDeviceAuthorizationResponse = validator({
   interval: 'number',
 });
 export const validateWebviewLoginResponse = validator({ url: 'string!', expires_at: 'number!' });
+
+export const validateLocalDevMyShopDomain = (domain: string): boolean =>
+  domain.endsWith(`.${LOCAL_DEV_MY_SHOP_HOST_POSTFIX}`);
 
 export function mustPass(mismatches: TypeMismatch[]): void {
   if (mismatches.length > 0) throw new ParseTypeMismatchValidationError(mismatches);

@@ -1,4 +1,5 @@
 export { nativeObservability as NativeVendrixObservability } from '@ledgora/platform';
+export * from './analytics';
 export { ConsoleLogHandler } from './client/ConsoleLogHandler';
 export { InternalLogger } from './client/InternalLogger';
 export { logTheLogger } from './client/logTheLogger';
