@@ -11,6 +11,7 @@ import {
   withoutQuery,
 } from '@ledgora/identity';
 import { type AdminAuthOptions, type DestinationsConfig, getDestinationsConfig } from './config';
+import { createNetwork } from './createNetwork';
 import {
   buildTestAccountDestinationsResponse,
   type CurrentUserAccount,
@@ -40,13 +41,7 @@ export class DestinationsApi {
     private readonly options: AdminAuthOptions,
   ) {
     this.config = getDestinationsConfig(options.runOnDebugServer);
-    this.network = new NetworkUtil(
-      options.runOnDebugServer,
-      identityClient.observabilityClient,
-      (token) => identityClient.requestAccessAndUpdateToken(token),
-      undefined,
-      options.retryConfig,
-    );
+    this.network = createNetwork(identityClient, options);
   }
 
   addEventListener = (listener: (event: DestinationsEvent) => void) =>

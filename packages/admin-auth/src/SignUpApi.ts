@@ -13,6 +13,7 @@ import {
   withoutQuery,
 } from '@ledgora/identity';
 import { type AdminAuthOptions, getShopStatusConfig, getSignUpConfig } from './config';
+import { createNetwork } from './createNetwork';
 import {
   type CreateStoreInput,
   createStoreRequest,
@@ -65,13 +66,7 @@ export class SignUpApi {
     private readonly options: AdminAuthOptions,
   ) {
     this.config = getSignUpConfig(options.runOnDebugServer);
-    this.network = new NetworkUtil(
-      options.runOnDebugServer,
-      identityClient.observabilityClient,
-      (token) => identityClient.requestAccessAndUpdateToken(token),
-      undefined,
-      options.retryConfig,
-    );
+    this.network = createNetwork(identityClient, options);
   }
 
   addEventListener = (listener: (event: StoreCreationEvent) => void) =>

@@ -1,35 +1,16 @@
-import { IdentityClient, StorageType } from '@ledgora/identity';
-import { createService, samplePassword } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
-import { AdminAuth, type StoreCreationEvent } from './index';
+import type { StoreCreationEvent } from './index';
+import { createAdminAuthSetting } from './testSetting';
 
 async function signIn() {
-  deviceSimulator.reset();
-  const service = createService();
+  const { service, identityClient, adminAuth } = createAdminAuthSetting('solo@harbor.example', {
+    runOnDebugServer: true,
+  });
   const net = { isDown: false, statusQuestions: 0 };
   deviceSimulator.network.connect(async (request) => {
     if (new URL(request.url).pathname === '/signups/graphql') net.statusQuestions += 1;
     if (net.isDown) throw new Error('The answer was lost');
     return service.fetch(request);
-  });
-  deviceSimulator.login.set({ email: 'solo@harbor.example', password: samplePassword });
-  const identityClient = new IdentityClient({
-    identityUrl: 'https://identity.ledgora.localhost',
-    identityOAuthConfig: {
-      clientConfig: { clientId: '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713' },
-      redirectUrl: 'com.vendrix.ledgora://auth/callback',
-      scopes: ['openid', 'email'],
-    },
-    buildType: 'production',
-    storageType: StorageType.InMemory,
-  });
-  const adminAuth = new AdminAuth(identityClient, {
-    version: '2020-07',
-    runOnDebugServer: true,
-    destinationsUrl: 'https://destinations.ledgora.localhost/destinations/api/2020-07/graphql/',
-    signUpUrl: 'https://signups.ledgora.localhost/services/signups/graphql',
-    scopes: ['shop.admin.graphql'],
-    retryConfig: { maxRetries: 1, baseDelayMs: 1, maxDelayMs: 2 },
   });
   const events: StoreCreationEvent[] = [];
   adminAuth.addEventListener('storeCreation', (event) => events.push(event));

@@ -21,6 +21,11 @@ export {
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';
+export {
+  getDeviceIdForVendor,
+  getInstallReferrerInfo,
+  requestAttributionToken,
+} from './device/attribution';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
