@@ -1,6 +1,15 @@
 import { identityModule } from '@ledgora/platform';
 import { createIdentitySetting } from './testClient';
 
+/** A code that was given out for another login, as somebody might slip it in. */
+function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting>) {
+  const { sessions } = service.world;
+  const grantCode = sessions.grantCode.bind(sessions);
+  jest
+    .spyOn(sessions, 'grantCode')
+    .mockImplementation((grant) => grantCode({ ...grant, nonce: 'foreign' }));
+}
+
 afterEach(() => {
   jest.restoreAllMocks();
   delete process.env.EXPO_PUBLIC_CLOUDFLARE_BYPASS_HEADER;
@@ -51,6 +60,13 @@ describe('a staff member signs in by their PIN', () => {
     expect(await client.getLoggedInPINAccounts(rootAccount)).toEqual([]);
   });
 
+  test('but not with the ID token of another login', async () => {
+    const setting = await sharedTill();
+    slipInAnotherLogin(setting);
+    expect(await setting.enter('2468')).toMatchObject({ type: 'server_error' });
+    expect(await setting.client.getLoggedInPINAccounts(setting.rootAccount)).toEqual([]);
+  });
+
   test('unless the answer is lost', async () => {
     const { enter, dropAnswers } = await sharedTill();
     dropAnswers('/api/v1/pin_account_logins');
@@ -92,6 +108,12 @@ describe('an automated run signs in', () => {
       );
     await expect(client.login({})).rejects.toThrow(message);
     expect(await client.getLoggedInAccounts()).toEqual([]);
+  });
+
+  test('but not with the ID token of another login', async () => {
+    const setting = robot();
+    slipInAnotherLogin(setting);
+    await expect(setting.client.login({})).rejects.toThrow('The ID token is for another login');
   });
 
   test('but not in a build that people get', async () => {
