@@ -5,8 +5,9 @@ import { aPerson, browserOf, fillIn, signIn } from './app';
 declare const deviceSimulator: DeviceSimulator;
 
 /** The page in the web view that shows. What other screens keep are pictures, and one more view waits. */
-const inside = (page: Page) =>
-  page.locator('iframe:not([srcdoc])').filter({ visible: true }).contentFrame();
+const shownView = (page: Page) =>
+  page.locator('iframe:not([srcdoc], [title="Sign in"])').filter({ visible: true });
+const inside = (page: Page) => shownView(page).contentFrame();
 const follow = (page: Page, text: string) =>
   inside(page).getByRole('link', { name: text, exact: true }).click();
 const press = (page: Page, name: string) =>
@@ -106,6 +107,18 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
   await isTitled(page, 'Home');
 });
 
+test('a page that is pulled down loads anew', async ({ page }) => {
+  await openStore(page, 'pulled');
+  await isTitled(page, 'Home');
+  // Until then the screen shows that the page is on its way.
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  const isLoaded = page.waitForRequest((request) => request.isNavigationRequest());
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -400);
+  expect((await isLoaded).url()).toContain('/store/harbor-coffee/home');
+  await expect(inside(page).getByText('Best seller')).toBeVisible();
+});
+
 test('files of the admin open in the app', async ({ page }) => {
   await openStore(page, 'files', 'What pages can do in the app');
   for (const [link, type] of [
@@ -193,5 +206,5 @@ test('another store brings its own pages', async ({ page }) => {
     }),
   );
   await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
-  await expect(page.locator('iframe:not([srcdoc])').filter({ visible: true })).toHaveCount(0);
+  await expect(shownView(page)).toHaveCount(0);
 });

@@ -12,8 +12,18 @@ export {
   useTheme,
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
+export {
+  ActionsFocusedSheetContent,
+  type ActionsFocusedSheetContentProps,
+  type ActionsFocusedSheetItem,
+  type ActionsFocusedSheetProps,
+  type ActionsFocusedSheetSection,
+  useActionsFocusedSheetDefaultTitle,
+} from './actions-sheet';
 export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
 export { Badge, type BadgeProps } from './badge/Badge';
+export type { BannerProps } from './banner';
+export { BannerListItemProvider } from './banner/BannerListItemProvider';
 export * from './box';
 export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
 export type { CardProps } from './card/Card';
@@ -31,7 +41,14 @@ export {
   type NavigationCellProps,
   NavigationChevron,
 } from './cell';
+export {
+  ColorPickerLauncher,
+  type ColorPickerProps,
+  ColorPreview,
+  type ColorValue,
+} from './color-picker';
 export * from './commerce';
+export type { EmptyStateAction, EmptyStateProps } from './empty-state/EmptyState';
 export {
   clampProgress,
   HAPTIC_FEEDBACK,
@@ -73,6 +90,7 @@ export {
 } from './line-item/LineItem';
 export * from './list';
 export { DraggableListItem, type ListItemProps } from './list-item';
+export { MessageBar, type MessageBarProps } from './message-bar/MessageBar';
 export * from './native-button';
 export {
   Option,
@@ -81,7 +99,31 @@ export {
   type OptionProps,
   TestID,
 } from './option-list';
+export {
+  AurelinScreens,
+  type ContextMenuPickerCellProps,
+  DateBasePicker,
+  type DatePickerProps,
+  type DropdownPickerProps,
+  PickerBox,
+  type PickerItem,
+  type PickerSection,
+  PickerSelectIcon,
+  PickerSubsection,
+  SearchValue,
+  type TextFieldPickerProps,
+} from './picker';
+export {
+  ANIMATION_DURATION_OUT,
+  AnchoredPanel,
+  type AnchoredPanelProps,
+  type DropdownButtonProps,
+  type DropdownItem,
+  Popover,
+  type PopoverProps,
+} from './popover';
 export * from './scroll-view';
+export type { SearchBarProps } from './search-bar';
 export * from './section-list';
 export {
   BaseSwitch,
@@ -101,7 +143,9 @@ export {
 } from './sheet';
 export * from './skeleton';
 export { type StepperProps, useStepper } from './stepper/Stepper';
+export { Story, StorybookContainer, StorySection } from './storybook/Story';
 export { Tab, type TabBarProps, type TabItem, type TabProps, useTabBarStyles } from './tab-bar';
+export type { BaseTagProps, BaseTagStyle, TagProps } from './tag';
 export * from './text';
 export {
   AnimationTokens,
@@ -116,6 +160,17 @@ export {
   useSafeNavigation,
 } from './text-field';
 export {
+  type LoadingToastHandle,
+  type ToastAction,
+  type ToastOperations,
+  type ToastOptions,
+  ToastOverlay,
+  ToastProvider,
+  type ToastType,
+  useToastModal,
+  useToastOffset,
+} from './toast';
+export {
   ariaState,
   type TouchableProps,
   useDeviceLongPressTimeout,
@@ -123,6 +178,7 @@ export {
 } from './touchable';
 // The names that report what people do with them.
 export * from './tracked';
+export * from './trackedByHand';
 export * from './tracking';
 export {
   OverlayTrayEnabledProvider,

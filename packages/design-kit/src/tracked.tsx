@@ -1,4 +1,6 @@
+import { ActionsFocusedSheet as PlainActionsFocusedSheet } from './actions-sheet';
 import { Avatar as PlainAvatar } from './avatar';
+import { Banner as PlainBanner } from './banner';
 import { BaseButton as PlainBaseButton } from './button';
 import { StaticProps as CardParts, Card as PlainCard } from './card/Card';
 import {
@@ -6,15 +8,20 @@ import {
   Cell as PlainCell,
   NavigationCell as PlainNavigationCell,
 } from './cell';
+import { ColorPicker as PlainColorPicker } from './color-picker';
+import { EmptyState as PlainEmptyState } from './empty-state/EmptyState';
 import { AppRefreshControl as PlainAppRefreshControl } from './feedback';
-import {
-  type IconButtonProps,
-  type MenuAction,
-  IconButton as PlainIconButton,
-  StaticProps,
-} from './icon-button';
 import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item';
 import { OptionList as PlainOptionList } from './option-list';
+import {
+  type PickerItem,
+  ContextMenuPickerCell as PlainContextMenuPickerCell,
+  DatePicker as PlainDatePicker,
+  DropdownPicker as PlainDropdownPicker,
+  TextFieldPicker as PlainTextFieldPicker,
+} from './picker';
+import { DropdownButton as PlainDropdownButton } from './popover';
+import { SearchBar as PlainSearchBar } from './search-bar';
 import {
   Checkbox as PlainCheckbox,
   RadioButton as PlainRadioButton,
@@ -23,6 +30,7 @@ import {
 import { FocusedSheet as PlainFocusedSheet } from './sheet';
 import { Stepper as PlainStepper } from './stepper/Stepper';
 import { TabBar as PlainTabBar, type TabItem } from './tab-bar';
+import { BaseTag as PlainBaseTag } from './tag';
 import { BaseHtmlText } from './text';
 import {
   CurrencyField as PlainCurrencyField,
@@ -32,12 +40,11 @@ import {
 import { Touchable as PlainTouchable } from './touchable';
 import {
   ComponentType,
+  createActionTrackingWrapper,
+  createValueTrackingWrapper,
   InteractionType,
-  type TrackingProps,
-  useTracking,
   withInteractionCallback,
 } from './tracking';
-import { createValueTrackingWrapper } from './tracking/wrappers';
 import {
   OverlayTray as PlainOverlayTray,
   OverlayTrayOptionList as PlainOverlayTrayOptionList,
@@ -127,38 +134,53 @@ export const AppRefreshControl = withInteractionCallback(PlainAppRefreshControl,
   onRefresh: press,
 });
 
-/** Reports a press of the button, or which entry of its menu was chosen: "2", or "1.0" in a group. */
-function TrackingIconButton({ onPress, menu, ...rest }: IconButtonProps & TrackingProps) {
-  const { trackOnPress } = useTracking({ onPress: press });
-  const { trackingName, trackingContext, disableTracking, ...button } = rest;
-  const tracking = { trackingName, trackingContext, disableTracking };
+export const BaseTag = withInteractionCallback(PlainBaseTag, {
+  onPress: { ...press, componentType: ComponentType.Tag },
+});
+export const DropdownButton = withInteractionCallback(PlainDropdownButton, { onPress: press });
+export const ActionsFocusedSheet = withInteractionCallback(PlainActionsFocusedSheet, {
+  onDismiss: dismissal,
+});
+export const Banner = withInteractionCallback(
+  createActionTrackingWrapper(
+    PlainBanner,
+    [{ propName: 'action' }, { propName: 'secondaryAction', suffix: 'Secondary' }],
+    { componentType: ComponentType.Banner },
+  ),
+  { onDismiss: { ...dismissal, componentType: ComponentType.Banner } },
+);
+export const EmptyState = createActionTrackingWrapper(PlainEmptyState, [
+  { propName: 'primaryAction' },
+  { propName: 'secondaryAction', suffix: 'Secondary' },
+  { propName: 'action' },
+]);
 
-  const watch = (items: MenuAction[], group = ''): MenuAction[] =>
-    items.map((item, index) => {
-      const position = `${group}${index}`;
-      if (item.onPress)
-        return {
-          ...item,
-          onPress() {
-            const context = { ...trackingContext, componentValue: position };
-            trackOnPress({ ...tracking, trackingContext: context });
-            item.onPress?.();
-          },
-        };
-      return item.items && !group ? { ...item, items: watch(item.items, `${position}.`) } : item;
-    });
-
-  if (menu && menu.items.length > 0)
-    return <PlainIconButton {...button} menu={{ ...menu, items: watch(menu.items) }} />;
-  return (
-    <PlainIconButton
-      {...button}
-      onPress={(event) => {
-        if (!onPress) return;
-        trackOnPress(tracking);
-        onPress(event);
-      }}
-    />
-  );
-}
-export const IconButton = Object.assign(TrackingIconButton, StaticProps);
+export const ColorPicker = createValueTrackingWrapper(PlainColorPicker, [
+  { propName: 'onChange', valueExtractor: (color: string | null) => color ?? '' },
+]);
+const valueOfItem = ({ value }: PickerItem) => value;
+export const DropdownPicker = createValueTrackingWrapper(PlainDropdownPicker, [
+  { propName: 'onChange', valueExtractor: valueOfItem },
+]);
+export const ContextMenuPickerCell = createValueTrackingWrapper(
+  PlainContextMenuPickerCell,
+  [{ propName: 'onSelect', valueExtractor: valueOfItem }],
+  { componentType: ComponentType.Cell },
+);
+export const DatePicker = createValueTrackingWrapper(PlainDatePicker, [
+  // It may be a birthday.
+  { propName: 'onChange', isPii: true },
+]);
+export const TextFieldPicker = createValueTrackingWrapper(
+  PlainTextFieldPicker,
+  [
+    { propName: 'onChangeText', isPii: true },
+    { propName: 'onChangeSelection', isPii: true, valueExtractor: valueOfItem },
+  ],
+  typing,
+);
+export const SearchBar = createValueTrackingWrapper(
+  PlainSearchBar,
+  [{ propName: 'setQuery', isPii: true }],
+  typing,
+);

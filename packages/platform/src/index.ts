@@ -10,6 +10,7 @@ export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings, serviceHost } from './build/settings';
+export { checkSides } from './camera/checkSides';
 export { clipboard } from './clipboard/clipboard';
 export { monotonicClock } from './clock/monotonicClock';
 export {
@@ -21,6 +22,11 @@ export {
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';
+export {
+  type DateDialogOptions,
+  type DateDialogReport,
+  dateDialog,
+} from './date-dialog/dateDialog';
 export {
   getDeviceIdForVendor,
   getInstallReferrerInfo,
@@ -36,11 +42,12 @@ export {
   VendrixDownloadManagerNativeModule,
 } from './downloads/downloads';
 export { getDocument } from './downloads/getDocument';
+export { normalizeFilePath, toFileUrl } from './files/filePath';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
+export { pictureUrl } from './files/pictureUrl';
 export { HapticFeedbackNativeModule } from './haptics/haptics';
 export { type Http, type HttpRequest, http } from './http/http';
-export { reachableUrl } from './http/localHosts';
 export { useOnNetworkBack } from './http/networkBack';
 export {
   type BackgroundModule,
@@ -75,6 +82,12 @@ export {
   type PlaidLinkSuccess,
   plaidLink,
 } from './plaid-link/plaidLink';
+export {
+  OnDeviceProbatoNativeModule,
+  type ProbatoConfiguration,
+  ProbatoNativeModule,
+  takeUncaughtErrors,
+} from './probato/probato';
 export { type PushMessage, pushMessages } from './push/pushMessages';
 export {
   type Prompt,
@@ -88,4 +101,5 @@ export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulat
 export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
 export type { TextInputInstance } from './textInputInstance';
+export { ToastNativeModule } from './toast/toast';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

@@ -1,3 +1,4 @@
+import { AurelinScreens } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { settle } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
@@ -59,6 +60,7 @@ export function ValtrioNavigator() {
               }}
             />
           ))}
+        {AurelinScreens(Stack)}
       </Stack.Navigator>
       <DeepLinkCapture routes={productionRoutes} />
     </RegisteredRoutesContext>

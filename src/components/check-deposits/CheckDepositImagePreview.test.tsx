@@ -1,9 +1,9 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { CheckDepositImagePreview } from '.';
+import { CheckDepositImagePreview, type CheckDepositImagePreviewProps } from '.';
 
 const retake = jest.fn();
-const preview = (props: { uploading?: boolean; uploadingLabel?: string } = {}) => (
+const preview = (props: Partial<CheckDepositImagePreviewProps> = {}) => (
   <CheckDepositImagePreview
     testID="check"
     frontImageTestID="front"
@@ -32,8 +32,13 @@ test('photos can be taken again, but not while they are on their way', async () 
   screen.getByText('One moment');
 });
 
-test.each(['front', 'back'])('a check whose %s is lost is not shown', async (side) => {
-  await render(preview(), { wrapper: KitTestRoot });
-  await fireEvent(photo(side), 'error');
-  expect(screen.queryByTestId('check')).toBeNull();
-});
+test.each(['front', 'back'])(
+  'a check whose %s is lost is not shown, but can be photographed again',
+  async (side) => {
+    await render(preview(), { wrapper: KitTestRoot });
+    await fireEvent(photo(side), 'error');
+    screen.getByRole('button', { name: 'Retake' });
+    await screen.rerender(preview({ cameraButton: undefined }));
+    expect(screen.queryByTestId('check')).toBeNull();
+  },
+);

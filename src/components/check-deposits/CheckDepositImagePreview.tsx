@@ -1,6 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { reachableUrl } from '@ledgora/platform';
+import { pictureUrl } from '@ledgora/platform';
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { IconButton, type IconButtonProps } from '#components/icons';
@@ -13,9 +13,10 @@ export interface CheckImage {
 }
 
 export interface CheckDepositImagePreviewProps {
-  frontImage: CheckImage;
-  backImage: CheckImage;
-  /** Takes the photos again. */
+  /** A side that nobody photographed leaves its frame empty. */
+  frontImage?: CheckImage;
+  backImage?: CheckImage;
+  /** Takes the photos again. With it the frames stay, also when a photo is lost. */
   cameraButton?: Pick<
     IconButtonProps,
     | 'accessibilityLabel'
@@ -39,7 +40,7 @@ const photoRatio = 16 / 9;
 /** How much of the back lies under the front. */
 const overlap = 70;
 
-/** Both sides of a check, the back a little above and behind the front. Nothing when a photo is lost. */
+/** Both sides of a check, the back a little above and behind the front. */
 export function CheckDepositImagePreview({
   frontImage,
   backImage,
@@ -52,18 +53,19 @@ export function CheckDepositImagePreview({
 }: CheckDepositImagePreviewProps) {
   const [i18n] = useI18n(checkImagePreviewStrings);
   const [hasFailed, setFailed] = useState(false);
-  if (hasFailed) return null;
+  if (hasFailed && !cameraButton) return null;
 
-  const photo = (image: CheckImage, id?: string) => (
-    <Image
-      testID={id}
-      aria-hidden
-      source={{ uri: reachableUrl(image.smallUrl ?? image.originalUrl) }}
-      resizeMode="cover"
-      style={StyleSheet.absoluteFill}
-      onError={() => setFailed(true)}
-    />
-  );
+  const photo = (image?: CheckImage, id?: string) =>
+    image && (
+      <Image
+        testID={id}
+        aria-hidden
+        source={{ uri: pictureUrl(image.smallUrl ?? image.originalUrl) }}
+        resizeMode="cover"
+        style={StyleSheet.absoluteFill}
+        onError={() => setFailed(true)}
+      />
+    );
   return (
     <Box testID={testID} alignItems="center">
       <Box width={frontWidth} alignItems="center">

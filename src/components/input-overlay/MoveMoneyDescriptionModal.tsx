@@ -41,7 +41,6 @@ export function MoveMoneyDescriptionModal({
   const isInvalid = text !== '' && validDescriptionRegex?.test(text) === false;
   const hasUnsavedChanges = text !== initial;
   const canSave = hasUnsavedChanges && !isInvalid;
-  const save = () => onSave(text.trim());
   const label = i18n.translate('MoveMoneyDescriptionModal.descriptionFieldLabel');
 
   return (
@@ -56,37 +55,30 @@ export function MoveMoneyDescriptionModal({
       inputRef={inputRef}
       onClose={onClose}
       onDiscardChanges={() => setText(initial)}
-      onSave={save}
+      onSave={() => onSave(text.trim())}
       backdropTestID="move-money-description-backdrop"
       closeButtonTestID="move-money-description-close"
       saveButtonTestID="move-money-description-save"
       closeButtonTrackingName="MoveMoneyDescriptionCloseButton"
       saveButtonTrackingName="MoveMoneyDescriptionSaveButton"
     >
-      <TextField
-        autoFocus
-        hideLabel
-        testID="move-money-description-input"
-        inputRef={inputRef}
-        label={label}
-        placeholder={label}
-        value={text}
-        onChange={(typed) => setText(typed.slice(0, maxLength))}
-        error={
-          isInvalid ? i18n.translate('MoveMoneyDescriptionModal.specialCharacterError') : undefined
-        }
-        suffix={`${text.length}/${maxLength}`}
-        maxLength={maxLength}
-        returnKeyType="done"
-        enablesReturnKeyAutomatically
-        submitBehavior="submit"
-        onSubmitEditing={() => {
-          if (!canSave) return;
-          inputRef.current?.blur();
-          save();
-          onClose();
-        }}
-      />
+      {(field) => (
+        <TextField
+          {...field}
+          testID="move-money-description-input"
+          label={label}
+          placeholder={label}
+          value={text}
+          onChange={(typed) => setText(typed.slice(0, maxLength))}
+          error={
+            isInvalid
+              ? i18n.translate('MoveMoneyDescriptionModal.specialCharacterError')
+              : undefined
+          }
+          suffix={`${text.length}/${maxLength}`}
+          maxLength={maxLength}
+        />
+      )}
     </MoveMoneyInputOverlay>
   );
 }

@@ -1,11 +1,24 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { TextInputInstance } from '@ledgora/platform';
-import type { ReactNode, RefObject } from 'react';
+import type { ComponentProps, ReactNode, RefObject } from 'react';
 import { IconButton } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
+import type { TextField } from '#components/text-field';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import { MoveMoneyOverlayModal } from './MoveMoneyOverlayModal';
+
+/** A field that has the focus at once, and whose return key saves. */
+type OverlayField = Pick<
+  ComponentProps<typeof TextField>,
+  | 'autoFocus'
+  | 'hideLabel'
+  | 'inputRef'
+  | 'returnKeyType'
+  | 'enablesReturnKeyAutomatically'
+  | 'submitBehavior'
+  | 'onSubmitEditing'
+>;
 
 export interface MoveMoneyInputOverlayProps {
   visible: boolean;
@@ -20,7 +33,8 @@ export interface MoveMoneyInputOverlayProps {
   onClose: () => void;
   onDiscardChanges?: () => void;
   onSave: () => void;
-  children: ReactNode;
+  /** Draws the text field, which takes these properties. */
+  children: (field: OverlayField) => ReactNode;
   backdropTestID?: string;
   closeButtonTestID?: string;
   saveButtonTestID?: string;
@@ -111,7 +125,17 @@ export function MoveMoneyInputOverlay({
             />
           }
         />
-        <Box padding="400">{children}</Box>
+        <Box padding="400">
+          {children({
+            autoFocus: true,
+            hideLabel: true,
+            inputRef,
+            returnKeyType: 'done',
+            enablesReturnKeyAutomatically: true,
+            submitBehavior: 'submit',
+            onSubmitEditing: save,
+          })}
+        </Box>
       </Box>
     </MoveMoneyOverlayModal>
   );

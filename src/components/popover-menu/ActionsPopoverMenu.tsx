@@ -1,11 +1,18 @@
-import { Box, type GlyphName, Text, type TrackingProps, useSinglePress } from '@ledgora/design-kit';
+import {
+  ANIMATION_DURATION_OUT,
+  Box,
+  type GlyphName,
+  Text,
+  type TrackingProps,
+  useSinglePress,
+} from '@ledgora/design-kit';
 import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { Icon } from '#components/icons';
 import { Divider } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
-import { ANIMATION_DURATION_OUT, Popover } from './Popover';
+import { Popover } from './Popover';
 
 export interface MenuAction extends TrackingProps {
   id: string;

@@ -3,5 +3,4 @@ export {
   type ActionsPopoverMenuProps,
   type MenuAction,
 } from './ActionsPopoverMenu';
-export { calculatePosition } from './calculatePosition';
-export { ANIMATION_DURATION_OUT, Popover, type PopoverProps } from './Popover';
+export { Popover, type PopoverProps } from './Popover';

@@ -57,7 +57,14 @@ export function DataScroll<Data>({
   const paddingBottom = Math.max(useScreenFooterHeight(), useSafeAreaInsets().bottom);
 
   return (
-    <DataStates state={state} placeholder={<Box style={{ paddingTop }}>{placeholder}</Box>}>
+    <DataStates
+      state={state}
+      placeholder={
+        <Box flex={1} style={{ paddingTop }}>
+          {placeholder}
+        </Box>
+      }
+    >
       {(data) => (
         <ScrollView
           showsVerticalScrollIndicator={false}

@@ -1,7 +1,7 @@
 import { Text } from '@ledgora/design-kit';
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { IconButton } from '#components/icons';
+import { IconButton, type IconButtonProps } from '#components/icons';
 import { Screen, type ScreenProps } from './Screen';
 import { ScreenHeader } from './ScreenHeader';
 
@@ -10,6 +10,7 @@ export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   /** Of the back button. */
   trackingName: string;
   backLabel: string;
+  backEmphasis?: IconButtonProps['emphasis'];
   /** Leads to the screen before, unless something else is to be left first. */
   onBack?: () => void;
   right?: ReactNode;
@@ -20,6 +21,7 @@ export function PageScreen({
   title,
   trackingName,
   backLabel,
+  backEmphasis = 'secondary',
   onBack,
   right,
   ...screen
@@ -33,7 +35,7 @@ export function PageScreen({
           left={
             <IconButton
               type="chevron-left"
-              emphasis="secondary"
+              emphasis={backEmphasis}
               accessibilityLabel={backLabel}
               trackingName={trackingName}
               onPress={onBack ?? navigation.goBack}

@@ -7,11 +7,15 @@ import {
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
 import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+
+/** The header's height doesn't grow with the texts. */
+const LARGEST_SCALE_FOR_TWO_LINES = 1.1;
 
 const HeaderHeightContext = createContext(0);
 export const useSheetScreenHeaderHeight = () => useContext(HeaderHeightContext);
@@ -42,6 +46,7 @@ export function SheetScreen({
 }: SheetScreenProps) {
   const { spacing } = useValtrioTheme();
   const navigation = useContext(NavigationContext);
+  const textScale = useDeviceValue(fontScale);
   // What screen readers call the sheet.
   useLayoutEffect(() => {
     if (title) navigation?.setOptions({ title });
@@ -64,7 +69,12 @@ export function SheetScreen({
           />
         ),
         middle: (
-          <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
+          <Text
+            variant="body+"
+            accessibilityRole="header"
+            textAlign="center"
+            numberOfLines={textScale > LARGEST_SCALE_FOR_TWO_LINES ? 1 : 2}
+          >
             {title}
           </Text>
         ),

@@ -10,6 +10,7 @@ import {
   useOrderPhysicalCard,
 } from '#components/card-rows';
 import { Icon } from '#components/icons';
+import { Section } from '#components/section';
 import {
   CARD_ROW_HEIGHT,
   deliveryProgress,
@@ -18,7 +19,6 @@ import {
 } from '#components/wallet-card';
 import { CardKind, CardStatus } from '#core/schema';
 import type { AccountFacts, BusinessFacts } from './AccountContent';
-import { Section } from './Section';
 
 type BankingCard = NonNullable<BusinessFacts['userCardHolder']>['bankingCards'][number];
 

@@ -11,10 +11,10 @@ import { AmountDisplay } from '#components/amount-display';
 import { Card } from '#components/card';
 import { CardAccessBanner } from '#components/card-rows';
 import { CompactList, type CompactListRow } from '#components/compact-list';
+import { Section } from '#components/section';
 import { TransactionList } from '#screens/transactions';
 import { AccountBalanceChart } from './AccountBalanceChart';
 import { AccountCards } from './AccountCards';
-import { Section } from './Section';
 
 type Answer = NonNullable<GetAccountV3Query['business']>;
 export type AccountFacts = NonNullable<Answer['bankAccount']>;

@@ -52,7 +52,7 @@ export interface AdminWebViewProps extends Pick<MobileBridgeWebViewProps, Handed
  *     />
  */
 export function AdminWebView(props: AdminWebViewProps) {
-  const { path, url, webviewClientId, onMessage, onOperation } = props;
+  const { path, url, webviewClientId, onMessage, onOperation, ...handedOn } = props;
   const { activeShop } = useActiveShop();
   const address = url || (path && activeShop && adminAddress(activeShop.shopDomain, path));
   const client = useWebViewClient(webviewClientId, Boolean(url || path));
@@ -62,21 +62,13 @@ export function AdminWebView(props: AdminWebViewProps) {
   if (!client) return mobileBridge.loadingComponent;
   return (
     <MobileBridgeWebView
+      {...handedOn}
       key={client.id}
       client={client}
       mobileBridge={mobileBridge}
       url={address || undefined}
       reauthFlowConfig={reauthFlowConfig}
       onMessage={onMessage ?? (onOperation && ((text) => readOperation(text, onOperation)))}
-      pullToRefreshEnabled={props.pullToRefreshEnabled}
-      disableLoaderTimeout={props.disableLoaderTimeout}
-      disableInitialLoader={props.disableInitialLoader}
-      disableKeyboardOffset={props.disableKeyboardOffset}
-      injectedJavascriptOnPageLoad={props.injectedJavascriptOnPageLoad}
-      modal={props.modal}
-      onLayout={props.onLayout}
-      beforeRemove={props.beforeRemove}
-      deeplinkHandlers={props.deeplinkHandlers}
     />
   );
 }

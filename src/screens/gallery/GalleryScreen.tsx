@@ -1,10 +1,19 @@
-import { Box, Divider, FocusedSheetProvider, SafeAreaView, Text } from '@ledgora/design-kit';
+import {
+  Box,
+  createScreenshotTest,
+  Divider,
+  FocusedSheetProvider,
+  installProbato,
+  ProbatoRegistry,
+  SafeAreaView,
+  Text,
+} from '@ledgora/design-kit';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#core/navigation';
 import { sections } from './sections.generated';
 
 /** Every component in each of its states: `gallery?section=Buttons` shows one section alone. */
-export function GalleryScreen({ route }: ScreenProps<'Gallery'>) {
+function Gallery({ route }: ScreenProps<'Gallery'>) {
   const asked = route.params?.section;
   const shown = sections.filter(({ title }) => !asked || title === asked);
   return (
@@ -27,3 +36,22 @@ export function GalleryScreen({ route }: ScreenProps<'Gallery'>) {
     </SafeAreaView>
   );
 }
+
+/** Where pictures are taken, they are those of the same sections. */
+const Pictures = installProbato({
+  screenshotTestLoaderProvider: () => () => {
+    ProbatoRegistry.reset();
+    for (const Section of sections)
+      ProbatoRegistry.add(
+        'Gallery',
+        createScreenshotTest(Section.title, () => (
+          <Box backgroundColor="surface-base" padding="400">
+            <Section />
+          </Box>
+        )),
+      );
+  },
+  appWrapper: FocusedSheetProvider,
+});
+
+export const GalleryScreen = Pictures ?? Gallery;

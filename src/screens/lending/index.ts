@@ -1,1 +1,2 @@
 export { type FundaraWalletAccount, getVisibleFundaraWalletAccount } from './fundaraWalletAccount';
+export { FundaraScreen, LineOfCreditScreen } from './walletScreens';

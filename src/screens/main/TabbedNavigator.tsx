@@ -32,7 +32,11 @@ export function TabbedNavigator() {
         <TabBar
           tabs={tabs}
           active={state.routes[state.index]?.name}
-          onSelect={(name) => navigation.navigate(name)}
+          onSelect={(name) => {
+            const target = state.routes.find((route) => route.name === name)?.key;
+            navigation.emit({ type: 'tabPress', target, canPreventDefault: true });
+            navigation.navigate(name);
+          }}
         />
       )}
       screenOptions={{

@@ -3,12 +3,11 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { Banner } from '#components/banner';
-import { IconButtonWithLabel } from '#components/icons';
+import { IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { IdvRestrictionState } from '#core/business';
 import { moveMoneyStrings } from './strings';
-import { useMaxLabelScale } from './useMaxLabelScale';
 
 const glyphs = {
   send: 'dollar',

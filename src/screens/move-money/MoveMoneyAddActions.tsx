@@ -1,10 +1,9 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { IconButton, IconButtonWithLabel } from '#components/icons';
+import { IconButton, IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { moveMoneyStrings } from './strings';
-import { useMaxLabelScale } from './useMaxLabelScale';
 
 /** In the order in which they stand. */
 const glyphs = {

@@ -5,6 +5,7 @@ import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reani
 import { scheduleOnRN } from 'react-native-worklets';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
+import { MoveMoneyScanCheck } from '#screens/check-deposit';
 import { MoveMoneyActions } from './MoveMoneyActions';
 import { type AddAction, MoveMoneyAddActions } from './MoveMoneyAddActions';
 import { MoveMoneySheetPaneTransition } from './MoveMoneySheetPaneTransition';
@@ -36,6 +37,7 @@ interface MoveMoneySheetProps extends OverlayMotion {
   onPaneChange: (pane: SheetPane) => void;
   onStartMoveMoneyForm: (action: MoveMoneyAction) => void;
   onShareAccountsPress: () => void;
+  onScanCheckPress: () => Promise<void>;
   onSheetDismiss: (translationY: number) => void;
   onMakeAnotherTransfer: () => void;
 }
@@ -117,6 +119,7 @@ function Pane({
   onPaneChange,
   onStartMoveMoneyForm,
   onShareAccountsPress,
+  onScanCheckPress,
   onMakeAnotherTransfer,
 }: MoveMoneySheetProps): ReactNode {
   const { enabledAddActions, addEntry, idvRestrictionState } = useMoveMoneyAddActions();
@@ -155,6 +158,8 @@ function Pane({
           onActionPress={(action) => startAdding[action]()}
         />
       );
+    case 'scanCheck':
+      return <MoveMoneyScanCheck onScanCheckPress={onScanCheckPress} />;
     case 'success':
       return (
         successState && (
@@ -164,7 +169,5 @@ function Pane({
           />
         )
       );
-    default:
-      return null;
   }
 }

@@ -3,6 +3,7 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
 import { type ScreenProps, useBackButton } from '#core/navigation';
+import { CheckDepositForm } from '#screens/check-deposit';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
 import { MoveMoneyForm } from './MoveMoneyForm';
 import { MoveMoneySheet } from './MoveMoneySheet';
@@ -23,8 +24,10 @@ export function MoveMoneySheetScreen({ navigation, route }: ScreenProps<'MoveMon
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
+  const { capture, checkDepositId } = overlay;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
-  usePreloadAccountSelect(selectedAction);
+  const formAction = selectedAction === 'checkDeposit' ? undefined : selectedAction;
+  usePreloadAccountSelect(formAction);
 
   useBackButton(() => overlay.dismissSheet(), !selectedAction);
 
@@ -68,14 +71,28 @@ export function MoveMoneySheetScreen({ navigation, route }: ScreenProps<'MoveMon
             onPaneChange={overlay.setPane}
             onStartMoveMoneyForm={overlay.startForm}
             onShareAccountsPress={overlay.shareAccounts}
+            onScanCheckPress={overlay.scanCheck}
             onSheetDismiss={overlay.dismissSheet}
             onMakeAnotherTransfer={overlay.makeAnotherTransfer}
           />
         </>
       )}
-      {selectedAction && (
+      {selectedAction === 'checkDeposit' && capture && (
+        <CheckDepositForm
+          capturedImages={capture.images}
+          captureSessionKey={capture.key}
+          checkDepositId={checkDepositId}
+          onClose={overlay.closeForm}
+          onDepositAnother={overlay.depositAnother}
+          onRetakeImages={overlay.captureCheck}
+          onSubmitSuccess={overlay.showSuccess}
+          isLeaving={isFormLeaving}
+          style={formStyle}
+        />
+      )}
+      {formAction && (
         <MoveMoneyForm
-          action={selectedAction}
+          action={formAction}
           onClose={overlay.closeForm}
           onSubmitSuccess={overlay.showSuccess}
           isLeaving={isFormLeaving}

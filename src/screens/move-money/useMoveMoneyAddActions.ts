@@ -1,20 +1,17 @@
 import { useCheckDepositAvailability } from '#components/check-deposits';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCashDepositsEnabled } from '#core/flags';
-import { useRegisteredRoutes } from '#core/navigation';
 import type { AddAction } from './MoveMoneyAddActions';
 
 /** Which ways to add money there are, and what the button for them does. */
 export function useMoveMoneyAddActions() {
   const { features } = useBusiness();
-  const routes = useRegisteredRoutes();
   const isCashOn = useIsCashDepositsEnabled();
   const { isAvailable, isExperimentEnabled, idvRestrictionState } = useCheckDepositAvailability();
   const canPull = isBusinessFeatureEnabled(features, 'ACH_PULL_TRANSACTION');
   const offered: Record<AddAction, boolean> = {
     cash: isCashOn && isBusinessFeatureEnabled(features, 'US_CASH_VOUCHER'),
-    // Only where the camera for checks exists.
-    check: isAvailable && routes.some(({ name }) => name === 'CheckDepositCapture'),
+    check: isAvailable,
     transfer: canPull,
     shareAccounts: true,
   };

@@ -1,7 +1,9 @@
+import { uuid } from '@ledgora/platform';
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
-import { type RouteParams, useOwnScreen } from '#core/navigation';
+import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
+import type { CapturedImage } from '#screens/check-deposit';
 import type { SheetPane } from './MoveMoneySheet';
 import {
   animate,
@@ -10,13 +12,33 @@ import {
   SHEET_DISMISS_ANIMATION,
 } from './motion';
 
+type Action = MoveMoneyAction | 'checkDeposit';
+
+interface Capture {
+  /** Tells one capture from the next. */
+  key: string;
+  images: readonly CapturedImage[];
+}
+
+function getInitialSheetPane(action: Action | undefined): SheetPane | undefined {
+  if (!action) return 'actions';
+  return action === 'checkDeposit' ? 'scanCheck' : undefined;
+}
+
 /** What stands on screen, and every way from there to the next thing. */
-export function useOverlay({ initialAction: asked }: RouteParams['MoveMoneySheet'] = {}) {
-  // No form for checks exists yet.
-  const initialAction = asked === 'checkDeposit' ? undefined : asked;
+export function useOverlay({
+  initialAction,
+  checkDepositId: resubmitted,
+}: RouteParams['MoveMoneySheet'] = {}) {
   const { close, replaceBy } = useOwnScreen();
-  const [pane, setPane] = useState<SheetPane | undefined>(initialAction ? undefined : 'actions');
-  const [selectedAction, setSelectedAction] = useState(initialAction);
+  const { navigateWithResult } = useResultNavigation();
+  const isForCheck = initialAction === 'checkDeposit';
+  const [pane, setPane] = useState(getInitialSheetPane(initialAction));
+  const [selectedAction, setSelectedAction] = useState<Action | undefined>(
+    isForCheck ? undefined : initialAction,
+  );
+  const [checkDepositId, setCheckDepositId] = useState(isForCheck ? resubmitted : undefined);
+  const [capture, setCapture] = useState<Capture>();
   const [successState, setSuccessState] = useState<MoveMoneySuccessState>();
   const [isFormLeaving, setFormLeaving] = useState(false);
 
@@ -34,18 +56,44 @@ export function useOverlay({ initialAction: asked }: RouteParams['MoveMoneySheet
     });
   }, [isStanding, selectedAction, fullscreenModalProgress]);
 
+  function startForm(action: Action) {
+    sheetTranslationY.value = 0;
+    fullscreenModalProgress.value = 0;
+    startTransition(() => setSelectedAction(action));
+  }
+
+  /** Gives the pictures, or null when none were taken: then nothing changes. */
+  async function captureCheck() {
+    const result = await navigateWithResult('CheckDepositCapture');
+    if (result?.action !== 'captured') return null;
+    setCapture({ key: uuid(), images: result.images });
+    return result.images;
+  }
+
   return {
     pane: isStanding ? pane : undefined,
     selectedAction: isStanding ? selectedAction : undefined,
+    checkDepositId,
+    capture,
     successState,
     isFormLeaving,
     motion: { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress },
     setPane,
 
-    startForm(action: MoveMoneyAction) {
-      sheetTranslationY.value = 0;
-      fullscreenModalProgress.value = 0;
-      startTransition(() => setSelectedAction(action));
+    startForm,
+    captureCheck,
+
+    async scanCheck() {
+      if (await captureCheck()) startForm('checkDeposit');
+    },
+
+    /** The next deposit is a new one, whatever this one was. */
+    depositAnother() {
+      setCheckDepositId(undefined);
+      setCapture(undefined);
+      setSuccessState(undefined);
+      setSelectedAction(undefined);
+      setPane('scanCheck');
     },
 
     dismissSheet(translationY = 0) {

@@ -1,7 +1,8 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const now = { screen: 'Now' };
@@ -92,11 +93,16 @@ test('a check that was looked into goes, unless there is still something to do',
   const failed = () => screen.queryAllByText('This check couldn’t be added');
   const before = failed().length;
   expect(before).toBeGreaterThan(1);
-  await fireEvent.press(failed()[0] as never);
+  const lookInto = async (check: unknown) => {
+    await fireEvent.press(check as never);
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('TransactionDetails'));
+    await act(async () => navigationRef.goBack());
+  };
+  await lookInto(failed()[0]);
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 
-  await fireEvent.press(screen.getAllByText('Take new photos to add this check')[0] as never);
-  expect(screen.getByText('7 check issues')).toBeOnTheScreen();
+  await lookInto(screen.getAllByText('Take new photos to add this check')[0]);
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
   await waitFor(async () =>
     expect(
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),

@@ -1,7 +1,7 @@
 import { type AppTheme, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import { useEffect, useState } from 'react';
 import { Box } from '../box';
-import { useIdlingResourceCallback } from '../harness';
+import { useIdlingResourceCallback } from '../harness/idling';
 import { BaseIcon, Profile } from '../icons';
 import { Text } from '../text';
 import {

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Box } from '../box';
-import { isProbatoRunning } from '../harness';
+import { isProbatoRunning } from '../harness/idling';
 import { Text } from '../text';
 
 export const BAR_HEIGHT = 4;

@@ -1,4 +1,4 @@
-import { endDateMock, MockedDate, startDateMock } from './index';
+import { endDateMock, MockedDate, startDateMock } from './mockedDate';
 
 const MyDate = MockedDate(Date);
 afterEach(endDateMock);

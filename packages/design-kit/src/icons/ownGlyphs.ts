@@ -1,7 +1,9 @@
 /** Drawn in lines, like those that come from elsewhere. */
 export const lineGlyphs = {
+  'alert-diamond': 'M12 2.5L21.5 12L12 21.5L2.5 12zM12 8v4.5M12 16h.01',
   'cancel-credit-card':
     'M22 11V7a2 2 0 0 0-2-2H4a2 2 0 0 0-2 2v10a2 2 0 0 0 2 2h8M2 10h20M16 15l5 5M21 15l-5 5',
+  'legacy-x-small': 'M8 8l8 8M16 8l-8 8',
 } as const;
 
 const disc = 'M12 2a10 10 0 1 0 0 20a10 10 0 1 0 0-20z';

@@ -1,9 +1,8 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { type ComponentType, useMemo } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
 import { SvgUri } from 'react-native-svg';
 import { Box } from '../box';
-import { useIdlingResourceCallback } from '../harness';
+import { useIdlingResourceCallback } from '../harness/idling';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 
 /** The key of the theme's dimensions that holds a named size; nothing for measures. */
@@ -13,7 +12,6 @@ export const illustrationSizeToThemeKey = (size?: unknown) =>
 interface DrawingProps {
   width?: number;
   height?: number;
-  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
 export interface IllustrationProps {
@@ -39,7 +37,15 @@ export function Illustration({ source, width, height }: IllustrationProps) {
       // A new address starts afresh, or a slow answer to the old one could still arrive.
       return <SvgUri key={source} uri={source} onLoad={settled} onError={settled} {...size} />;
     const Drawing = source;
-    return Drawing && <Drawing onLayout={settled} {...size} />;
+    return Drawing && <Drawing {...size} />;
   }, [source, drawnWidth, drawnHeight, settled]);
-  return <Box alignSelf={width === 'stretch' ? 'stretch' : 'center'}>{drawing}</Box>;
+  return (
+    <Box
+      alignSelf={width === 'stretch' ? 'stretch' : 'center'}
+      // An image that is still on its way tells by itself.
+      onLayout={typeof source === 'string' ? undefined : settled}
+    >
+      {drawing}
+    </Box>
+  );
 }

@@ -45,6 +45,8 @@ export interface ListProps<Item>
   maintainVisibleContentPosition?: boolean;
   /** Follows the scrolling, for animations. Only then are there events of dragging in a browser. */
   scrollOffset?: SharedValue<number>;
+  /** Rows that stay at the top while those that follow them are in sight. */
+  stickyHeaderIndices?: number[];
   /** Draws again although the data are the same. */
   extraData?: unknown;
   shadow?: boolean;

@@ -18,7 +18,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { isProbatoRunning } from '../harness';
+import { isProbatoRunning } from '../harness/idling';
 
 interface Shine {
   root: RefObject<HostInstance | null>;

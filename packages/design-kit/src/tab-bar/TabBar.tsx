@@ -4,7 +4,7 @@ import { announce, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useEffect, useRef } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { Box } from '../box';
-import { useIdlingResourceCallback } from '../harness';
+import { useIdlingResourceCallback } from '../harness/idling';
 import { useSafeAreaInsets } from '../layout/safeArea';
 import { offsetToTab } from './offsetToTab';
 import { tabBarStrings } from './strings';

@@ -16,7 +16,7 @@ import {
   type TextInputProps as PlatformTextInputProps,
   type TextStyle,
 } from 'react-native';
-import { isProbatoRunning } from '../harness';
+import { isProbatoRunning } from '../harness/idling';
 
 const FOCUS_DELAY_MS = 100;
 

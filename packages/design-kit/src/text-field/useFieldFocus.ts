@@ -1,7 +1,7 @@
 import { afterInteractions, type TextInputInstance } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { type RefObject, useContext, useEffect, useEffectEvent, useState } from 'react';
-import { isProbatoRunning } from '../harness';
+import { isProbatoRunning } from '../harness/idling';
 
 interface FocusRequest {
   input: RefObject<TextInputInstance | null>;

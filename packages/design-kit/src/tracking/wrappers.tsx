@@ -15,7 +15,7 @@ interface WrapperOptions {
 const nameOf = (wrapped: Component<never>) => wrapped.displayName || wrapped.name || 'Component';
 
 /** The element's own context, over what its properties say. It is reported only with a name. */
-function useReport(props: object, options: WrapperOptions & { debounceMs?: number }) {
+export function useReport(props: object, options: WrapperOptions & { debounceMs?: number }) {
   const { componentType = ComponentType.Button, interactionType = InteractionType.Press } = options;
   const { trackOnPress } = useTracking({ onPress: { componentType, interactionType } }, options);
   const { trackingContext, disableTracking } = props as TrackingProps;

@@ -7,7 +7,7 @@ import { pluralCategory } from '../plurals';
 const root = path.join(__dirname, '../../../..');
 const languages = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(' ');
 /** The ids of tables that stay English on every phone. */
-const englishOnly: string[] = [];
+const englishOnly = ['FundaraWithdrawSheetScreen_3612pl'];
 /** English texts that mean two things, each with a word of its own elsewhere. */
 const wantedDoubles = [
   'Delete', // a thing for good, or the last digit typed

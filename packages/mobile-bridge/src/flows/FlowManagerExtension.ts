@@ -137,8 +137,11 @@ export class FlowManagerExtension {
 
       if (!isPopping) {
         beginNavigation();
-        // A page that is still on its way somewhere is put right once it arrives.
-        const isOnItsWay = ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
+        // A page that is still on its way somewhere is put right once it arrives. Those of a modal have
+        // no address that would tell.
+        const isOnItsWay =
+          !top.isPagedModalChild &&
+          ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
         isMirrored = !isOnItsWay || pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {

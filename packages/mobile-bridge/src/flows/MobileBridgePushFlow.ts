@@ -35,18 +35,23 @@ export class MobileBridgePushFlow implements Flow {
       pathname: cleanedPathname(pathname),
     });
     const place = await opened.layout(options);
-    if (!place) {
-      former.removeSnapshot();
-      // A page of a modal has no address by which the bridge could take it back.
-      await safePromise(async () => modalNavigation?.onDisappear(1));
-      return;
-    }
-
+    if (!place) return this.stayAt(former);
     const next = this.createScreen(former, place.tag, place.mobileBridge);
     opened.become(next);
-    if (!(await moveWebView(client, former, next))) return;
+    if (!(await moveWebView(client, former, next)))
+      return next.isGone ? this.stayAt(former) : undefined;
     stack.push(next);
     track(client, MobileBridgeStandardEvent.PAGE_PUSHED, pathname);
+  }
+
+  /** The app has closed the new screen before the web view was there. */
+  private async stayAt(former: StackScreen) {
+    const { client, modalNavigation } = this;
+    former.removeSnapshot();
+    // Other pages are taken back by their address once they arrive.
+    if (!modalNavigation) return;
+    client.transitionToIdle();
+    await safePromise(() => modalNavigation.onDisappear(1));
   }
 
   private createScreen(

@@ -1,11 +1,33 @@
 import { File, Paths } from 'expo-file-system';
+import { reachableUrl } from '../http/localHosts';
+import { toFileUrl } from './filePath';
 import type { Files } from './files';
+
+const fileAt = (path: string) => new File(toFileUrl(path));
 
 export const files: Files = {
   folder: `${Paths.cache.uri.replace(/\/$/, '')}/`,
-  write: async (path, content) => new File(path).write(content),
+  write: async (path, content) => fileAt(path).write(content),
   async unlink(path) {
-    const file = new File(path);
+    const file = fileAt(path);
     if (file.exists) file.delete();
+  },
+  async stat(path) {
+    const { exists, isDirectory } = Paths.info(toFileUrl(path));
+    if (!exists) throw new Error('No such file');
+    const { name, size } = fileAt(path);
+    return { type: isDirectory ? 'directory' : 'file', name, size };
+  },
+  async md5(path) {
+    const { md5 } = fileAt(path).info({ md5: true });
+    if (!md5) throw new Error('No such file');
+    return md5;
+  },
+  async put(path, url, request) {
+    const { status } = await fileAt(path).upload(reachableUrl(url), {
+      ...request,
+      httpMethod: 'PUT',
+    });
+    return status;
   },
 };

@@ -10,9 +10,11 @@ import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { internalBuild } from '../build/internalBuild.web';
 import { buildSettings } from '../build/settings';
+import { cameraView } from '../camera/simulatedCamera';
 import { clipboard } from '../clipboard/simulatedClipboard';
 import { clock, timeZone } from '../clock/simulatedClock';
 import { crashReporter } from '../crash-reporter/simulatedCrashReporter';
+import { dateDialogs } from '../date-dialog/simulatedDateDialog';
 import { previewedFile } from '../downloads/simulatedDownloads';
 import { simulatedFiles as files } from '../files/simulatedFiles';
 import { haptics } from '../haptics/simulatedHaptics';
@@ -44,10 +46,12 @@ export const deviceSimulator = {
   biometry,
   biometryAnswer,
   boldText,
+  cameraView,
   clipboard,
   clock,
   cornerRadius,
   crashReporter,
+  dateDialogs,
   files,
   fontScale,
   haptics,

@@ -1,9 +1,11 @@
 import { getHeaderTitle, SafeAreaProviderCompat } from '@react-navigation/elements';
 import {
   createNavigatorFactory,
+  type EventArg,
   NavigationContainerRefContext,
   type ParamListBase,
   type StackActionHelpers,
+  StackActions,
   type StackNavigationState,
   StackRouter,
   type StackRouterOptions,
@@ -55,6 +57,7 @@ function WebStack(props: NativeStackNavigatorProps) {
   >(StackRouter, props);
   const { colors } = useTheme();
   useBackButton();
+  useTabPress(navigation, state);
 
   // A screen that has left the state is still drawn until it is out of sight.
   const [known] = useState(() => new Map<string, Descriptor>());
@@ -125,6 +128,24 @@ function useBackButton() {
       if (container?.canGoBack()) container.goBack();
     });
   }, [container]);
+}
+
+/** A press on the tab that is open already closes all but the first screen of its stack. */
+function useTabPress(navigation: Navigation, { index, key }: State) {
+  useEffect(() => {
+    if (index === 0) return;
+    // Only a navigator of tabs sends it; the root stack has nobody to listen to.
+    const { addListener } = navigation as unknown as {
+      addListener?(
+        type: 'tabPress',
+        listener: (event: EventArg<'tabPress', true>) => void,
+      ): () => void;
+    };
+    return addListener?.('tabPress', (event) => {
+      if (navigation.isFocused() && !event.defaultPrevented)
+        navigation.dispatch({ ...StackActions.popToTop(), target: key });
+    });
+  }, [navigation, index, key]);
 }
 
 /** The native stack's API and events, drawn by the browser. */

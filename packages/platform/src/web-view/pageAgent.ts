@@ -38,6 +38,7 @@ function followPage({ script, userAgent, state }: PageRecord) {
   followHistory(state);
   followNavigation();
   followClicks();
+  followPulls();
   window.open = (url) => {
     if (url) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
     return null;
@@ -107,6 +108,25 @@ function followClicks() {
     else if (link.target === '_top' || link.target === '_parent') location.href = link.href;
     else tell({ type: 'newWindow', url: link.href });
   });
+}
+
+/** Events of a frame never reach the page around it, where pulling a page down may load it anew. */
+function followPulls() {
+  let last = 0;
+  const pull = (by: number) => scrollY <= 0 && by !== 0 && tell({ type: 'pull', by });
+  const heightOf = ({ touches }: TouchEvent) => touches[0]?.screenY ?? last;
+  addEventListener('wheel', ({ deltaY }) => pull(-deltaY), { passive: true });
+  addEventListener('touchstart', (event) => (last = heightOf(event)), { passive: true });
+  addEventListener(
+    'touchmove',
+    (event) => {
+      const height = heightOf(event);
+      // A wheel moves what it pulls half as far as a finger does.
+      pull((height - last) * 2);
+      last = height;
+    },
+    { passive: true },
+  );
 }
 
 /**

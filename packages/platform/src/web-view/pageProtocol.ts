@@ -37,7 +37,9 @@ export type FromPage =
   | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string }
   /** The page has changed its address by itself. */
   | { type: 'route'; url: string; state: unknown; replaces: boolean }
-  | { type: 'travel'; steps: number };
+  | { type: 'travel'; steps: number }
+  /** A finger or a wheel goes on where the page can't scroll up any further; in pixels. */
+  | { type: 'pull'; by: number };
 
 /** What the app tells a page. */
 export type ToPage =

@@ -138,7 +138,12 @@ export function lindqvistPrints() {
   endWith(ledger, { [MAIN]: 9_480_15 });
 
   const cards = cardStates.map((state, index) =>
-    createCard({ id: cardId(index), accountId: MAIN, last4: String(3107 + index * 419), ...state }),
+    createCard({
+      id: cardId(index),
+      accountId: MAIN,
+      last4: String(3107 + index * 419).slice(-4),
+      ...state,
+    }),
   );
   return createBusiness({
     holder: mara,

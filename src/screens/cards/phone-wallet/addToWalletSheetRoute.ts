@@ -1,8 +1,7 @@
-import type { CardKind, CardStatus, CardWalletType, CurrencyCode } from '#core/schema';
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+import type { CardKind, CardStatus, CardWalletType } from '#core/schema';
 
-type Money = { amount: string; currencyCode: CurrencyCode };
-
-/** Opening a page that doesn't exist yet leaves the app where it is; its name moves to its own route. */
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
@@ -26,13 +25,24 @@ declare global {
           primaryAccountIdentifier: string | null;
         };
       };
-      Card: { cardId: string };
-      Cards: undefined;
-      PendingCardDeactivation: { deactivationDate: string };
-      SpendLimitsSheet: { dailyAtmWithdrawalLimit: Money; remainingDailyAtmWithdrawal: Money };
     }
     interface RouteResults {
       AddToWalletSheet: { success: true };
     }
   }
 }
+
+export const addToWalletSheetRoute = defineRoute()({
+  id: 'ledgora:add-to-wallet-sheet',
+  name: 'AddToWalletSheet',
+  component: lazyScreen(() =>
+    import('./AddToWalletBottomSheetScreen').then((m) => ({
+      default: m.AddToWalletBottomSheetScreen,
+    })),
+  ),
+  navigationType: 'modal',
+  presentationStyle: 'formSheet',
+  path: 'card/add-to-wallet',
+  linkable: false,
+  title: { en: 'Add to Wallet' },
+});

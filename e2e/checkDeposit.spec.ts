@@ -1,0 +1,165 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const networkError = 'Network error occurred. Check your connection and try again.';
+
+async function photograph(page: Page) {
+  await button(page, 'Take photo').click();
+  await expect(page.getByText('Back of check')).toBeVisible();
+  await button(page, 'Take photo').click();
+}
+
+/** From the tabs to the form, with its photos on their way. */
+async function scan(page: Page) {
+  await button(page, 'Move money').click();
+  await button(page, 'Add').click();
+  await button(page, 'Check').click();
+  await button(page, 'Scan check').click();
+  await photograph(page);
+}
+
+async function edit(page: Page, row: string, field: string, text: string) {
+  await button(page, row).click();
+  const editor = page.getByRole('dialog').filter({ has: page.getByLabel(field, { exact: true }) });
+  await editor.getByLabel(field, { exact: true }).fill(text);
+  await editor.getByRole('button', { name: 'Save' }).click();
+  await expect(editor).toHaveCount(0);
+}
+
+async function fillIn(page: Page, amount: string, note: string) {
+  await edit(page, 'Edit check amount', 'Amount', amount);
+  await edit(page, 'Add description', 'Description', note);
+}
+
+async function expectOnce(page: Page, note: string, amount: string) {
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(
+    page.getByRole('button', { name: new RegExp(`^${note}, .*\\${amount}`) }),
+  ).toHaveCount(1);
+}
+
+async function leaveSuccess(page: Page) {
+  await expect(page.getByText('Check submitted')).toBeVisible();
+  await button(page, 'Dismiss move money').click({ position: { x: 200, y: 100 } });
+  await expect(page.getByText('Check submitted')).toHaveCount(0);
+}
+
+const bankError = 'We couldn’t do this right now. Try again later.';
+const faults: [name: string, fate: string | number, told: string][] = [
+  ['the request is lost', 'cut', networkError],
+  ['the answer is lost', 'answerLost', networkError],
+  ['the server breaks', 500, networkError],
+  ['the bank refuses', 'userError', bankError],
+  ['the bank refuses, and names a deposit', 'userErrorBesideId', bankError],
+];
+
+test('a check is deposited once, whatever gets lost', async ({ page }) => {
+  test.slow();
+  const person = aPerson('owner', 'check-faults');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+
+  for (const [i, [name, fate, told]] of faults.entries())
+    await test.step(name, async () => {
+      const note = `Invoice ${i}`;
+      await scan(page);
+      await fillIn(page, `1${i}.50`, note);
+      await control(page, person, { operations: { CreateCheckDeposit: fate } });
+      await button(page, 'Confirm').click();
+      const dialog = page.getByRole('alertdialog', { name: 'Check deposit failed' });
+      await expect(dialog).toContainText(told);
+      await dialog.getByRole('button', { name: 'OK' }).click();
+
+      await control(page, person, { operations: {} });
+      await button(page, 'Confirm').click();
+      await leaveSuccess(page);
+      await expectOnce(page, note, `$1${i}.50`);
+    });
+});
+
+test('while the bank takes its time, nothing sends twice or takes the form away', async ({
+  page,
+}) => {
+  test.slow();
+  const person = aPerson('owner', 'check-slow');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  await scan(page);
+  await fillIn(page, '12.50', 'Slow check');
+  await control(page, person, { operations: { CreateCheckDeposit: 'slow' } });
+
+  const confirm = button(page, 'Confirm');
+  await expect(confirm).toBeEnabled();
+  const box = await confirm.boundingBox();
+  const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
+  await page.touchscreen.tap(...place);
+  await page.touchscreen.tap(...place);
+  await expect(confirm).toHaveAttribute('aria-busy', 'true');
+  await page.evaluate(() => {
+    deviceSimulator.backButton.press();
+    deviceSimulator.links.follow('com.vendrix.banking://timeline');
+  });
+  await expect(confirm).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+  await expect(confirm).toHaveCount(0);
+  await expectOnce(page, 'Slow check', '$12.50');
+});
+
+test('photos that did not arrive are sent again, or taken again, and another check follows', async ({
+  page,
+}) => {
+  test.slow();
+  const person = aPerson('owner', 'check-photos');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  const failure = page.getByRole('alertdialog', { name: 'Check deposit failed' });
+
+  await control(page, person, { files: { upload: 500 } });
+  await scan(page);
+  await expect(failure).toContainText('Failed to upload check image. Please try again.');
+  await button(page, 'OK').click();
+  await control(page, person, { files: {} });
+  await fillIn(page, '20', 'Sent again');
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Check submitted')).toBeVisible();
+
+  await button(page, 'Add another').click();
+  await page.evaluate(() => deviceSimulator.cameraView.set('blurred'));
+  await button(page, 'Scan check').click();
+  await photograph(page);
+  await fillIn(page, '30', 'Taken again');
+  await page.evaluate(() => deviceSimulator.cameraView.set('readable'));
+  await button(page, 'Retake check images').click();
+  await photograph(page);
+  await expect(page.getByTestId('check-deposit-form-amount-display')).toHaveText('$30');
+  await button(page, 'Confirm').click();
+  await leaveSuccess(page);
+  // Nothing of the photos stays on the phone.
+  expect(await page.evaluate(() => Object.keys(deviceSimulator.files.get()))).toEqual([]);
+
+  await expectOnce(page, 'Sent again', '$20');
+  await expectOnce(page, 'Taken again', '$30');
+});
+
+test('the back button asks before a check is given up', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'check-back'), 'Harbor Coffee');
+  await scan(page);
+  const form = page.getByTestId('check-deposit-form');
+  await expect(form).toBeVisible();
+  for (const answer of ['Keep going', 'Cancel']) {
+    await page.evaluate(() => deviceSimulator.backButton.press());
+    await expect(page.getByText('Cancel adding a check?')).toBeVisible();
+    await expect(form).toBeVisible();
+    await button(page, answer).click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  }
+  await expect(form).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});

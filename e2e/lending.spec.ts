@@ -1,0 +1,75 @@
+import type { DeviceSimulator } from '@ledgora/platform';
+import { expect, type Page, test } from '@playwright/test';
+import { aPerson, control, happen, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' }).click();
+
+/** Only colleagues see the line of credit in the wallet. */
+async function startAsColleague(page: Page) {
+  await page.goto('/');
+  await page.evaluate(() => {
+    deviceSimulator.internalBuild.set(true);
+    deviceSimulator.keep();
+  });
+  await page.reload();
+}
+
+test('from an offer by way of a verification to money on the account', async ({ page }) => {
+  const person = aPerson('owner', 'lending');
+  await startAsColleague(page);
+  await signIn(page, person, 'Harbor Roastery');
+  await control(page, person, { creditIdentityCheck: 'unknownWithReference' });
+  await page.getByText('Fundara Line').click();
+  await press(page, 'Apply');
+
+  const check = page.frameLocator('iframe:visible');
+  await check.getByLabel('Date of birth').fill('1984-05-01');
+  await check.getByLabel('Last four digits of your SSN').fill('4821');
+  await check.getByRole('button', { name: 'Verify' }).click();
+
+  await press(page, 'Agree and submit');
+  await press(page, /^Fundara/);
+  await press(page, 'Draw');
+  for (const digit of '1500') await page.getByLabel(digit, { exact: true }).tap();
+  await press(page, 'Continue');
+  await press(page, 'Submit');
+  await expect(page.getByText('Draw submitted')).toBeVisible();
+  await press(page, 'Draw details');
+
+  // Money that is paid twice comes once.
+  await happen(page, person, 'payDraws');
+  await happen(page, person, 'payDraws');
+  await press(page, 'Line balance');
+  await press(page, /^Draw, /);
+  await expect(page.getByText('To be paid')).toBeVisible();
+  await press(page, 'Close draw details');
+
+  const wallet = page.getByRole('tab', { name: 'Wallet' });
+  await wallet.click();
+  await press(page, /^Main/);
+  await expect(page.getByLabel('The balance is $1,500.00')).toBeVisible();
+});
+
+test('each draw says how it stands, and the rates say when they change', async ({ page }) => {
+  await startAsColleague(page);
+  await signIn(page, aPerson('owner', 'draws'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await press(page, /^Fundara/);
+  await press(page, 'Line balance');
+  await press(page, 'Second grinder');
+  await expect(page.getByRole('dialog').getByText('Repaying')).toBeVisible();
+  // Nobody knows the rate of a real draw yet.
+  await expect(page.getByText('Interest rate')).toBeHidden();
+  await press(page, 'Close draw details');
+
+  await press(page, 'Repaying');
+  await press(page, 'Rate for new draws');
+  await expect(page.getByText('Last month')).toBeVisible();
+  await press(page, 'Close rate details');
+  await press(page, 'View past draws');
+  await press(page, 'Delivery van');
+  await expect(page.getByText('This draw request was not approved by Webbank')).toBeVisible();
+});

@@ -1,0 +1,3 @@
+export { Banner, type BannerProps } from './Banner';
+export { type BannerStyle, type BannerType, getBannerIcon, useBannerStyle } from './bannerStyle';
+export { BannerAction, BannerActions, BannerContainer, BannerContent } from './parts';

@@ -1,0 +1,182 @@
+import { useTheme } from '@ledgora/design-tokens';
+import { useState } from 'react';
+import type { ImageSourcePropType } from 'react-native';
+import { Box } from '../box';
+import { BaseButton, type BaseButtonProps } from '../button';
+import { Cell } from '../cell';
+import { type GlyphName, getIconType, Icon } from '../icons';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
+import { Touchable } from '../touchable';
+import { Popover, type PopoverProps } from './Popover';
+
+export interface DropdownItem {
+  content: string;
+  onAction: () => void;
+  disabled?: boolean;
+  destructive?: boolean;
+  icon?: GlyphName | ImageSourcePropType;
+}
+
+export interface DropdownButtonProps
+  extends Pick<
+    BaseButtonProps,
+    | 'children'
+    | 'onPress'
+    | 'disabled'
+    | 'emphasis'
+    | 'icon'
+    | 'accessibilityLabel'
+    | 'accessibilityHint'
+  > {
+  items: readonly DropdownItem[];
+  /** Of the part that opens the menu. */
+  dropdownAccessibilityLabel?: string;
+  popoverSpacing?: PopoverProps['spacing'];
+}
+
+const TITLE = 'body-md/medium';
+
+function colorsFor({ emphasis, disabled }: Pick<DropdownButtonProps, 'emphasis' | 'disabled'>) {
+  if (disabled)
+    return {
+      background: 'bg-fill-disabled',
+      active: 'bg-fill-disabled',
+      border: 'bg-fill-disabled',
+      icon: 'icon-disabled',
+    } as const;
+  if (emphasis === 'high')
+    return {
+      background: 'bg-fill-brand',
+      active: 'bg-fill-brand-active',
+      border: 'bg-fill-brand-active',
+      icon: 'icon-inverse',
+    } as const;
+  return {
+    background: 'bg-fill',
+    active: 'bg-fill-active',
+    border: 'border',
+    icon: 'icon',
+  } as const;
+}
+
+/** A button with a menu of further actions at its end. */
+export function DropdownButton({
+  items,
+  disabled = false,
+  emphasis = 'medium',
+  dropdownAccessibilityLabel,
+  popoverSpacing = '200',
+  ...button
+}: DropdownButtonProps) {
+  const { borderWidth, spacing, textVariants } = useTheme();
+  const { fontScale } = useTextScaleSettings();
+  const [active, setActive] = useState(false);
+  const close = () => setActive(false);
+  const colors = colorsFor({ emphasis, disabled });
+  const rowHeight = textVariants[TITLE].lineHeight * fontScale + spacing['400'];
+
+  return (
+    <Popover
+      active={active}
+      onClose={close}
+      spacing={popoverSpacing}
+      contentHeight={items.length && items.length * rowHeight + spacing['400']}
+      activator={
+        <Box>
+          <BaseButton {...button} emphasis={emphasis} disabled={disabled} />
+          <Touchable
+            accessibilityLabel={dropdownAccessibilityLabel}
+            accessibilityState={{ expanded: active, disabled }}
+            aria-haspopup="menu"
+            disabled={disabled}
+            // To open the menu again right after it has closed is no second press.
+            throttlingDisabled
+            onPress={() => setActive(!active)}
+            style={{ position: 'absolute', top: 0, bottom: 0, right: 0, aspectRatio: 1 }}
+          >
+            {({ pressed }) => (
+              <Box
+                flex={1}
+                alignItems="center"
+                justifyContent="center"
+                backgroundColor={pressed || active ? colors.active : colors.background}
+                borderColor={colors.border}
+                borderWidth={borderWidth.normal}
+                borderTopRightRadius="medium"
+                borderBottomRightRadius="medium"
+              >
+                <Icon
+                  type={active ? 'ChevronUpIcon' : 'ChevronDownIcon'}
+                  size="small"
+                  color={colors.icon}
+                />
+              </Box>
+            )}
+          </Touchable>
+        </Box>
+      }
+    >
+      {items.map((item, index) => (
+        <DropdownRow
+          key={item.content}
+          {...item}
+          isFirst={index === 0}
+          isLast={index === items.length - 1}
+          onAction={() => {
+            item.onAction();
+            close();
+          }}
+        />
+      ))}
+    </Popover>
+  );
+}
+
+function DropdownRow({
+  content,
+  onAction,
+  disabled,
+  destructive,
+  icon,
+  isFirst,
+  isLast,
+}: DropdownItem & { isFirst: boolean; isLast: boolean }) {
+  return (
+    <Box
+      testID={`dropdown-item-${content}`}
+      overflow="hidden"
+      borderTopLeftRadius={isFirst ? 'large' : undefined}
+      borderTopRightRadius={isFirst ? 'large' : undefined}
+      borderBottomLeftRadius={isLast ? 'large' : undefined}
+      borderBottomRightRadius={isLast ? 'large' : undefined}
+    >
+      <Cell
+        accessibilityRole="button"
+        disabled={disabled}
+        onPress={onAction}
+        titleVariant={TITLE}
+        // One line each, also in large type: the panel's place depends on its height.
+        boxFlexDirection="row"
+        paddingTop={isFirst ? '400' : '200'}
+        paddingBottom={isLast ? '400' : '200'}
+        icon={
+          icon
+            ? {
+                type: getIconType(icon),
+                source: icon as ImageSourcePropType,
+                color: destructive ? 'icon-critical' : 'icon',
+              }
+            : undefined
+        }
+      >
+        <Cell.Labels
+          color={destructive ? 'text-critical' : 'text'}
+          numberOfLines={1}
+          ellipsizeMode="tail"
+        >
+          {content}
+        </Cell.Labels>
+      </Cell>
+    </Box>
+  );
+}

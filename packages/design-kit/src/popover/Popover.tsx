@@ -1,0 +1,49 @@
+import { type AppTheme, type SpacingKey, useAurelinTheme } from '@ledgora/design-tokens';
+import { type ReactNode, useRef } from 'react';
+import { type HostInstance, View } from 'react-native';
+import { dropShadow } from '../box';
+import { AnchoredPanel } from './AnchoredPanel';
+
+const CORNER = 20;
+
+export interface PopoverProps {
+  children: ReactNode;
+  active: boolean;
+  /** Stays where it is; the panel opens beside it. */
+  activator: ReactNode;
+  onClose: () => void;
+  contentHeight: number;
+  spacing?: SpacingKey<AppTheme>;
+}
+
+/** A floating panel in the kit's own theme. */
+export function Popover({ activator, spacing = '200', ...panel }: PopoverProps) {
+  const theme = useAurelinTheme();
+  const anchor = useRef<HostInstance>(null);
+  return (
+    <>
+      <View ref={anchor} collapsable={false}>
+        {activator}
+      </View>
+      <AnchoredPanel
+        {...panel}
+        anchorRef={anchor}
+        gap={(theme.spacing as Record<string, number>)[spacing] ?? 0}
+        theme={theme}
+        style={[
+          {
+            borderRadius: CORNER,
+            backgroundColor: theme.colors['bg-surface'],
+            overflow: 'hidden',
+          },
+          dropShadow({
+            color: theme.colors['shadow-black'],
+            opacity: 0.15,
+            radius: 6,
+            offset: { width: 0, height: 0 },
+          }),
+        ]}
+      />
+    </>
+  );
+}

@@ -1,0 +1,157 @@
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import type { TextInputInstance } from '@ledgora/platform';
+import { useEffect, useRef, useState } from 'react';
+import { LayoutAnimation, type StyleProp, type TextStyle } from 'react-native';
+import { Box } from '../box';
+import { BaseButton } from '../button';
+import { isProbatoRunning } from '../harness/idling';
+import { IconButton, type IconButtonProps } from '../icon-button';
+import { Icon } from '../icons';
+import { TextInput, type TextInputProps } from '../text-field';
+import { searchBarStrings } from './strings';
+
+const { Types, Properties, configureNext } = LayoutAnimation;
+const gentle = {
+  duration: 50,
+  create: { type: Types.easeOut, property: Properties.opacity },
+  update: { type: Types.easeInEaseOut },
+  delete: { type: Types.easeIn, property: Properties.opacity },
+};
+
+export interface SearchBarProps
+  extends Omit<TextInputProps, 'ref' | 'value' | 'style' | 'textVariant' | 'color'> {
+  query: string;
+  setQuery: (query: string) => void;
+  autofocusSearch?: boolean;
+  /** Offers a way out while people type. */
+  showCancel?: boolean;
+  style?: StyleProp<TextStyle>;
+  leftActions?: readonly IconButtonProps[];
+  rightActions?: readonly IconButtonProps[];
+  /** Inside the field, until something is typed. */
+  searchActions?: readonly IconButtonProps[];
+}
+
+/** A field for searches. The words belong to the caller. */
+export function SearchBar({
+  query,
+  setQuery,
+  placeholder,
+  autofocusSearch = true,
+  showCancel = false,
+  onChange,
+  onFocus,
+  onBlur,
+  style,
+  leftActions,
+  rightActions,
+  searchActions,
+  ...passed
+}: SearchBarProps) {
+  const [i18n] = useI18n(searchBarStrings);
+  const { colors, textVariants } = useValtrioTheme();
+  const input = useRef<TextInputInstance>(null);
+  const [hasFocus, setFocus] = useState(false);
+  /** People have typed into the field since it was last empty by their own hand. */
+  const [isTyped, setTyped] = useState(false);
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      if (autofocusSearch && !isProbatoRunning()) input.current?.focus();
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [autofocusSearch]);
+  const changeFocus = (next: boolean) => {
+    configureNext(gentle);
+    setFocus(next);
+  };
+
+  const words = placeholder ?? i18n.translate('Search.placeholder');
+  return (
+    <Box
+      flexDirection="row"
+      alignItems="center"
+      gap="300"
+      paddingHorizontal="400"
+      paddingVertical="200"
+    >
+      <Actions actions={leftActions} />
+      <Box
+        flex={1}
+        flexDirection="row"
+        alignItems="center"
+        gap="200"
+        minHeight={40}
+        paddingHorizontal="300"
+        borderRadius="large"
+        backgroundColor={hasFocus ? 'bg-surface' : 'bg-surface-secondary'}
+      >
+        <Icon type="search" size="medium" color="icon-secondary" />
+        <TextInput
+          accessibilityLabel={words}
+          role="searchbox"
+          {...passed}
+          ref={input}
+          textVariant="heading-md"
+          value={query}
+          placeholder={words}
+          placeholderTextColor={colors['text-disabled']}
+          selectionColor={colors['bg-fill-brand']}
+          clearButtonMode="never"
+          onChange={onChange}
+          onChangeText={(text) => {
+            setQuery(text);
+            setTyped(text !== '');
+          }}
+          onFocus={(event) => {
+            onFocus?.(event);
+            changeFocus(true);
+          }}
+          onBlur={(event) => {
+            onBlur?.(event);
+            changeFocus(false);
+          }}
+          style={[
+            {
+              flex: 1,
+              minWidth: 0,
+              // Only the size is that of a heading.
+              fontFamily: textVariants['body-md'].fontFamily,
+              fontWeight: textVariants['body-md'].fontWeight,
+            },
+            style,
+          ]}
+        />
+        {isTyped && query !== '' && (
+          <IconButton
+            type="x-circle"
+            color="icon-secondary"
+            accessibilityLabel={i18n.translate('Search.clear')}
+            throttlingDisabled
+            onPress={() => {
+              setQuery('');
+              input.current?.focus();
+            }}
+          />
+        )}
+        {!isTyped && <Actions actions={searchActions} />}
+      </Box>
+      <Actions actions={rightActions} />
+      {showCancel && hasFocus && (
+        <BaseButton emphasis="low" onPress={() => input.current?.blur()}>
+          {i18n.translate('Cancel')}
+        </BaseButton>
+      )}
+    </Box>
+  );
+}
+
+const Actions = ({ actions = [] }: { actions?: readonly IconButtonProps[] }) =>
+  actions.length > 0 && (
+    <Box flexDirection="row" alignItems="center" gap="300">
+      {actions.map((action, index) => (
+        <IconButton key={index} {...action} />
+      ))}
+    </Box>
+  );

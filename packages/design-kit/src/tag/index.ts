@@ -1,0 +1,1 @@
+export { BaseTag, type BaseTagProps, type BaseTagStyle, Tag, type TagProps } from './Tag';

@@ -1,0 +1,210 @@
+import { useTheme } from '@ledgora/design-tokens';
+import {
+  announce,
+  HapticFeedbackNativeModule,
+  ToastNativeModule,
+  useDeviceValue,
+  windowSize,
+} from '@ledgora/platform';
+import { reactTagOf } from '@ledgora/platform/components';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { HostInstance } from 'react-native';
+import { ReanimatedBox } from '../box';
+import { HAPTIC_FEEDBACK } from '../feedback';
+import { useSafeAreaInsets } from '../layout/safeArea';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
+import { Touchable } from '../touchable';
+import { ToastBubble, type ToastContent } from './ToastBubble';
+import type { ToastQueueItem, ToastType } from './toastTypes';
+import { useToastMotion } from './useToastMotion';
+
+const HIDE_DELAY_MS = 5000;
+const LEAST_LOADING_MS = 1000;
+
+export interface ToastProps {
+  /** Only the first one is shown. */
+  toastQueue: readonly ToastQueueItem[];
+  hideToast: () => void;
+  /** Further from the lower edge. */
+  offset?: number;
+  /** Over a modal there is no navigation bar. */
+  isModal?: boolean;
+  navigationBarHeightOverride?: number;
+}
+
+/** Shows the first toast of a queue, and turns it into the next one. */
+export function Toast({
+  toastQueue,
+  hideToast,
+  offset = 0,
+  isModal = false,
+  navigationBarHeightOverride,
+}: ToastProps) {
+  const { dimensions, spacing } = useTheme();
+  const { fontScale } = useTextScaleSettings();
+  const { width: windowWidth } = useDeviceValue(windowSize);
+  const { bottom } = useSafeAreaInsets();
+  const collapsed = 2 * spacing['200'] + dimensions.iconMedium * fontScale;
+  const barHeight = isModal
+    ? 0
+    : (navigationBarHeightOverride ?? ToastNativeModule?.navigationBarHeight ?? 0);
+
+  const head = toastQueue[0];
+  const [displayed, setDisplayed] = useState<ToastQueueItem>();
+  const [isMoving, setMoving] = useState(false);
+  const [isGuarded, setGuarded] = useState(false);
+  const [currentType, setCurrentType] = useState<ToastType>();
+  const [content, setContent] = useState<ToastContent>();
+  const [nextContent, setNextContent] = useState<ToastContent>();
+  /** Waits for the width of what comes next. */
+  const onWidth = useRef<(width: number) => void>(undefined);
+
+  const motion = useToastMotion({
+    collapsed,
+    mostWidth: windowWidth - 2 * spacing['200'],
+    rest: -(collapsed + spacing['300'] + bottom + barHeight + offset),
+    mayFollow: !isMoving && !!head,
+  });
+
+  const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const guardTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(
+    () => () => {
+      clearTimeout(hideTimer.current);
+      clearTimeout(guardTimer.current);
+    },
+    [],
+  );
+  const stand = ({ type, options }: ToastQueueItem) => {
+    setMoving(false);
+    // A loading toast stays until somebody says how it ended.
+    if (type !== 'loading')
+      hideTimer.current = setTimeout(hideToast, options?.hideDelay ?? HIDE_DELAY_MS);
+  };
+  /** Nobody can read what is gone at once. */
+  const guard = () => {
+    setGuarded(true);
+    guardTimer.current = setTimeout(() => setGuarded(false), LEAST_LOADING_MS);
+  };
+
+  const measure = (next: ToastQueueItem, then: (width: number) => void) => {
+    // Nothing to lay out has no width.
+    if (!next.message && !next.action) return then(collapsed);
+    setNextContent({ message: next.message, action: next.action });
+    onWidth.current = then;
+  };
+
+  const show = (next: ToastQueueItem) => {
+    motion.spin(next.type === 'loading');
+    if (next.type === 'loading') guard();
+    setCurrentType(next.type);
+    measure(next, (width) => {
+      setContent(next);
+      setNextContent(undefined);
+      greet(next);
+      motion.enter(width, () => stand(next));
+    });
+  };
+  const swap = (next: ToastQueueItem) =>
+    measure(next, (width) =>
+      motion.swap(width, {
+        onClosed: () => greet(next),
+        onIconChanged() {
+          motion.spin(next.type === 'loading');
+          setCurrentType(next.type);
+          setNextContent(undefined);
+          setContent(next);
+        },
+        onOpened() {
+          if (next.type === 'loading') guard();
+          stand(next);
+        },
+      }),
+    );
+  const leave = () =>
+    motion.leave(() => {
+      setContent(undefined);
+      setMoving(false);
+    });
+
+  const takeUp = useEffectEvent(() => {
+    clearTimeout(hideTimer.current);
+    setMoving(true);
+    setDisplayed(head);
+    if (!head) leave();
+    else if (displayed) swap(head);
+    else show(head);
+  });
+  const isDue = displayed !== head && !isMoving && !isGuarded;
+  useEffect(() => {
+    if (isDue) takeUp();
+  }, [isDue]);
+
+  // Not before the new icon has been drawn, or the old one would show once more.
+  const { showMainIcon } = motion;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the icon changes with the content
+  useLayoutEffect(showMainIcon, [showMainIcon, content]);
+
+  const view = useRef<HostInstance>(null);
+  const action = content?.action;
+  const hasAction = !!(action || nextContent?.action);
+  return (
+    <ReanimatedBox
+      ref={view as never}
+      onLayout={() => {
+        const tag = ToastNativeModule && reactTagOf(view.current);
+        if (tag) ToastNativeModule?.updateToastTag(tag);
+      }}
+      position="absolute"
+      alignSelf="center"
+      zIndex={1}
+      pointerEvents={head ? 'auto' : 'none'}
+      aria-hidden={!head}
+      style={[{ bottom: -collapsed }, motion.toast]}
+    >
+      <Touchable
+        // As one element it would hide its action from screen readers.
+        accessible={!hasAction}
+        accessibilityRole={hasAction ? 'none' : 'button'}
+        tabIndex={hasAction || !head ? -1 : 0}
+        onPress={() => {
+          if (head?.type === 'loading') return;
+          clearTimeout(hideTimer.current);
+          hideToast();
+        }}
+      >
+        <ToastBubble
+          currentType={currentType}
+          type={head?.type}
+          mainAnimatedIconStyle={motion.icon}
+          swapAnimatedIconStyle={motion.nextIcon}
+          textAnimationStyle={motion.text}
+          content={
+            content && {
+              message: content.message,
+              action: action && {
+                label: action.label,
+                onPress() {
+                  clearTimeout(hideTimer.current);
+                  action.onPress();
+                },
+              },
+            }
+          }
+          nextContent={nextContent}
+          toastWidthUpdated={(width) => {
+            const then = onWidth.current;
+            onWidth.current = undefined;
+            then?.(width);
+          }}
+        />
+      </Touchable>
+    </ReanimatedBox>
+  );
+}
+
+function greet({ type, message }: ToastQueueItem) {
+  const pattern = type === 'error' ? 'Error' : 'Success';
+  HapticFeedbackNativeModule.requestHapticFeedback(HAPTIC_FEEDBACK.Notification[pattern]);
+  announce(message);
+}

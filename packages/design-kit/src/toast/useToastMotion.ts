@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const easing = Easing.bezier(0.35, 0, 0.22, 1);
+const ENTRANCE = { duration: 280, easing };
+const EXIT = { duration: 320, easing };
+const SPRING = { damping: 30, mass: 1, stiffness: 315 };
+const CLAMPED = { ...SPRING, overshootClamping: true };
+const TURNS = { duration: 1100, easing: Easing.inOut(Easing.cubic) };
+const SMALL = 0.75;
+/** How far a toast sinks on its way out. */
+const SINK = 6;
+
+interface Measures {
+  /** Of the circle to which a toast closes around its icon. */
+  collapsed: number;
+  mostWidth: number;
+  /** Where a toast stands, from below the lower edge. */
+  rest: number;
+  /** It is on show and stands still. */
+  mayFollow: boolean;
+}
+
+/** Calls back only when the animation ran to its end. */
+const after = (done: () => void) => (finished?: boolean) => {
+  'worklet';
+  if (finished) scheduleOnRN(done);
+};
+
+/** All that moves in a toast, on the UI thread. */
+export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measures) {
+  const translation = useSharedValue(0);
+  const width = useSharedValue(0);
+  const scale = useSharedValue(SMALL);
+  const opacity = useSharedValue(0);
+  const textOpacity = useSharedValue(1);
+  const nextIconOpacity = useSharedValue(0);
+  const rotation = useSharedValue(0);
+  const resting = useSharedValue(rest);
+
+  useEffect(() => {
+    if (resting.value === rest) return;
+    resting.value = rest;
+    if (mayFollow && translation.value !== 0) translation.value = withSpring(rest, SPRING);
+  }, [rest, mayFollow, resting, translation]);
+
+  const [moves] = useState(() => ({
+    spin(isLoading: boolean) {
+      cancelAnimation(rotation);
+      rotation.value = 0;
+      if (isLoading) rotation.value = withRepeat(withTiming(720, TURNS), -1);
+    },
+    showMainIcon() {
+      nextIconOpacity.value = 0;
+    },
+    enter(nextWidth: number, onStand: () => void) {
+      width.value = nextWidth;
+      translation.value = 0;
+      scale.value = SMALL;
+      opacity.value = 0;
+      translation.value = withTiming(resting.value, ENTRANCE);
+      opacity.value = withTiming(1, ENTRANCE);
+      scale.value = withTiming(1, ENTRANCE, after(onStand));
+    },
+    leave(onGone: () => void) {
+      scale.value = withTiming(SMALL, EXIT);
+      opacity.value = withTiming(0, EXIT);
+      translation.value = withTiming(resting.value + SINK, EXIT, (finished) => {
+        'worklet';
+        if (!finished) return;
+        translation.value = 0;
+        scheduleOnRN(onGone);
+      });
+    },
+  }));
+
+  /** Closes to a circle, changes the icon, and opens as wide as the next toast. */
+  function swap(
+    nextWidth: number,
+    steps: { onClosed(): void; onIconChanged(): void; onOpened(): void },
+  ) {
+    const open = () => {
+      steps.onIconChanged();
+      width.value = withSpring(nextWidth, SPRING);
+      textOpacity.value = withSpring(1, SPRING, after(steps.onOpened));
+    };
+    const changeIcon = () => {
+      steps.onClosed();
+      nextIconOpacity.value = withSpring(1, CLAMPED, after(open));
+    };
+    width.value = withSpring(collapsed, CLAMPED);
+    textOpacity.value = withSpring(0, CLAMPED, after(changeIcon));
+  }
+
+  return {
+    ...moves,
+    swap,
+    toast: useAnimatedStyle(() => ({
+      opacity: opacity.value,
+      width: Math.min(width.value, mostWidth),
+      transform: [{ translateY: translation.value }, { scale: scale.value }],
+    })),
+    text: useOpacity(textOpacity),
+    nextIcon: useOpacity(nextIconOpacity),
+    icon: useAnimatedStyle(() => ({
+      opacity: 1 - nextIconOpacity.value,
+      transform: [{ rotate: `${rotation.value}deg` }],
+    })),
+  };
+}
+
+const useOpacity = (value: SharedValue<number>) =>
+  useAnimatedStyle(() => ({ opacity: value.value }));

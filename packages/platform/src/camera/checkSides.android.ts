@@ -1,0 +1,3 @@
+import type { CheckSide } from './checkSides';
+
+export const checkSides = (): readonly CheckSide[] => ['front', 'back'];

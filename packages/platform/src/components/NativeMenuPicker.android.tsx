@@ -1,0 +1,51 @@
+import { type MenuAction, type MenuComponentRef, MenuView } from '@react-native-menu/menu';
+import { useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
+
+export function NativeMenuPicker({
+  ref,
+  items,
+  sections = [],
+  selectedItemValue,
+  onActionPress,
+  onMenuStateChange,
+  disabled = false,
+  pickerAccessibilityLabel,
+  style,
+  children,
+}: NativeMenuPickerProps) {
+  const menu = useRef<MenuComponentRef>(null);
+  useImperativeHandle(ref, () => ({ launchMenu: () => menu.current?.show() }), []);
+  if (disabled) return <View style={style}>{children}</View>;
+
+  const actionOf = ({ value, label, submenu }: NativeMenuItem): MenuAction => ({
+    id: value,
+    title: label,
+    state: value === selectedItemValue ? 'on' : 'off',
+    subactions: submenu?.map(actionOf),
+  });
+  const report = (isMenuOpen: boolean) => onMenuStateChange?.({ nativeEvent: { isMenuOpen } });
+  return (
+    <View accessibilityLabel={pickerAccessibilityLabel} style={style}>
+      <MenuView
+        ref={menu}
+        actions={[
+          ...items.map(actionOf),
+          ...sections.map(({ title, items }) => ({
+            title,
+            displayInline: true,
+            subactions: items.map(actionOf),
+          })),
+        ]}
+        onPressAction={({ nativeEvent }) =>
+          onActionPress?.({ nativeEvent: { value: nativeEvent.event } })
+        }
+        onOpenMenu={() => report(true)}
+        onCloseMenu={() => report(false)}
+      >
+        {children}
+      </MenuView>
+    </View>
+  );
+}

@@ -1,0 +1,1 @@
+export { reachableUrl as pictureUrl } from '../http/localHosts';

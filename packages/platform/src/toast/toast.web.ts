@@ -1,0 +1,3 @@
+import type { ToastModule } from './toast';
+
+export const ToastNativeModule: ToastModule | undefined = undefined;

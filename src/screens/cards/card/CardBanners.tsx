@@ -1,0 +1,169 @@
+import { useCurrency } from '@ledgora/design-kit';
+import { type I18n, type Strings, useI18n } from '@ledgora/i18n';
+import { Banner, type BannerProps } from '#components/banner';
+import { useCardPressNavigation } from '#components/card-rows';
+import { useLinking } from '#components/links';
+import { CardDeliveryStatus, CardKind, CardStatus } from '#core/schema';
+import { SUPPORT_URL } from '#core/settings';
+import { carrierName } from '../activation/deliveryDescription';
+import { activateCardContentStrings } from '../activation/strings';
+import { bannerFor, type CardOnScreen, type Replacement } from './cardBanner';
+import { daysUntilCardExpires, formatExpiryDate } from './cardExpiry';
+import { cardContentStrings } from './strings';
+import { useReplaceCard } from './useReplaceCard';
+
+type Translator = typeof cardContentStrings extends Strings<infer Key> ? I18n<Key> : never;
+
+const CARD_SECURITY_URL = `${SUPPORT_URL}manual/finance/vendrix-ledgora/cards/card-security`;
+const URGENT_DAYS = 45;
+
+/** Tells the one thing that the owner has to know of a card first, and leads to what can be done. */
+export function CardBanners({ card }: { card: CardOnScreen }) {
+  const [i18n] = useI18n(cardContentStrings);
+  const { formatCurrency } = useCurrency();
+  const { openURL } = useLinking();
+
+  const inWords = (money: CardOnScreen['dailySpendingLimit']) =>
+    money
+      ? formatCurrency({
+          value: money.amount,
+          currency: money.currencyCode,
+          form: 'short',
+          precision: 2,
+        })
+      : '';
+
+  const banner = bannerFor(card);
+  switch (banner) {
+    case 'spendingLimitReached':
+    case 'atmWithdrawalLimitReached': {
+      const isSpending = banner === 'spendingLimitReached';
+      const limit = isSpending ? card.dailySpendingLimit : card.dailyAtmWithdrawalLimit;
+      return (
+        <Banner variant="highlight">
+          {i18n.translate(`banners.${banner}`, { amount: inWords(limit) })}
+        </Banner>
+      );
+    }
+    case 'replacement':
+      return card.replacedBy && <ReplacementBanner card={card} replacement={card.replacedBy} />;
+    case 'fraudCanceled':
+      return (
+        <OrderBanner
+          cardId={card.id}
+          variant="critical"
+          trackingName="CardFraudCanceledBanner"
+          accessibilityLabel={i18n.translate('banners.fraudCanceled.tapAccessibilityLabel')}
+        >
+          {i18n.translate('banners.fraudCanceled.body')}
+        </OrderBanner>
+      );
+    case 'expired':
+      return (
+        <OrderBanner
+          cardId={card.id}
+          trackingName="CardExpiredBanner"
+          accessibilityLabel={i18n.translate('banners.expired.tapAccessibilityLabel')}
+        >
+          {i18n.translate('banners.expired.body')}
+        </OrderBanner>
+      );
+    case 'expiringSoon':
+      return (
+        <OrderBanner
+          cardId={card.id}
+          trackingName="CardExpiringSoonBanner"
+          accessibilityLabel={i18n.translate('banners.expiringSoon.tapAccessibilityLabel')}
+        >
+          {expiringSoonBody(card, i18n)}
+        </OrderBanner>
+      );
+    case 'locked': {
+      const text = (learnMoreLink: string) =>
+        i18n.translate('banners.cardLocked', { learnMoreLink }).trim();
+      return (
+        <Banner
+          trackingName="CardLockedLearnMoreBanner"
+          accessibilityLabel={text(i18n.translate('banners.learnMoreLink'))}
+          onPress={() => openURL(CARD_SECURITY_URL)}
+        >
+          {text('')}
+        </Banner>
+      );
+    }
+    default:
+      return null;
+  }
+}
+
+/** Leads to the page on which another card is ordered in place of this one. */
+function OrderBanner({ cardId, ...banner }: { cardId: string } & Omit<BannerProps, 'onPress'>) {
+  return <Banner {...banner} onPress={useReplaceCard(cardId)} />;
+}
+
+function expiringSoonBody({ expMonth, expYear }: CardOnScreen, i18n: Translator): string {
+  const daysLeft = daysUntilCardExpires(expMonth, expYear);
+  const isUrgent = daysLeft !== undefined && daysLeft <= URGENT_DAYS;
+  return i18n.translate(`banners.expiringSoon.${isUrgent ? 'urgentBody' : 'body'}`, {
+    expiryDate: formatExpiryDate(expMonth, expYear, i18n),
+  });
+}
+
+interface ReplacementProps {
+  card: CardOnScreen;
+  replacement: Replacement;
+}
+
+/** Leads to the activation of the card that takes this one's place. */
+function ReplacementBanner({ card, replacement }: ReplacementProps) {
+  const [i18n] = useI18n(cardContentStrings);
+  const [carriers] = useI18n(activateCardContentStrings);
+  const openCard = useCardPressNavigation();
+  const carrier = replacement.deliveryDetails?.carrier;
+  return (
+    <Banner
+      trackingName="CardReplacementReadyBanner"
+      accessibilityLabel={i18n.translate('banners.replacementReady.tapAccessibilityLabel')}
+      onPress={() =>
+        openCard({ id: replacement.id, kind: CardKind.Physical, status: CardStatus.Inactive })
+      }
+    >
+      {replacementBannerBody(
+        card,
+        replacement,
+        i18n,
+        carrier ? carrierName(carrier, carriers) : '',
+      )}
+    </Banner>
+  );
+}
+
+function replacementBannerBody(
+  { status, expMonth, expYear }: CardOnScreen,
+  { deliveryDetails: delivery }: Replacement,
+  i18n: Translator,
+  carrier: string,
+): string {
+  if (delivery?.status !== CardDeliveryStatus.Delivered)
+    return i18n.translate('banners.replacementShipped.body', {
+      address: delivery?.deliveryAddress?.address1 ?? '',
+      date: delivery?.expectedArrivalDate
+        ? formatShortDate(delivery.expectedArrivalDate, i18n)
+        : '',
+      carrier,
+    });
+  return status === CardStatus.Expired
+    ? i18n.translate('banners.replacementReady.expiredBody')
+    : i18n.translate('banners.replacementReady.expiringBody', {
+        expiryDate: formatExpiryDate(expMonth, expYear, i18n),
+      });
+}
+
+/** The day itself, wherever the phone is. */
+const formatShortDate = (day: string, i18n: Translator) =>
+  i18n.formatDate(new Date(`${day}T00:00:00Z`), {
+    month: 'short',
+    day: 'numeric',
+    year: 'numeric',
+    timeZone: 'UTC',
+  });

@@ -1,0 +1,90 @@
+import type { Controls } from '@ledgora/local-service';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
+const page = () => navigationRef.getCurrentRoute();
+
+const physical = { cardId: '8841207' };
+const failure = 'Something went wrong. Please try again.';
+
+/** Opens the card and gives what the bank knows of it. */
+async function openCard(operations: Controls['operations'] = {}) {
+  const { service, change } = await openInApp('Card', physical, {
+    prepare: ({ change }) => change({ operations }),
+  });
+  const { bank, people } = service.world;
+  const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
+  const card = cards.find(({ id }) => id === physical.cardId);
+  return { change, statusAtBank: () => card?.status };
+}
+
+test('a card is locked and unlocked, and its page follows', async () => {
+  const { statusAtBank } = await openCard();
+  await press('Lock');
+  await screen.findByText('Purchases are declined while card is locked.');
+  expect(statusAtBank()).toBe('locked');
+  await press('Unlock');
+  await screen.findByRole('button', { name: 'Lock' });
+  expect(statusAtBank()).toBe('active');
+});
+
+test('a lock whose answer got lost is a lock', async () => {
+  await openCard({ BankingLockCard: ['answerLost'] });
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
+  expect(screen.queryByText(failure)).toBeNull();
+});
+
+test('a lock that nobody could ask about is found at the next try', async () => {
+  const { statusAtBank } = await openCard({
+    BankingLockCard: ['answerLost'],
+    GetActivateCard: ['cut'],
+  });
+  await press('Lock');
+  await screen.findByText(failure);
+  expect(statusAtBank()).toBe('locked');
+  // The bank refuses to lock it again.
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
+  expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+});
+
+test.each<[string, Controls['operations'], string | RegExp]>([
+  ['fails', { BankingLockCard: [500] }, failure],
+  ['is refused', { BankingLockCard: ['userError'] }, /^We couldn’t do this right now/],
+])('a lock that %s leaves the card as it is', async (_what, operations, message) => {
+  const { statusAtBank } = await openCard(operations);
+  await press('Lock');
+  await screen.findByText(message);
+  expect(statusAtBank()).toBe('active');
+  await screen.findByRole('button', { name: 'Lock' });
+});
+
+test('who has no two-step authentication is asked for it first', async () => {
+  await openInApp('Card', { cardId: '8720344' }, { as: 'solo' });
+  for (const name of ['Lock', 'Details', 'Add to Google Wallet']) {
+    await press(name);
+    await screen.findByText('Set up two-step authentication');
+    await press('Close');
+    await waitFor(() => expect(screen.queryByText('Set up two-step authentication')).toBeNull());
+  }
+  expect(page()?.name).toBe('Card');
+});
+
+test('cards that are turned off can be looked at, and nothing else', async () => {
+  await openInApp('Card', physical, { prepare: ({ change }) => change({ cardsDisabled: true }) });
+  await screen.findByText(/^Due to inactivity, .* has been deactivated/);
+  await screen.findByText('Recent transactions');
+  for (const name of ['Lock', 'More', 'Add to Google Wallet'])
+    expect(screen.queryByRole('button', { name })).toBeNull();
+});
+
+test('a card of somebody else is no card', async () => {
+  await openInApp('Card', { cardId: '1' });
+  await screen.findByText('Unable to load content');
+  await press('Back');
+  await waitFor(() => expect(page()?.name).not.toBe('Card'));
+});

@@ -1,0 +1,70 @@
+import {
+  CardCancellationReason,
+  CardDeliveryStatus,
+  CardKind,
+  CardStatus,
+  CurrencyCode,
+} from '#core/schema';
+import { bannerFor, type CardOnScreen } from './cardBanner';
+import { daysUntilCardExpires, formatExpiryDate } from './cardExpiry';
+
+const money = (amount: string) => ({ amount, currencyCode: CurrencyCode.Usd });
+const spent = { dailySpendingLimit: money('500.00'), remainingDailySpending: money('0.00') };
+const drawn = {
+  dailyAtmWithdrawalLimit: money('200.00'),
+  remainingDailyAtmWithdrawal: money('-5.00'),
+};
+const replacedBy = (status: CardDeliveryStatus) => ({
+  replacedBy: { id: '8', deliveryDetails: { status } } as CardOnScreen['replacedBy'],
+});
+const fraud = {
+  status: CardStatus.Canceled,
+  cancellationReason: CardCancellationReason.UserReportedFraud,
+};
+
+test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
+  ['a card that simply works', {}, null],
+  ['a limit of which some is left', { ...spent, remainingDailySpending: money('0.01') }, null],
+  ['nothing left of no limit', { remainingDailySpending: money('0.00') }, null],
+  ['both limits used up', { ...spent, ...drawn }, 'spendingLimitReached'],
+  [
+    'a used-up limit on a locked card',
+    { ...drawn, status: CardStatus.Locked },
+    'atmWithdrawalLimitReached',
+  ],
+  [
+    'an expired card whose replacement is on its way',
+    { status: CardStatus.Expired, ...replacedBy(CardDeliveryStatus.Shipped) },
+    'replacement',
+  ],
+  [
+    'an expired card whose replacement came back',
+    { status: CardStatus.Expired, ...replacedBy(CardDeliveryStatus.Returned) },
+    'expired',
+  ],
+  ['a card that was misused', fraud, 'fraudCanceled'],
+  ['one that has been replaced', { ...fraud, wasReplaced: true }, null],
+  ['a locked card near its end', { status: CardStatus.Locked, expiresSoon: true }, 'expiringSoon'],
+  ['a locked card', { status: CardStatus.Locked }, 'locked'],
+])('%s', (_what, facts, banner) => {
+  const card = { id: '7', kind: CardKind.Physical, status: CardStatus.Active, ...facts };
+  expect(bannerFor(card as CardOnScreen)).toBe(banner);
+});
+
+const i18n = {
+  formatDate: (date: Date | number, options?: Intl.DateTimeFormatOptions) =>
+    new Date(date).toLocaleDateString('en', options),
+};
+
+test.each([
+  [2027, 5, '2027-04-16T12:00:00Z', 46, 'May 2027'],
+  [2027, 5, '2027-04-17T12:00:00Z', 45, 'May 2027'],
+  [2026, 12, '2026-12-31T23:59:58Z', 1, 'December 2026'],
+  [2026, 12, '2027-01-02T00:00:00Z', -1, 'December 2026'],
+  [null, 12, '2026-12-01T00:00:00Z', undefined, ''],
+])('a card that works until %s-%s: at %s %s days are left', (year, month, now, days, text) => {
+  jest.useFakeTimers({ now: new Date(now) });
+  expect(daysUntilCardExpires(month, year)).toBe(days);
+  expect(formatExpiryDate(month, year, i18n)).toBe(text);
+});
+afterEach(() => jest.useRealTimers());

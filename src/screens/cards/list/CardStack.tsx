@@ -1,0 +1,62 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import type { GetCardsListQuery } from '#api';
+import { useCardPressNavigation } from '#components/card-rows';
+import { WalletCard } from '#components/wallet-card';
+import { CardKind } from '#core/schema';
+import { cardStackStrings } from './strings';
+
+type Business = NonNullable<GetCardsListQuery['business']>;
+type ListedCard = NonNullable<Business['userCardHolder']>['bankingCards'][number];
+
+/** How much of a card lies under the next one. */
+const OVERLAP = 95;
+
+const kindOf = ({ kind }: ListedCard) => (kind === CardKind.Virtual ? 'virtual' : 'physical');
+
+interface CardStackProps {
+  cards: readonly ListedCard[];
+  cardsDisabled: boolean;
+}
+
+/** Cards as they lie in a wallet, and below them how many there are. */
+export function CardStack({ cards, cardsDisabled }: CardStackProps) {
+  const [i18n] = useI18n(cardStackStrings);
+  const openCard = useCardPressNavigation();
+  const virtual = cards.filter((card) => kindOf(card) === 'virtual').length;
+  const physical = cards.length - virtual;
+  const counts = [
+    virtual > 0 && i18n.translate('cardCountVirtual', { count: virtual }),
+    physical > 0 && i18n.translate('cardCountPhysical', { count: physical }),
+  ];
+
+  return (
+    <Box alignItems="center" gap="400">
+      <Box alignSelf="stretch">
+        {cards.map((card, i) => (
+          <Box
+            key={card.id}
+            backgroundColor="surface-elevated-on-base"
+            borderRadius="rounded-md"
+            style={i > 0 && { marginTop: -OVERLAP }}
+          >
+            <WalletCard
+              card={card}
+              cardHolderName={card.cardHolderName ?? ''}
+              deactivated={cardsDisabled}
+              hideDisabledStyling
+              accessibilityLabel={i18n.translate('openCard', {
+                kindLabel: i18n.translate(kindOf(card)),
+              })}
+              trackingContext={{ trackingName: 'CardsListCardRow', componentValue: kindOf(card) }}
+              onPress={() => openCard(card)}
+            />
+          </Box>
+        ))}
+      </Box>
+      <Text variant="bodySmall+" color="text-secondary">
+        {counts.filter(Boolean).join(' · ')}
+      </Text>
+    </Box>
+  );
+}

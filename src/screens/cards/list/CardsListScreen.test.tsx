@@ -1,0 +1,24 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+test('the cards lie there with their number; one that works opens its page', async () => {
+  await openInApp('Cards');
+  await screen.findByText('2 virtual · 1 physical');
+  // There is one for the account already.
+  expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
+  await press('Open physical card');
+  expect(navigationRef.getCurrentRoute()).toMatchObject({
+    name: 'Card',
+    params: { cardId: '8841207' },
+  });
+});
+
+test('who has no card at all is told so little, and can try again', async () => {
+  await openInApp('Cards', undefined, { business: 'Harbor Roastery' });
+  await screen.findByText('Unable to load content');
+  expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
+  await screen.findByRole('button', { name: 'Retry' });
+});

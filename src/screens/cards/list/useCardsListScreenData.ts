@@ -1,0 +1,46 @@
+import { Observability } from '@ledgora/observability';
+import { useEffect } from 'react';
+import { useRefetchTransactionQueries } from '#api';
+import { useGetCardsListQuery } from '#api/banking/cards';
+import { canOrderPhysicalCard, getVisibleCards } from '#components/card-rows';
+import { useScreenData } from '#components/screen-data';
+
+/** The person's cards that are still of use, and what a new physical one would be ordered with. */
+export function useCardsListScreenData() {
+  const query = useGetCardsListQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' });
+  const refetch = useRefetchTransactionQueries();
+  const state = useScreenData(query, ({ business }) => business, { refetch });
+
+  const partialError = query.data?.business ? query.error : undefined;
+  useEffect(() => {
+    if (partialError)
+      Observability.logger.warn({
+        tags: ['CardsList'],
+        message: 'GetCardsList returned partial errors; rendering with available data',
+        error: partialError,
+      });
+  }, [partialError]);
+
+  if (state.status !== 'ready') return { state };
+  const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
+  const cards = getVisibleCards(cardHolder?.bankingCards);
+  if (cards.length === 0) {
+    const error = new Error('No cards found');
+    const { refresh: retry, isRefreshing: isRetrying } = state;
+    return { state: { status: 'failed' as const, error, retry, isRetrying } };
+  }
+  const account = bankAccounts.find(({ primary }) => primary);
+  const canOrder = canOrderPhysicalCard({
+    cardsDisabled,
+    account,
+    cardHolder,
+    visibleCards: cards,
+  });
+  return {
+    state: { ...state, data: { cards, cardsDisabled } },
+    physicalCardOrderDetails:
+      canOrder && account && cardHolder
+        ? { bankAccountId: account.id, cardHolder, onUpdate: () => void state.refresh() }
+        : undefined,
+  };
+}

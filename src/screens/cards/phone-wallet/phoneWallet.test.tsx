@@ -1,0 +1,123 @@
+import type { Controls } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { CardKind, CardStatus, CardWalletType } from '#core/schema';
+import { openInApp } from '#testing';
+import { getWalletBadge } from './walletBadges';
+
+const sheet = {
+  card: {
+    id: '8841207',
+    last4: '4417',
+    kind: CardKind.Physical,
+    status: CardStatus.Active,
+    brand: 'Visa',
+    holderName: 'Mara Lindqvist',
+    account: { primary: true },
+  },
+  wallet: {
+    walletType: CardWalletType.GooglePay,
+    eligible: true,
+    primaryAccountIdentifier: 'V-8841207',
+  },
+};
+const failure = 'Something went wrong. Please try again.';
+const add = async () =>
+  fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
+
+/** Opens the sheet and notes what the bank's analysts are told. */
+async function openSheet(operations: Controls['operations'] = {}) {
+  const reported: [event: string, error?: string][] = [];
+  await openInApp('AddToWalletSheet', sheet, {
+    prepare({ service, change }) {
+      change({ operations });
+      deviceSimulator.network.connect(async (request) => {
+        const text = request.url.endsWith('/v1/produce') ? await request.clone().text() : '';
+        const event = /add_to_wallet_(\w+)/.exec(text)?.[1];
+        if (event) reported.push([event, JSON.parse(text).payload.error]);
+        expect(text).not.toContain('4417');
+        return service.fetch(request);
+      });
+    },
+  });
+  return reported;
+}
+
+test('a card goes into the wallet, and the sheet closes', async () => {
+  const reported = await openSheet();
+  await add();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+  expect(deviceSimulator.walletCards.get()).toEqual(['4417']);
+  await waitFor(() => expect(reported).toEqual([['pressed'], ['completed']]));
+});
+
+test.each(['cancelled', 'USER_CANCELED'] as const)(
+  'who backs out (%s) can try again',
+  async (answer) => {
+    const reported = await openSheet();
+    deviceSimulator.walletAnswer.set(answer);
+    await add();
+    await waitFor(() => expect(reported).toEqual([['pressed']]));
+    expect(screen.queryByText(failure)).toBeNull();
+    deviceSimulator.walletAnswer.set('add');
+    await add();
+    await waitFor(() => expect(deviceSimulator.walletCards.get()).toEqual(['4417']));
+  },
+);
+
+test.each<[string, Controls['operations'], () => void, string]>([
+  [
+    'the bank gives no key',
+    { CreateEphemeralKey: [500] },
+    () => {},
+    'Failed to add card to wallet',
+  ],
+  [
+    'the wallet takes no cards',
+    {},
+    () => deviceSimulator.walletCheck.set('no'),
+    'Cannot add card to wallet',
+  ],
+  [
+    'its screens fail',
+    {},
+    () => deviceSimulator.walletAnswer.set('fail'),
+    'Failed to add card to wallet',
+  ],
+])('when %s, the sheet says so and stays', async (_what, operations, prepare, error) => {
+  const reported = await openSheet(operations);
+  prepare();
+  await add();
+  await screen.findByText(failure);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
+  await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
+});
+
+test.each([
+  ['verify', true],
+  ['no', false],
+  ['error', false],
+  ['crash', false],
+] as const)('a wallet that says "%s" is offered the card: %s', async (answer, isOffered) => {
+  await openInApp(
+    'Card',
+    { cardId: '8841207' },
+    {
+      prepare: () => deviceSimulator.walletCheck.set(answer),
+    },
+  );
+  await screen.findByText('Recent transactions');
+  if (isOffered) await add();
+  else expect(screen.queryByRole('button', { name: 'Add to Google Wallet' })).toBeNull();
+  expect(deviceSimulator.walletCards.get()).toHaveLength(isOffered ? 1 : 0);
+});
+
+test.each([
+  ['de-AT', 'Zu Google Wallet\nhinzufügen'],
+  ['pt-PT', 'Adicionar à\nCarteira do Google'],
+  ['pt', 'Add to\nGoogle Wallet'],
+  ['zh-CN', 'Add to\nGoogle Wallet'],
+])('the badge for %s', (locale, words) => {
+  expect(getWalletBadge(locale)).toBe(words);
+});

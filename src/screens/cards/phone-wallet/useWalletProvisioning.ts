@@ -1,0 +1,139 @@
+import { Observability } from '@ledgora/observability';
+import {
+  canAddCardToWallet,
+  WalletProvisioningNativeModule,
+  type WalletToken,
+} from '@ledgora/platform';
+import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
+import { useBusiness } from '#core/business';
+import { isUserAuthCancelled } from '#core/errors';
+import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
+
+const tag = 'useWalletProvisioning';
+const FAILED = 'Failed to add card to wallet';
+
+export interface CardForWallet {
+  id: string;
+  last4: string;
+  holderName: string;
+  brand: string;
+}
+export interface WalletEntry {
+  /** The wallet provider's own name for the card. */
+  primaryAccountIdentifier?: string | null;
+}
+
+/** An error says why the card isn't in the wallet. */
+export type ProvisioningOutcome = 'succeeded' | 'cancelled' | Error;
+
+/** The wallet provider's codes for somebody who went back. */
+const cancelCodes: unknown[] = ['cancelled', 'USER_CANCELED'];
+
+/** What the wallet is asked about a card before it is offered one. */
+export const walletCheckFor = (last4: string, wallet: WalletEntry) => ({
+  primaryAccountIdentifier: wallet.primaryAccountIdentifier || null,
+  cardLastFour: last4,
+  supportsTapToPay: false,
+  testEnvironment: false,
+});
+
+/** Adds a card to the phone's wallet, which shows screens of its own meanwhile. */
+export function useWalletProvisioning({
+  card,
+  wallet,
+}: {
+  card: CardForWallet;
+  wallet: WalletEntry;
+}) {
+  const [createKey, { loading }] = useCreateEphemeralKeyMutation();
+  const { identityUuid, sessionId } = useSessionIds();
+  const { businessId, shopId } = useBusiness();
+
+  /** Nothing is said of a card whose owner isn't fully known. */
+  const ids =
+    identityUuid && businessId && sessionId && shopId
+      ? { identityUuid, businessId, sessionId, shopId, cardId: card.id }
+      : undefined;
+
+  async function provision(): Promise<'succeeded' | Error> {
+    const { data } = await createKey({ variables: { cardId: card.id } });
+    const { ephemeralKey, userErrors } = data?.createEphemeralKey ?? {};
+    const [refusal] = userErrors ?? [];
+    if (refusal) return new Error(refusal.message || FAILED);
+    const keyJson = ephemeralKey?.rawJson;
+    if (typeof keyJson !== 'string') return new Error(FAILED);
+
+    const { isTaken, pendingToken } = await askWallet(card.last4, wallet);
+    if (!isTaken) return new Error('Cannot add card to wallet');
+    await WalletProvisioningNativeModule.present(
+      keyJson,
+      {
+        name: card.holderName,
+        lastFour: card.last4,
+        description: 'Vendrix Ledgora Card',
+        brand: card.brand,
+        primaryAccountIdentifier: wallet.primaryAccountIdentifier || null,
+      },
+      false,
+      pendingToken,
+    );
+    return 'succeeded';
+  }
+
+  async function initiateProvisioning(): Promise<ProvisioningOutcome> {
+    if (ids) reportAddToWalletPressed(ids);
+    let outcome: 'succeeded' | Error;
+    try {
+      outcome = await provision();
+    } catch (failure) {
+      const nativeCode = (failure as { code?: unknown } | null)?.code;
+      if (isUserAuthCancelled(failure) || cancelCodes.includes(nativeCode)) return 'cancelled';
+      const isError = failure instanceof Error;
+      outcome = new Error(FAILED, isError ? { cause: failure } : undefined);
+      outcome.name = 'WalletProvisioningError';
+      Observability.logger.error({
+        tags: [tag],
+        message: FAILED,
+        error: outcome,
+        metadata: {
+          cardId: card.id,
+          nativeCode,
+          nativeMessage: isError ? failure.message : String(failure),
+        },
+      });
+    }
+    if (ids)
+      reportAddToWalletCompleted({
+        ...ids,
+        failureError: outcome instanceof Error ? outcome.message : undefined,
+      });
+    return outcome;
+  }
+
+  return { loading, initiateProvisioning };
+}
+
+interface WalletAnswer {
+  isTaken: boolean;
+  /** The wallet holds the card already, but doesn't know yet who its owner is. */
+  pendingToken: WalletToken | null;
+}
+
+async function askWallet(last4: string, wallet: WalletEntry): Promise<WalletAnswer> {
+  try {
+    const { canAddCard, details } = await canAddCardToWallet(walletCheckFor(last4, wallet));
+    const token = details?.token;
+    if (token?.state !== 'TOKEN_STATE_NEEDS_IDENTITY_VERIFICATION')
+      return { isTaken: canAddCard, pendingToken: null };
+    const { id, serviceProvider, network } = token;
+    return { isTaken: true, pendingToken: { id, serviceProvider, network } };
+  } catch (error) {
+    Observability.logger.error({
+      tags: [tag, 'canAddCardToWallet'],
+      message: 'Exception checking wallet token status',
+      error: error instanceof Error ? error : new Error(String(error)),
+    });
+    // Its own screens will tell.
+    return { isTaken: true, pendingToken: null };
+  }
+}

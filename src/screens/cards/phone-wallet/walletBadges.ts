@@ -1,0 +1,30 @@
+/**
+ * The words on the wallet's badge. They belong to its drawing: its provider has one for each of these
+ * languages, and people of others see the English one.
+ */
+const androidBadges = {
+  cs: 'Přidat do\nPeněženky Google',
+  da: 'Føj til\nGoogle Wallet',
+  de: 'Zu Google Wallet\nhinzufügen',
+  en: 'Add to\nGoogle Wallet',
+  es: 'Añadir a\nGoogle Wallet',
+  fi: 'Lisää\nGoogle Walletiin',
+  fr: 'Ajouter à\nGoogle Wallet',
+  it: 'Aggiungi a\nGoogle Wallet',
+  ja: 'Google ウォレットに\n追加',
+  nb: 'Legg til i\nGoogle Wallet',
+  nl: 'Toevoegen aan\nGoogle Wallet',
+  pl: 'Dodaj do\nPortfela Google',
+  'pt-BR': 'Adicionar à\nCarteira do Google',
+  'pt-PT': 'Adicionar à\nCarteira do Google',
+  sv: 'Lägg till i\nGoogle Wallet',
+  th: 'เพิ่มลงใน\nGoogle Wallet',
+  tr: 'Google Cüzdan’a\nekle',
+  'zh-TW': '加入\nGoogle 錢包',
+};
+
+const badges = new Map(Object.entries(androidBadges));
+
+/** The badge for a language tag such as "de-AT". */
+export const getWalletBadge = (locale: string): string =>
+  badges.get(locale) ?? badges.get(locale.split('-')[0] ?? '') ?? androidBadges.en;

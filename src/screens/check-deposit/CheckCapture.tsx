@@ -1,0 +1,147 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { checkSides, files, useSettling } from '@ledgora/platform';
+import { type Camera, CameraView } from '@ledgora/platform/components';
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAsk } from '#components/dialogs';
+import { IconButton } from '#components/icons';
+import type { NativeScreenProps } from '#components/native-screen';
+import { ScreenHeader } from '#components/screen';
+import { useBottomInset } from '#components/screen-state';
+import { useOwnScreen } from '#core/navigation';
+import type { CapturedImage } from './checkDepositCaptureRoute';
+import { cameraPermissionStrings, checkCaptureStrings } from './strings';
+
+/** Of a check's width and height. */
+const CHECK_RATIO = 2.25;
+
+/** Photographs a check, first its front and then its back. */
+export function CheckCapture({ onFinish }: NativeScreenProps) {
+  const [i18n] = useI18n(checkCaptureStrings);
+  const camera = useRef<Camera>(null);
+  const [isReady, setReady] = useState(false);
+  const { photos, side, takePhoto } = usePhotos(camera, (images) =>
+    onFinish(JSON.stringify({ action: 'captured', images })),
+  );
+  // The second tap of two would photograph the front as the back.
+  useSettling(photos);
+  const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
+
+  return (
+    <View style={styles.screen}>
+      <CameraView
+        ref={camera}
+        onReady={() => setReady(true)}
+        onError={() => void leaveWithoutCamera()}
+      />
+      <View style={[StyleSheet.absoluteFill, styles.centred]}>
+        <View style={styles.frame} />
+      </View>
+      <ScreenHeader
+        left={
+          <IconButton
+            type="cross"
+            emphasis="secondary"
+            accessibilityLabel={i18n.translate('close')}
+            trackingName="CheckCaptureCloseButton"
+            onPress={() => onFinish()}
+          />
+        }
+        middle={
+          <Text
+            variant="titleMedium+"
+            color="text-inverse"
+            accessibilityRole="header"
+            accessibilityLiveRegion="polite"
+            numberOfLines={1}
+          >
+            {i18n.translate(side)}
+          </Text>
+        }
+      />
+      <Box
+        flexGrow={1}
+        alignItems="center"
+        justifyContent="flex-end"
+        gap="600"
+        paddingHorizontal="400"
+        style={{ paddingBottom: useBottomInset() }}
+      >
+        <Text variant="body" color="text-inverse" textAlign="center">
+          {i18n.translate('hint')}
+        </Text>
+        <IconButton
+          type="camera-filled"
+          size="large"
+          emphasis="secondary"
+          accessibilityLabel={i18n.translate('takePhoto')}
+          trackingName="CheckCaptureTakePhotoButton"
+          disabled={!isReady}
+          onPress={() => takePhoto().catch(leaveWithoutCamera)}
+        />
+      </Box>
+    </View>
+  );
+}
+
+/** The photos taken so far. Those that nobody receives are deleted. */
+function usePhotos(
+  camera: RefObject<Camera | null>,
+  onComplete: (images: CapturedImage[]) => void,
+) {
+  const [sides] = useState(checkSides);
+  const [photos, setPhotos] = useState(0);
+  const side = sides[photos] ?? 'back';
+  const images = useRef<CapturedImage[]>([]);
+  const screen = useOwnScreen();
+
+  useEffect(
+    () => () => {
+      for (const { image } of images.current) void files.unlink(image).catch(() => {});
+    },
+    [],
+  );
+
+  async function takePhoto() {
+    if (!camera.current) return;
+    const image = await camera.current.takePicture();
+    if (!screen.isOpen()) return files.unlink(image);
+    images.current.push({ type: `check_${side}`, image });
+    if (images.current.length < sides.length) return setPhotos(images.current.length);
+    onComplete(images.current.splice(0));
+  }
+  return { photos, side, takePhoto };
+}
+
+function useLeaveWithoutCamera(onFinish: () => void) {
+  const [i18n] = useI18n(cameraPermissionStrings);
+  const ask = useAsk();
+  return async () => {
+    const answer = await ask({
+      body: i18n.translate('CameraPermissions.NotAvailable.message'),
+      actions: [
+        {
+          answer: 'ok',
+          label: i18n.translate('CameraPermissions.NotAvailable.ok'),
+          variant: 'tertiary',
+        },
+      ],
+    });
+    // Without one the screen has gone already.
+    if (answer) onFinish();
+  };
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000' },
+  centred: { justifyContent: 'center', padding: 16, pointerEvents: 'none' },
+  frame: {
+    aspectRatio: CHECK_RATIO,
+    borderWidth: 3,
+    borderColor: '#fff',
+    borderRadius: 16,
+    // Darkens all around it.
+    boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.5)',
+  },
+});

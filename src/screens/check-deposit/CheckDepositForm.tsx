@@ -1,0 +1,253 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { toFileUrl } from '@ledgora/platform';
+import { type ComponentProps, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Banner } from '#components/banner';
+import { Button } from '#components/button';
+import { PriorityGlow } from '#components/card';
+import { CheckDepositImagePreview } from '#components/check-deposits';
+import { useAsk } from '#components/dialogs';
+import { IconButton } from '#components/icons';
+import { MoveMoneyDescriptionModal } from '#components/input-overlay';
+import { NetworkError } from '#components/network-error';
+import { AmountInputDisplay } from '#components/numeric-keypad';
+import { ScreenHeader } from '#components/screen';
+import { SinglePressable } from '#components/tracked-pressable';
+import type { MoveMoneySuccessState } from '#components/transfers';
+import { useBackButton } from '#core/navigation';
+import { CheckDepositAmountModal } from './CheckDepositAmountModal';
+import { CheckDepositSelectSection } from './CheckDepositSelectSection';
+import { getTypedCapturedImages } from './capturedImages';
+import type { CapturedImage } from './checkDepositCaptureRoute';
+import { checkDepositFormStrings } from './strings';
+import { type CheckDepositFormState, useCheckDepositForm } from './useCheckDepositForm';
+
+export interface CheckDepositFormProps {
+  capturedImages: readonly CapturedImage[];
+  /** Another one for each capture. */
+  captureSessionKey: string;
+  /** A deposit that the bank has sent back, in place of a new one. */
+  checkDepositId?: string;
+  onClose: () => void;
+  onDepositAnother: () => void;
+  /** Gives the new images, or null when none were taken. */
+  onRetakeImages: () => Promise<readonly CapturedImage[] | null>;
+  onSubmitSuccess: (state: MoveMoneySuccessState) => void;
+  /** It is on its way out: it still shows, but takes no press. */
+  isLeaving: boolean;
+  style: ComponentProps<typeof Animated.View>['style'];
+}
+
+/** How much the photographed check is worth, what it is for, and where its money goes. */
+export function CheckDepositForm(props: CheckDepositFormProps) {
+  const { onClose, isLeaving, style } = props;
+  const [i18n] = useI18n(checkDepositFormStrings);
+  const { colors, borderRadii } = useValtrioTheme();
+  const ask = useAsk();
+  const form = useCheckDepositForm(props);
+  const { business } = form;
+  const isLocked = form.isSubmitting || form.isRetaking || isLeaving;
+
+  async function cancel() {
+    const answer = await ask({
+      title: i18n.translate('CheckDepositForm.cancelDialog.title'),
+      body: i18n.translate('CheckDepositForm.cancelDialog.body'),
+      actions: [
+        {
+          answer: 'keepGoing',
+          label: i18n.translate('CheckDepositForm.cancelDialog.keepGoing'),
+          variant: 'tertiary',
+          trackingName: 'CheckDepositFormKeepGoingButton',
+        },
+        {
+          answer: 'cancel',
+          label: i18n.translate('CheckDepositForm.cancelDialog.cancel'),
+          variant: 'destructive',
+          trackingName: 'CheckDepositFormCancelButton',
+        },
+      ],
+    });
+    if (answer === 'cancel') onClose();
+  }
+  useBackButton(() => {
+    if (!isLocked) void cancel();
+  });
+
+  return (
+    <Animated.View
+      testID="check-deposit-form"
+      style={[
+        StyleSheet.absoluteFill,
+        { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        style,
+      ]}
+    >
+      <PriorityGlow
+        glow="rainbow"
+        borderRadius={borderRadii['rounded-lg']}
+        backgroundColor="surface-base"
+      />
+      <ScreenHeader
+        left={
+          <IconButton
+            type="cross"
+            emphasis="secondary"
+            accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
+            trackingName="CheckDepositFormCloseButton"
+            disabled={isLocked}
+            onPress={() => void cancel()}
+          />
+        }
+        middle={
+          <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+            {i18n.translate('CheckDepositForm.title')}
+          </Text>
+        }
+      />
+      {business.status === 'failed' ? (
+        <NetworkError
+          error={business.error}
+          isRetrying={business.isRetrying}
+          onRefresh={business.retry}
+        />
+      ) : (
+        <FormContent {...props} form={form} />
+      )}
+    </Animated.View>
+  );
+}
+
+const toPreviewImage = (captured: CapturedImage | undefined) =>
+  captured && { originalUrl: toFileUrl(captured.image) };
+
+function FormContent({
+  capturedImages,
+  form,
+}: CheckDepositFormProps & { form: CheckDepositFormState }) {
+  const [i18n] = useI18n(checkDepositFormStrings);
+  const { spacing } = useValtrioTheme();
+  const { bottom } = useSafeAreaInsets();
+  const [editor, setEditor] = useState<'amount' | 'note'>();
+  const closeEditor = () => setEditor(undefined);
+  const { frontImage, backImage } = getTypedCapturedImages(capturedImages);
+
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      // Nothing changes while the check is on its way to the bank.
+      style={{ pointerEvents: form.isSubmitting ? 'none' : 'auto' }}
+      contentContainerStyle={{ flexGrow: 1, paddingBottom: Math.max(bottom, spacing['400']) }}
+    >
+      <Amount form={form} onEdit={() => setEditor('amount')} />
+      <Box paddingHorizontal="400">
+        <CheckDepositImagePreview
+          testID="check-deposit-form-images"
+          frontImageTestID="check-deposit-form-front-image"
+          backImageTestID="check-deposit-form-back-image"
+          frontImage={toPreviewImage(frontImage ?? capturedImages[0])}
+          backImage={toPreviewImage(backImage ?? capturedImages[1])}
+          uploading={form.isUploading}
+          uploadingLabel={i18n.translate('CheckDepositForm.uploadingImages')}
+          cameraButton={{
+            accessibilityLabel: i18n.translate('CheckDepositForm.retakeImagesAccessibilityLabel'),
+            testID: 'check-deposit-form-retake-images-button',
+            trackingName: 'CheckDepositFormRetakeImagesButton',
+            disabled: form.isSubmitting || form.isRetaking,
+            onPress: () => void form.retakeImages(),
+          }}
+        />
+        <CheckDepositSelectSection
+          bankAccounts={form.bankAccounts}
+          description={form.note}
+          onEditNote={() => setEditor('note')}
+          selectedDestinationSelection={form.destination}
+          onSelectedDestinationChange={form.setDestination}
+        />
+      </Box>
+      <Box flexGrow={1} justifyContent="flex-end" paddingTop="400" paddingHorizontal="400">
+        <Button
+          emphasis="high"
+          size="large"
+          trackingName="CheckDepositFormConfirmButton"
+          disabled={!form.canConfirm}
+          loading={form.isSending}
+          // Returns nothing: the button would go on loading behind a dialog.
+          onPress={() => void form.confirm()}
+        >
+          {i18n.translate('MoveMoneyForm.confirm')}
+        </Button>
+      </Box>
+      <CheckDepositAmountModal
+        visible={editor === 'amount'}
+        amount={form.amount}
+        maxAmount={form.limits.maxCheckDepositAmount}
+        onClose={closeEditor}
+        onSave={form.setAmount}
+      />
+      <MoveMoneyDescriptionModal
+        visible={editor === 'note'}
+        description={form.note}
+        maxLength={100}
+        onClose={closeEditor}
+        onSave={form.setNote}
+      />
+    </ScrollView>
+  );
+}
+
+function Amount({ form, onEdit }: { form: CheckDepositFormState; onEdit: () => void }) {
+  const [i18n] = useI18n(checkDepositFormStrings);
+  const { displayAmount, limits } = form;
+  const editLabel = i18n.translate('CheckDepositForm.editAmountAccessibilityLabel');
+  return (
+    <Box flexGrow={1} alignItems="center" justifyContent="center" gap="200" padding="400">
+      <SinglePressable
+        accessibilityRole="button"
+        accessibilityLabel={editLabel}
+        accessibilityValue={{ text: displayAmount }}
+        trackingName="CheckDepositFormEditAmountButton"
+        onPress={onEdit}
+      >
+        <View style={styles.amount}>
+          <AmountInputDisplay
+            value={displayAmount}
+            accessibilityLabel={i18n.translate('CheckDepositForm.amountAccessibilityLabel')}
+            testID="check-deposit-form-amount-display"
+          />
+          <IconButton
+            aria-hidden
+            // The whole amount is the button.
+            accessibilityRole="none"
+            type="edit"
+            emphasis="secondary"
+            size="small"
+            accessibilityLabel={editLabel}
+          />
+        </View>
+      </SinglePressable>
+      <Text variant="body" color="text-secondary" textAlign="center">
+        {i18n.translate('CheckDepositForm.timing')}
+      </Text>
+      {limits.amountValidationMessage && (
+        <Box testID="check-deposit-form-amount-banner">
+          <Banner variant={limits.amountValidationVariant}>{limits.amountValidationMessage}</Banner>
+        </Box>
+      )}
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create({
+  amount: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    pointerEvents: 'none',
+  },
+});

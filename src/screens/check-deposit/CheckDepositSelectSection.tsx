@@ -1,0 +1,62 @@
+import { Box } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { AccountSelect, BankAccountSelect, type OwnAccount } from '#components/account-select';
+import { TransferDirectionIcon } from '#components/transfer-direction-icon';
+import type { AccountSelection } from '#components/transfers';
+import { useResultNavigation } from '#core/navigation';
+import { checkDepositSelectStrings } from './strings';
+
+interface CheckDepositSelectSectionProps {
+  bankAccounts: readonly OwnAccount[];
+  description: string;
+  onEditNote: () => void;
+  onSelectedDestinationChange: (destination: AccountSelection) => void;
+  selectedDestinationSelection?: AccountSelection;
+}
+
+/** What the check is for, and the account that it goes to. */
+export function CheckDepositSelectSection({
+  bankAccounts,
+  description,
+  onEditNote,
+  onSelectedDestinationChange,
+  selectedDestinationSelection: destination,
+}: CheckDepositSelectSectionProps) {
+  const [i18n] = useI18n(checkDepositSelectStrings);
+  const { navigateWithResult } = useResultNavigation();
+  const note = description || i18n.translate('MoveMoneyForm.addDescription');
+
+  async function selectAccount() {
+    const account = await navigateWithResult('AccountSelectSheet', {
+      type: 'destination',
+      accountTypes: ['ledgoraBankAccount'],
+      select: { type: 'ledgoraBankAccount', accountId: destination?.accountId ?? '' },
+    });
+    if (account?.type === 'ledgoraBankAccount')
+      onSelectedDestinationChange({ type: account.type, accountId: account.accountId });
+  }
+
+  return (
+    <Box gap="100" paddingTop="800">
+      <AccountSelect
+        avatar={{ icon: 'paper-check' }}
+        title={note}
+        label={note}
+        accessoryIcon="edit"
+        trackingName="CheckDepositFormEditNoteRow"
+        onPress={onEditNote}
+      />
+      <TransferDirectionIcon variant="idle" />
+      <BankAccountSelect
+        bankAccounts={bankAccounts}
+        selectedAccount={destination}
+        label={i18n.translate('CheckDepositForm.selectDestination')}
+        showBalance={false}
+        accessibilityLabelPrefix={i18n.translate('MoveMoneyForm.to')}
+        trackingName="CheckDepositFormBankAccountSelectRow"
+        // Returns nothing: the sheet is open for as long as the person likes.
+        onPress={() => void selectAccount()}
+      />
+    </Box>
+  );
+}

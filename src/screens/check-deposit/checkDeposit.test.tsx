@@ -1,0 +1,127 @@
+import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { getItem, PersistentStorageKey } from '#core/storage';
+import { openInApp } from '#testing';
+
+const button = (name: string) => screen.findByRole('button', { name });
+const press = async (name: string) => fireEvent.press(await button(name));
+const see = async (text: string) => expect(await screen.findByText(text)).toBeOnTheScreen();
+
+async function photograph() {
+  await press('Take photo');
+  await screen.findByText('Back of check');
+  await press('Take photo');
+}
+
+async function edit(row: string, field: string, text: string) {
+  await press(row);
+  await fireEvent.changeText(await screen.findByLabelText(field), text);
+  await press('Save');
+}
+
+const setCamera = (camera: PermissionStatus) =>
+  deviceSimulator.permissions.set({ ...deviceSimulator.permissions.get(), camera });
+
+test('who may not use the camera is told why, and how to change it', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  const isBlocked = () => getItem(PersistentStorageKey.CameraPermissionBlocked);
+  setCamera('unavailable');
+  await press('Scan check');
+  await see('The camera is not available');
+  await press('OK');
+  for (const status of ['blocked', 'limited'] as const) {
+    setCamera(status);
+    await press('Scan check');
+    await see('Allow camera access');
+    await press('Cancel');
+  }
+
+  // Android asks twice, and then only says "denied".
+  setCamera('denied');
+  deviceSimulator.permissionAnswer.set('deny');
+  await press('Scan check');
+  await waitFor(async () => expect(await isBlocked()).toBe(false));
+  await press('Scan check');
+  await waitFor(async () => expect(await isBlocked()).toBe(true));
+  setCamera('denied');
+  deviceSimulator.permissionAnswer.set('allow');
+  await press('Scan check');
+  await see('Allow camera access');
+  await press('Open Settings');
+
+  setCamera('granted');
+  await press('Scan check');
+  await see('Front of check');
+  expect(await isBlocked()).toBe(false);
+});
+
+test('a check that the bank sent back gets new photos and stays the same deposit', async () => {
+  const { service } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'checkDeposit', checkDepositId: '60' },
+    { business: 'Lindqvist Prints' },
+  );
+  const owner = service.world.person('owner@harbor.example');
+  const businesses = owner ? service.world.bank.businessesOf(owner) : [];
+  const entries = businesses.find(({ name }) => name === 'Lindqvist Prints')?.ledger.entries ?? [];
+  const before = entries.length;
+  deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
+
+  await press('Scan check');
+  await photograph();
+  await edit('Edit check amount', 'Amount', '1.234,567');
+  await edit('Add description', 'Description', ' Framed prints ');
+  await press('Confirm');
+  await see('Check submitted');
+  expect(entries).toHaveLength(before);
+  expect(entries.find(({ title }) => title === 'Framed prints')).toMatchObject({
+    cents: 1234_56,
+    details: { check: { id: '60', status: 'PROCESSING' } },
+  });
+});
+
+test('photos that cannot be uploaded are reported, in the words of the bank if it has any', async () => {
+  const { change } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'checkDeposit' },
+    { prepare: ({ change }) => change({ operations: { FileUploadLink: 'userError' } }) },
+  );
+  deviceSimulator.cameraView.set('front only');
+  await press('Scan check');
+  await press('Take photo');
+  // Nothing is asked of the bank as long as a side is missing.
+  await see('Network error occurred. Check your connection and try again.');
+  await press('OK');
+
+  deviceSimulator.cameraView.set('readable');
+  await press('Retake check images');
+  await photograph();
+  await see('We couldn’t do this right now. Try again later.');
+  await press('OK');
+
+  change({ operations: {} });
+  await edit('Edit check amount', 'Amount', '20');
+  await edit('Add description', 'Description', 'Invoice 7');
+  await press('Confirm');
+  await see('Check submitted');
+});
+
+test('a form that could not load says so instead of uploading for ever', async () => {
+  const { change } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'checkDeposit' },
+    { prepare: ({ change }) => change({ operations: { GetMoveMoneyForm: 500 } }) },
+  );
+  await press('Scan check');
+  await photograph();
+  await button('Retry');
+  expect(screen.queryByText('Uploading')).toBeNull();
+  change({ operations: {} });
+  // It also tries by itself, as it has just been uncovered.
+  await waitFor(async () => {
+    const retry = screen.queryByRole('button', { name: 'Retry' });
+    if (retry) await fireEvent.press(retry);
+    expect(retry).toBeNull();
+  });
+  expect(await button('Retake check images')).toBeOnTheScreen();
+});

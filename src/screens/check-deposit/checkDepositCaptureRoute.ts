@@ -1,0 +1,39 @@
+import { createNativeScreen } from '#components/native-screen';
+import { defineRoute } from '#core/navigation';
+
+/** One side of a check, as a file on the phone. */
+export interface CapturedImage {
+  type: 'check_front' | 'check_back';
+  /** A plain path, without a scheme. */
+  image: string;
+}
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      CheckDepositCapture: undefined;
+    }
+    interface RouteResults {
+      /** Whatever else it may end with, no picture was taken. */
+      CheckDepositCapture: { action: 'captured'; images: readonly CapturedImage[] };
+    }
+  }
+}
+
+export const checkDepositCaptureRoute = defineRoute()({
+  id: 'ledgora:check-deposit-capture',
+  name: 'CheckDepositCapture',
+  component: createNativeScreen('CheckDepositCapture', () =>
+    import('./CheckCapture').then((m) => ({ default: m.CheckCapture })),
+  ),
+  navigationType: 'modal',
+  presentationStyle: 'fullScreenModal',
+  options: {
+    animation: 'slide_from_bottom',
+    statusBarHidden: true,
+    autoHideHomeIndicator: true,
+  },
+  path: 'check-deposit/capture',
+  linkable: false,
+  title: { en: 'Capture check' },
+});

@@ -1,0 +1,3 @@
+export { CheckDepositForm } from './CheckDepositForm';
+export type { CapturedImage } from './checkDepositCaptureRoute';
+export { MoveMoneyScanCheck } from './MoveMoneyScanCheck';

@@ -1,0 +1,99 @@
+import { ComponentType, InteractionType, useTracking } from '@ledgora/design-kit';
+import { Observability } from '@ledgora/observability';
+import { files } from '@ledgora/platform';
+import { useEffect, useRef } from 'react';
+import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
+import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema';
+import type { CapturedImage } from './checkDepositCaptureRoute';
+import { describeCheckImage } from './checkImageFile';
+
+const uploadError = { message: 'Failed to upload check image. Please try again.' };
+const mutationOptions = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
+
+/** What the bank says about a photo, for the person to read. */
+class CheckDepositUploadUserError extends Error {
+  override name = 'CheckDepositUploadUserError';
+}
+
+function throwUserError(userErrors: readonly { message: string }[] = []) {
+  const told = userErrors.find(({ message }) => message);
+  if (told) throw new CheckDepositUploadUserError(told.message);
+}
+
+interface UploadRequest {
+  filePath: string;
+  imageType: CapturedImage['type'];
+}
+/** Holds neither when the screen has gone meanwhile. */
+interface UploadResult {
+  data: { signedId: string } | null;
+  error: { message: string } | null;
+}
+
+/** Brings a photo of a check to the bank, straight from its file, and gives the id that it has there. */
+export function useCheckImageUpload() {
+  const [createLink] = useFileUploadLinkMutation(mutationOptions);
+  const [finalize] = useFinalizeFileUploadMutation(mutationOptions);
+  const { trackPress } = useTracking({
+    press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
+  });
+  const screen = useRef<AbortController>(null);
+  useEffect(() => {
+    const controller = new AbortController();
+    screen.current = controller;
+    return () => controller.abort();
+  }, []);
+
+  async function requestLink(input: CreateFileUploadLinkInput) {
+    const { data, errors } = await createLink({ variables: { input } });
+    throwUserError(data?.createFileUploadLink?.userErrors);
+    const { signedId, signedUrl, headers = [] } = data?.createFileUploadLink?.fileUploadLink ?? {};
+    if (errors?.length || !signedId || !signedUrl)
+      throw new Error('Failed to create file upload link');
+    return {
+      signedId,
+      signedUrl,
+      headers: Object.fromEntries(headers.map(({ name, value }) => [name, value])),
+    };
+  }
+
+  async function finish(linkId: string) {
+    const { data, errors } = await finalize({ variables: { input: { signedId: linkId } } });
+    throwUserError(data?.finalizeFileUpload?.userErrors);
+    const signedId = data?.finalizeFileUpload?.uploadedFile?.signedId;
+    if (errors?.length || !signedId) throw new Error('Failed to finalize file upload');
+    return { signedId };
+  }
+
+  async function uploadCheckImage({ filePath, imageType }: UploadRequest): Promise<UploadResult> {
+    const signal = screen.current?.signal;
+    const stopIfGone = () => {
+      if (signal?.aborted) throw Object.assign(new Error(), { name: 'AbortError' });
+    };
+    try {
+      const facts = await describeCheckImage(filePath);
+      const link = await requestLink({ ...facts, purpose: FileUploadPurpose.CheckDeposit });
+      stopIfGone();
+      const { headers, signedUrl } = link;
+      const status = await files.put(filePath, signedUrl, { headers, signal });
+      if (status < 200 || status >= 300) throw new Error(`Failed to upload file: ${status}`);
+      stopIfGone();
+      const data = await finish(link.signedId);
+      stopIfGone();
+      trackPress({ trackingName: 'CheckDepositUploadImageButton', componentValue: imageType });
+      return { data, error: null };
+    } catch (error) {
+      if (signal?.aborted || (error instanceof Error && error.name === 'AbortError'))
+        return { data: null, error: null };
+      if (error instanceof CheckDepositUploadUserError)
+        return { data: null, error: { message: error.message } };
+      Observability.logger.error({
+        tags: ['useCheckImageUpload'],
+        message: 'Exception uploading check image',
+        error,
+      });
+      return { data: null, error: uploadError };
+    }
+  }
+  return { uploadCheckImage };
+}

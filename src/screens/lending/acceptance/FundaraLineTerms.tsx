@@ -1,0 +1,107 @@
+import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
+import { ScrollView } from 'react-native';
+import { Button } from '#components/button';
+import { useLinking } from '#components/links';
+import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { SinglePressable } from '#components/tracked-pressable';
+import { termsStrings } from './strings';
+
+interface FundaraLineTermsProps {
+  agreementPdfUrl?: string | null;
+  submitting: boolean;
+  onBack(): void;
+  onSubmit(): void;
+}
+
+/** What the business agrees to with its line of credit. */
+export function FundaraLineTerms({
+  agreementPdfUrl,
+  submitting,
+  onBack,
+  onSubmit,
+}: FundaraLineTermsProps) {
+  const [i18n] = useI18n(termsStrings);
+  return (
+    <PageScreen
+      title={i18n.translate('FundaraLineTerms.title')}
+      backLabel={i18n.translate('FundaraLineTerms.back')}
+      backEmphasis="tertiary"
+      trackingName="FundaraLineTermsBackButton"
+      onBack={onBack}
+      footer={
+        <Box padding="400" gap="300" backgroundColor="bg">
+          <Text variant="bodySmall" color="text-secondary" textAlign="center">
+            {i18n.translate('FundaraLineTerms.footerConfirmation')}
+          </Text>
+          <Button
+            emphasis="high"
+            size="large"
+            testID="fundara-line-terms-submit-button"
+            accessibilityLabel={i18n.translate('FundaraLineTerms.submitButton')}
+            trackingName="FundaraLineTermsAgreeAndSubmitButton"
+            disabled={!agreementPdfUrl}
+            loading={submitting}
+            onPress={onSubmit}
+          >
+            {i18n.translate('FundaraLineTerms.submitButton')}
+          </Button>
+        </Box>
+      }
+    >
+      <FundaraLineTermsContent agreementPdfUrl={agreementPdfUrl} />
+    </PageScreen>
+  );
+}
+
+const paragraphs = [
+  'dynamicFundingDescription',
+  'repaymentDescription',
+  'businessUseDescription',
+] as const;
+
+function FundaraLineTermsContent({
+  agreementPdfUrl,
+}: Pick<FundaraLineTermsProps, 'agreementPdfUrl'>) {
+  const [i18n] = useI18n(termsStrings);
+  const { spacing } = useValtrioTheme();
+  const { openURL } = useLinking();
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        gap: spacing['400'],
+        paddingHorizontal: spacing['400'],
+        paddingTop: useScreenHeaderHeight() + spacing['600'],
+        paddingBottom: useScreenFooterHeight() + spacing['600'],
+      }}
+    >
+      <Text variant="titleMedium+" accessibilityRole="header">
+        {i18n.translate('FundaraLineTerms.summaryTitle')}
+      </Text>
+      {paragraphs.map((key) => (
+        <Text key={key} variant="body" color="text-secondary">
+          {i18n.translate(`FundaraLineTerms.${key}`)}
+        </Text>
+      ))}
+      <SinglePressable
+        componentType={ComponentType.Button}
+        accessibilityRole="link"
+        accessibilityLabel={i18n.translate('FundaraLineTerms.agreementLinkLabel')}
+        testID="fundara-line-terms-agreement-link"
+        trackingName="FundaraLineTermsAgreementButton"
+        onPress={() => {
+          if (agreementPdfUrl) openURL({ url: agreementPdfUrl, reportErrors: true });
+        }}
+      >
+        <Text variant="body">
+          {i18n.translate('FundaraLineTerms.agreementPrompt')}
+          <Text variant="body" color="text-highlight">
+            {i18n.translate('FundaraLineTerms.agreementLink')}
+          </Text>
+        </Text>
+      </SinglePressable>
+    </ScrollView>
+  );
+}

@@ -1,0 +1,127 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { type I18n, useI18n } from '@ledgora/i18n';
+import { ScrollView } from 'react-native';
+import { AmountDisplay } from '#components/amount-display';
+import { Button } from '#components/button';
+import { Spinner } from '#components/icons';
+import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import type { ScreenProps } from '#core/navigation';
+import { leaveOffer } from './leaveOffer';
+import { KeyFeaturesCard, OfferDisclosures, OfferTermsSummary } from './OfferDetails';
+import type { FundaraOfferModel } from './offerModel';
+import { offerStrings } from './strings';
+
+export interface FundaraOfferPageProps {
+  navigation: ScreenProps<'FundaraOffer'>['navigation'];
+  offer?: FundaraOfferModel;
+  loading: boolean;
+  submitting?: boolean;
+  /** Loading has failed, or there is no such offer. */
+  error?: unknown;
+  onApply(): void;
+}
+
+/** How much a business may borrow, what that costs and how it is paid back. */
+export function FundaraOfferPage({
+  navigation,
+  offer,
+  loading,
+  submitting = false,
+  error,
+  onApply,
+}: FundaraOfferPageProps) {
+  const [i18n] = useI18n(offerStrings);
+  const isComplete = offer && !loading && !error;
+  return (
+    <PageScreen
+      title={i18n.translate('FundaraOfferScreen.title')}
+      backLabel={i18n.translate('FundaraOfferScreen.back')}
+      trackingName="FundaraOfferBackButton"
+      onBack={() => (navigation.canGoBack() ? navigation.goBack() : leaveOffer(navigation, 'Now'))}
+      footer={
+        isComplete && (
+          <Box padding="400" gap="300" backgroundColor="bg">
+            <Text variant="bodySmall" color="text-secondary" textAlign="center">
+              {i18n.translate('FundaraOfferScreen.noCreditChecks')}
+            </Text>
+            <Button
+              emphasis="high"
+              size="large"
+              accessibilityLabel={i18n.translate('FundaraOfferScreen.apply')}
+              trackingName="FundaraOfferApplyButton"
+              loading={submitting}
+              onPress={onApply}
+            >
+              {i18n.translate('FundaraOfferScreen.apply')}
+            </Button>
+          </Box>
+        )
+      }
+    >
+      <FundaraOfferContent offer={offer} loading={loading} error={error} i18n={i18n} />
+    </PageScreen>
+  );
+}
+
+interface FundaraOfferContentProps extends Pick<FundaraOfferPageProps, 'offer' | 'error'> {
+  loading: boolean;
+  i18n: I18n;
+}
+
+function FundaraOfferContent({ offer, loading, error, i18n }: FundaraOfferContentProps) {
+  const { spacing } = useValtrioTheme();
+  const paddingTop = useScreenHeaderHeight() + spacing['600'];
+  const paddingBottom = useScreenFooterHeight() + spacing['400'];
+  if (loading)
+    return (
+      <Box flex={1} alignItems="center" justifyContent="center">
+        <Spinner accessibilityLabel={i18n.translate('FundaraOfferScreen.loading')} />
+      </Box>
+    );
+  if (error || !offer)
+    return (
+      <CenteredNotice
+        title={i18n.translate('FundaraOfferScreen.unavailableTitle')}
+        body={i18n.translate('FundaraOfferScreen.unavailableBody')}
+      />
+    );
+  const { limit, remittanceRate, monthlyAprRate, disclosure } = offer;
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        gap: spacing['600'],
+        paddingHorizontal: spacing['400'],
+        paddingTop,
+        paddingBottom,
+      }}
+    >
+      <Box alignItems="center" gap="100" paddingVertical="400">
+        <Text variant="body" color="text-secondary" textAlign="center">
+          {i18n.translate('FundaraOfferScreen.amountLabel')}
+        </Text>
+        <AmountDisplay money={limit} precision={0} />
+      </Box>
+      <OfferTermsSummary
+        minRemittanceRate={remittanceRate.min}
+        maxRemittanceRate={remittanceRate.max}
+        monthlyAprRate={monthlyAprRate}
+      />
+      <KeyFeaturesCard />
+      <OfferDisclosures {...disclosure} />
+    </ScrollView>
+  );
+}
+
+/** Stands alone in the middle of a page. */
+export const CenteredNotice = ({ title, body }: { title: string; body: string }) => (
+  <Box flex={1} alignItems="center" justifyContent="center" gap="200" padding="600">
+    <Text variant="titleMedium+" textAlign="center" accessibilityRole="header">
+      {title}
+    </Text>
+    <Text variant="body" color="text-secondary" textAlign="center">
+      {body}
+    </Text>
+  </Box>
+);

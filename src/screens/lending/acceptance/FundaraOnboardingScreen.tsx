@@ -1,0 +1,80 @@
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useFundaraLineAcceptanceFlowStateQuery } from '#api/bankingDrovanneProxy/lending';
+import { useShowToast } from '#components/toasts';
+import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
+import type { ScreenProps } from '#core/navigation';
+import { ToravelAccountStatus } from '#core/schema';
+import { EmptyPage, FundaraLineAcceptanceFlowScreen } from './FundaraLineAcceptanceFlowScreen';
+import { FundaraOfferPage } from './FundaraOfferPage';
+import { leaveOffer } from './leaveOffer';
+import { isFundaraProposalAccount } from './offerModel';
+import { offerStrings } from './strings';
+
+/** Where a business reviews and accepts its offer of credit, as long as there is one. */
+export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
+  const [i18n] = useI18n(offerStrings);
+  const { showErrorToast } = useShowToast();
+  const business = useBusinessQuery();
+  const publicUuid = useRootBusinessPublicUuid();
+  const isReady = !business.loading && !!publicUuid;
+  const { data, loading, error, refetch } = useFundaraLineAcceptanceFlowStateQuery({
+    fetchPolicy: 'network-only',
+    skip: !isReady,
+  });
+  const [isActivated, setActivated] = useState(false);
+
+  const account = data?.toravelAccount;
+  const isProposal = isFundaraProposalAccount(account);
+  const isLoading = business.loading || loading;
+  const hasFailed = !isLoading && !!error;
+  const isAccepted = hasFailed
+    ? // The line of credit is open all the same.
+      isActivated
+    : account?.status === ToravelAccountStatus.Pending ||
+      account?.status === ToravelAccountStatus.Active;
+  const isUnavailable = isReady && !isLoading && !isAccepted && (hasFailed || !isProposal);
+
+  const hasLeft = useRef(false);
+  const leave = useEffectEvent(() => {
+    if (hasLeft.current) return;
+    hasLeft.current = true;
+    if (isAccepted) return leaveOffer(navigation, 'Wallet');
+    if (hasFailed) {
+      Observability.meter.increment({ name: 'fundara_line_acceptance_flow_state_error' });
+      Observability.logger.error({
+        tags: ['FundaraOnboardingScreen'],
+        message: 'Fundara Line acceptance flow state query failed',
+        error,
+      });
+    }
+    leaveOffer(navigation, 'Now');
+    showErrorToast(i18n.translate('FundaraOfferScreen.unavailableToast'));
+  });
+  const isOver = isAccepted || isUnavailable;
+  useEffect(() => {
+    if (isOver) leave();
+  }, [isOver]);
+
+  if (isOver) return <EmptyPage />;
+  if (account && isProposal)
+    return (
+      <FundaraLineAcceptanceFlowScreen
+        account={account}
+        navigation={navigation}
+        refetch={async () => {
+          if (isReady) await refetch();
+        }}
+        onActivated={() => setActivated(true)}
+      />
+    );
+  return (
+    <FundaraOfferPage
+      navigation={navigation}
+      loading={isLoading}
+      error={business.error ?? error}
+      onApply={() => {}}
+    />
+  );
+}

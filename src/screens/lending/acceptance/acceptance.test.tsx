@@ -1,0 +1,84 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const page = () => navigationRef.getCurrentRoute()?.name;
+const atRoastery = { business: 'Harbor Roastery' };
+
+type Controls = Parameters<Awaited<ReturnType<typeof openInApp>>['change']>[0];
+const openOffer = (controls: Controls = {}) =>
+  openInApp('FundaraOffer', undefined, {
+    ...atRoastery,
+    prepare: ({ change }) => change(controls),
+  });
+const statusOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
+  const person = service.world.person('owner@harbor.example');
+  const businesses = person ? service.world.bank.businessesOf(person) : [];
+  return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit?.status;
+};
+
+test('an offer is accepted by way of the terms, and leads to the wallet', async () => {
+  const app = await openOffer();
+  await screen.findByText('1.45% / month');
+  await press('Apply');
+  await press('Agree and submit');
+  await waitFor(() => expect(page()).toBe('WalletHome'));
+  expect(statusOf(app)).toBe('active');
+  // Nobody is offered again what they have accepted.
+  await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
+  await screen.findByText('Order your physical card');
+  expect(screen.queryByText('Fundara Line')).toBeNull();
+});
+
+test('whoever is back from the verification has agreed to nothing yet', async () => {
+  const app = await openOffer({ creditIdentityCheck: 'unknownWithReference' });
+  await press('Apply');
+  await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
+  // Another page learns meanwhile that the verification is on its way: the terms come next.
+  app.change({ creditIdentityCheck: 'pending' });
+  await act(async () => navigationRef.navigate('FundaraLine'));
+  await screen.findByText('Set up Fundara');
+  await screen.findByText('Terms', { includeHiddenElements: true });
+
+  await act(async () => navigationRef.goBack());
+  await act(async () => navigationRef.goBack());
+  await press('Agree and submit');
+  await waitFor(() => expect(page()).toBe('WalletHome'));
+});
+
+test('a verification that was closed can be waited for', async () => {
+  // Of several, the one that is still open counts.
+  const app = await openOffer({ creditIdentityCheck: 'passedAndUnknown' });
+  await press('Apply');
+  await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
+  await act(async () => navigationRef.goBack());
+  await press('Check status');
+  await screen.findByText('We’re checking your verification');
+  app.change({ creditIdentityCheck: 'failed' });
+  await press('Check status');
+  await screen.findByText('We were unable to verify your business.');
+  expect(page()).toBe('Now');
+});
+
+test.each<[string, Controls]>([
+  ['is over', { credit: 'ineligible' }],
+  ['does not load', { operations: { FundaraLineAcceptanceFlowState: 500 } }],
+])('an offer that %s leads back to the first tab', async (_case, controls) => {
+  await openOffer(controls);
+  await screen.findByText('We couldn’t load your Fundara offer. Please try again later.');
+  expect(page()).toBe('Now');
+});
+
+test('a refused acceptance can be tried again; an accepted offer never counts as failed', async () => {
+  const app = await openOffer({ operations: { ActivateFundaraLineAccount: ['userError'] } });
+  await press('Apply');
+  await press('Agree and submit');
+  await screen.findByText('We couldn’t update your Fundara application. Please try again.');
+  expect(statusOf(app)).toBe('proposal');
+
+  app.change({ operations: { FundaraLineAcceptanceFlowState: 500 } });
+  await press('Agree and submit');
+  await waitFor(() => expect(page()).toBe('WalletHome'));
+  expect(screen.queryByText(/couldn’t load your Fundara offer/)).toBeNull();
+});

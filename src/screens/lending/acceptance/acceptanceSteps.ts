@@ -1,0 +1,114 @@
+import type { FundaraLineAcceptanceFlowStateQuery, FundaraLineOfferFragment } from '#api';
+import { WithdrawalRequirementStatus } from '#core/schema';
+import { getFundaraLineOffer } from './offerModel';
+
+export type ProposalAccount = NonNullable<FundaraLineAcceptanceFlowStateQuery['toravelAccount']>;
+type KycRequirement = ProposalAccount['kycRequirements'][number];
+
+export type FundaraLineAcceptanceStepId =
+  'offerReview' | 'businessVerification' | 'agreementReview';
+
+/** What the bank knows of an offer that is being accepted. */
+export interface FundaraLineAcceptanceFlowState {
+  offer: FundaraLineOfferFragment;
+  kycRequirement: KycRequirement | null;
+  agreementDetails: ProposalAccount['agreementDetails'];
+}
+
+export type FundaraLineAcceptanceErrorCode = 'requiredActionMissing' | 'stepActionFailed';
+
+export type StepResult =
+  | { type: 'next' | 'back' | 'refetch' }
+  | { type: 'complete'; refetch: boolean }
+  | { type: 'error'; code: FundaraLineAcceptanceErrorCode };
+
+export interface StepActions {
+  /** Ends when the bank has opened the line of credit, and fails otherwise. */
+  activateAccount?(): Promise<void>;
+}
+
+interface StepDefinition {
+  id: FundaraLineAcceptanceStepId;
+  onNext(actions: StepActions): Promise<StepResult>;
+  onBack(actions: StepActions): Promise<StepResult>;
+}
+
+const onBack = async (): Promise<StepResult> => ({ type: 'back' });
+
+export const fundaraLineAcceptanceStepDefinitions: Record<
+  FundaraLineAcceptanceStepId,
+  StepDefinition
+> = {
+  offerReview: { id: 'offerReview', onBack, onNext: async () => ({ type: 'next' }) },
+  businessVerification: {
+    id: 'businessVerification',
+    onBack,
+    onNext: async () => ({ type: 'refetch' }),
+  },
+  agreementReview: {
+    id: 'agreementReview',
+    onBack,
+    async onNext({ activateAccount }) {
+      if (!activateAccount) return { type: 'error', code: 'requiredActionMissing' };
+      await activateAccount();
+      return { type: 'complete', refetch: true };
+    },
+  },
+};
+
+/** Whoever waits for an answer may go on. */
+const isDealtWith = ({ status }: KycRequirement) =>
+  status === WithdrawalRequirementStatus.Passed || status === WithdrawalRequirementStatus.Pending;
+
+export const getFundaraLineAcceptanceFlowState = (
+  account: ProposalAccount,
+): FundaraLineAcceptanceFlowState => ({
+  offer: getFundaraLineOffer(account),
+  // One that is still open keeps the line of credit closed, wherever it stands among the others.
+  kycRequirement:
+    account.kycRequirements.find((requirement) => !isDealtWith(requirement)) ??
+    account.kycRequirements[0] ??
+    null,
+  agreementDetails: account.agreementDetails,
+});
+
+const openRequirement = ({ kycRequirement }: FundaraLineAcceptanceFlowState) =>
+  kycRequirement && !isDealtWith(kycRequirement) ? kycRequirement : undefined;
+
+/** The steps that this business has to take. */
+export const getFundaraLineAcceptanceStepSequence = (
+  flowState: FundaraLineAcceptanceFlowState,
+): FundaraLineAcceptanceStepId[] =>
+  openRequirement(flowState)
+    ? ['offerReview', 'businessVerification', 'agreementReview']
+    : ['offerReview', 'agreementReview'];
+
+export function getNextFundaraLineAcceptanceStep(
+  stepId: FundaraLineAcceptanceStepId,
+  flowState: FundaraLineAcceptanceFlowState,
+): FundaraLineAcceptanceStepId | undefined {
+  const sequence = getFundaraLineAcceptanceStepSequence(flowState);
+  const place = sequence.indexOf(stepId);
+  return place < 0 ? undefined : sequence[place + 1];
+}
+
+export interface StepContext {
+  offer?: FundaraLineOfferFragment;
+  agreementDetails?: ProposalAccount['agreementDetails'];
+  inquirerReferenceId?: string | null;
+  kycRequirementStatus?: WithdrawalRequirementStatus;
+}
+
+/** What a step shows. */
+export function getFundaraLineAcceptanceStepContext(
+  stepId: FundaraLineAcceptanceStepId,
+  flowState: FundaraLineAcceptanceFlowState,
+): StepContext {
+  const { offer, agreementDetails } = flowState;
+  if (stepId === 'offerReview') return { offer };
+  if (stepId === 'agreementReview') return agreementDetails ? { agreementDetails } : {};
+  const requirement = openRequirement(flowState);
+  if (!requirement) return {};
+  const { inquirerReferenceId, status } = requirement;
+  return { inquirerReferenceId, kycRequirementStatus: status };
+}

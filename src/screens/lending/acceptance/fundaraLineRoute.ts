@@ -1,0 +1,24 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { BetaFlagName } from '#core/flags';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      FundaraLine: undefined;
+    }
+  }
+}
+
+export const fundaraLineRoute = defineRoute()({
+  id: 'ledgora:fundara-line',
+  name: 'FundaraLine',
+  component: lazyScreen(() =>
+    import('./FundaraLineScreen').then((m) => ({ default: m.FundaraLineScreen })),
+  ),
+  navigationType: 'screen',
+  path: 'fundara-line',
+  linkable: false,
+  title: { en: 'Fundara' },
+  eligibility: { flags: [BetaFlagName.FundaraLineRollout] },
+});

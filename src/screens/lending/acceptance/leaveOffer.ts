@@ -1,0 +1,7 @@
+import type { ScreenProps } from '#core/navigation';
+
+/** Closes everything in favour of one of the tabs. */
+export const leaveOffer = (
+  navigation: ScreenProps<'FundaraOffer'>['navigation'],
+  tab: 'Now' | 'Wallet',
+) => navigation.reset({ index: 0, routes: [{ name: 'Main', state: { routes: [{ name: tab }] } }] });

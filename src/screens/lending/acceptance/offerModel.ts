@@ -1,0 +1,96 @@
+import type { useNormalizeNumber } from '@ledgora/design-kit';
+import type { FundaraLineOfferFragment } from '#api';
+import { CountryCode, CurrencyCode, ToravelAccountStatus } from '#core/schema';
+
+/** An offer that may be shown. Numbers stay the texts that the servers sent. */
+export interface FundaraOfferModel {
+  limit: { amount: string; currencyCode: typeof CurrencyCode.Usd };
+  /** What borrowing costs each month, as a share of one. */
+  monthlyAprRate: string;
+  /** The least and the most that repayment takes of the sales, as shares of one. */
+  remittanceRate: { min: string; max: string };
+  disclosure: { countryCode: CountryCode; loanPartner: string };
+}
+
+export const isFundaraProposalAccount = (
+  account: { status: ToravelAccountStatus } | null | undefined,
+): boolean => account?.status === ToravelAccountStatus.Proposal;
+
+export const getFundaraLineOffer = ({
+  id,
+  countryCode,
+  lendingPartners,
+  limit,
+  price,
+  remittanceRate,
+}: FundaraLineOfferFragment): FundaraLineOfferFragment => ({
+  id,
+  countryCode,
+  lendingPartners,
+  limit,
+  price,
+  remittanceRate,
+});
+
+const DECIMAL = /^(0|[1-9]\d*)(\.\d+)?$/;
+
+/** Reads only what is plainly a number: an offer must not be shown with a guessed one. */
+export function parseDecimal(text: string | null | undefined): number | undefined {
+  const value = text && DECIMAL.test(text) ? Number(text) : Number.NaN;
+  return Number.isFinite(value) ? value : undefined;
+}
+
+/** The offer as it is shown; nothing when it is not one that this app may show. */
+export function mapFundaraOffer(
+  offer: FundaraLineOfferFragment | null | undefined,
+): FundaraOfferModel | undefined {
+  const { limit, price, remittanceRate, countryCode } = offer ?? {};
+  const loanPartner = offer?.lendingPartners?.loan?.trim();
+  const [min, max] = [parseDecimal(remittanceRate?.min), parseDecimal(remittanceRate?.max)];
+  // Beside the monthly rate, the other one counts for a year.
+  const monthlyAprRate = price?.apr?.monthlyCurrentRate || price?.apr?.currentRate;
+  const isSound =
+    (parseDecimal(limit?.amount) ?? 0) > 0 &&
+    limit?.currencyCode === CurrencyCode.Usd &&
+    min !== undefined &&
+    max !== undefined &&
+    min <= max &&
+    max <= 1 &&
+    (parseDecimal(monthlyAprRate) ?? 0) > 0 &&
+    countryCode === CountryCode.Us &&
+    loanPartner?.toLowerCase() === 'webbank';
+  if (!isSound || !monthlyAprRate || !remittanceRate?.min || !remittanceRate.max) return undefined;
+  return {
+    limit: { amount: limit.amount, currencyCode: CurrencyCode.Usd },
+    monthlyAprRate,
+    remittanceRate: { min: remittanceRate.min, max: remittanceRate.max },
+    disclosure: { countryCode, loanPartner },
+  };
+}
+
+interface RepaymentRateRange extends ReturnType<typeof useNormalizeNumber> {
+  minRate: number;
+  maxRate: number;
+}
+
+/** Fills "{min}–{max} of daily sales". A percent sign that comes after the number is written once. */
+export function formatRepaymentRateRangeValues({
+  minRate,
+  maxRate,
+  formatNumber,
+  formatPercentage,
+}: RepaymentRateRange) {
+  const digits = { maximumFractionDigits: 1 };
+  const [min, max] = [minRate, maxRate].map((rate) => {
+    const percent = formatPercentage(rate, digits);
+    const bare = formatNumber(rate * 100, digits);
+    return { percent, bare, hasSignBehind: percent.startsWith(bare) };
+  }) as [Written, Written];
+  const isOnce = min.hasSignBehind && max.hasSignBehind;
+  return { min: isOnce ? min.bare : min.percent, max: max.percent };
+}
+interface Written {
+  percent: string;
+  bare: string;
+  hasSignBehind: boolean;
+}

@@ -1,0 +1,122 @@
+import { useMemo, useState } from 'react';
+import {
+  type FundaraLineAcceptanceErrorCode,
+  type FundaraLineAcceptanceFlowState,
+  type FundaraLineAcceptanceStepId,
+  fundaraLineAcceptanceStepDefinitions,
+  getFundaraLineAcceptanceStepContext,
+  getFundaraLineAcceptanceStepSequence,
+  getNextFundaraLineAcceptanceStep,
+  type StepActions,
+  type StepResult,
+} from './acceptanceSteps';
+
+interface Progress {
+  stepId: FundaraLineAcceptanceStepId;
+  errorCode?: FundaraLineAcceptanceErrorCode;
+  hasCompletedAcceptance: boolean;
+}
+
+interface FlowOptions {
+  flowState: FundaraLineAcceptanceFlowState;
+  actions?: StepActions;
+  initialStepId?: FundaraLineAcceptanceStepId;
+  /** Backs out of the first step. */
+  onExit?(): void;
+  /** Loads the flow state again. */
+  refetch?(): Promise<unknown>;
+}
+
+/** Takes a business through the steps between an offer and its line of credit. */
+export function useFundaraLineAcceptanceFlow({
+  flowState,
+  actions = {},
+  initialStepId = 'offerReview',
+  onExit,
+  refetch,
+}: FlowOptions) {
+  const stepSequence = useMemo(() => getFundaraLineAcceptanceStepSequence(flowState), [flowState]);
+  const [stored, setProgress] = useState<Progress>({
+    stepId: initialStepId,
+    hasCompletedAcceptance: false,
+  });
+  const progress = keepValid(stored, stepSequence);
+  if (progress !== stored) setProgress(progress);
+  const [isSubmittingStep, setSubmittingStep] = useState(false);
+  const { stepId, errorCode, hasCompletedAcceptance } = progress;
+  const definition = fundaraLineAcceptanceStepDefinitions[stepId];
+
+  const change = (part: Partial<Progress>) => setProgress((latest) => ({ ...latest, ...part }));
+  const moveTo = (next: FundaraLineAcceptanceStepId) =>
+    change({ stepId: next, hasCompletedAcceptance: false });
+
+  async function apply(result: StepResult) {
+    switch (result.type) {
+      case 'next': {
+        const next = getNextFundaraLineAcceptanceStep(stepId, flowState);
+        if (next === 'agreementReview') await refetch?.();
+        if (next) moveTo(next);
+        return;
+      }
+      case 'back': {
+        const previous = stepSequence[stepSequence.indexOf(stepId) - 1];
+        if (previous) moveTo(previous);
+        else onExit?.();
+        return;
+      }
+      case 'refetch':
+        await refetch?.();
+        return;
+      case 'complete':
+        change({ hasCompletedAcceptance: true });
+        if (result.refetch) await refetch?.();
+        return;
+      case 'error':
+        change({ hasCompletedAcceptance: false, errorCode: result.code });
+    }
+  }
+
+  async function run(act: (actions: StepActions) => Promise<StepResult>) {
+    change({ errorCode: undefined });
+    setSubmittingStep(true);
+    try {
+      await apply(await act(actions));
+    } catch {
+      change({ errorCode: 'stepActionFailed' });
+    } finally {
+      setSubmittingStep(false);
+    }
+  }
+
+  return {
+    currentStepId: stepId,
+    currentStepDefinition: definition,
+    currentStepContext: useMemo(
+      () => getFundaraLineAcceptanceStepContext(stepId, flowState),
+      [stepId, flowState],
+    ),
+    stepSequence,
+    errorCode,
+    isSubmittingStep,
+    /** Stays from the acceptance until another step is taken. */
+    hasCompletedAcceptance,
+    goNext: () => run(definition.onNext),
+    goBack: () => run(definition.onBack),
+    goToStep(next: FundaraLineAcceptanceStepId) {
+      if (stepSequence.includes(next))
+        change({ stepId: next, errorCode: undefined, hasCompletedAcceptance: false });
+    },
+    /** Reports what went wrong outside a step. */
+    handleError: () => change({ errorCode: 'stepActionFailed' }),
+  };
+}
+
+/** A newly loaded state may end the step that somebody is on, or ask for one before it. */
+function keepValid(progress: Progress, sequence: readonly FundaraLineAcceptanceStepId[]): Progress {
+  const { stepId, hasCompletedAcceptance } = progress;
+  if (hasCompletedAcceptance) return progress;
+  const landing = sequence.find((id) => id !== 'offerReview') ?? 'agreementReview';
+  const isTooFar = stepId === 'agreementReview' && landing === 'businessVerification';
+  if (!isTooFar && sequence.includes(stepId)) return progress;
+  return { ...progress, stepId: landing, errorCode: undefined };
+}

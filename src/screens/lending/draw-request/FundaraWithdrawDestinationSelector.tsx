@@ -1,0 +1,76 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { ScrollView, StyleSheet } from 'react-native';
+import { AccountRow } from '#components/account-select';
+import { BottomSheetScreen } from '#components/bottom-sheet-screen';
+import { IconButton } from '#components/icons';
+import { ListProvider } from '#components/list';
+import { ScreenHeader } from '#components/screen';
+import { FullWindowOverlay } from '#components/toasts';
+import type { FundaraWithdrawDestination } from './drawEligibility';
+import { withdrawStrings } from './strings';
+import { useDestinationNames } from './useDestinationNames';
+
+interface FundaraWithdrawDestinationSelectorProps {
+  destinations: readonly FundaraWithdrawDestination[];
+  selected: FundaraWithdrawDestination;
+  onClose(): void;
+  onSelect(destination: FundaraWithdrawDestination): void;
+}
+
+/** The accounts that can receive a draw. */
+export function FundaraWithdrawDestinationSelector({
+  destinations,
+  selected,
+  onClose,
+  onSelect,
+}: FundaraWithdrawDestinationSelectorProps) {
+  const [i18n] = useI18n(withdrawStrings);
+  const { inList } = useDestinationNames();
+  return (
+    <FullWindowOverlay>
+      <Box
+        testID="fundara-withdraw-destination-selector-scrim"
+        backgroundColor="special-scrim"
+        style={StyleSheet.absoluteFill}
+      />
+      <Box flex={1} justifyContent="flex-end" aria-modal style={{ pointerEvents: 'box-none' }}>
+        <BottomSheetScreen>
+          <ScreenHeader
+            sheet
+            left={
+              <IconButton
+                type="cross"
+                emphasis="secondary"
+                accessibilityLabel={i18n.translate('FundaraWithdraw.closeDestinationSelection')}
+                trackingName="FundaraWithdrawDestinationSelectorDismiss"
+                onPress={onClose}
+              />
+            }
+            middle={
+              <Text variant="body+" accessibilityRole="header">
+                {i18n.translate('FundaraWithdraw.selectDestination')}
+              </Text>
+            }
+          />
+          <ScrollView style={{ maxHeight: 400 }}>
+            <Box paddingVertical="400">
+              <ListProvider>
+                {destinations.map((destination) => (
+                  <AccountRow
+                    key={destination.id}
+                    name={inList(destination)}
+                    number={destination.accountNumber}
+                    isSelected={destination.id === selected.id}
+                    trackingName="FundaraWithdrawDestinationSelect"
+                    onPress={() => onSelect(destination)}
+                  />
+                ))}
+              </ListProvider>
+            </Box>
+          </ScrollView>
+        </BottomSheetScreen>
+      </Box>
+    </FullWindowOverlay>
+  );
+}

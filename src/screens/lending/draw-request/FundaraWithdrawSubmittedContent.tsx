@@ -1,0 +1,57 @@
+import { Box, ComponentType, InteractionType, Text } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
+import { StyleSheet } from 'react-native';
+import { BottomSheetScreen } from '#components/bottom-sheet-screen';
+import { Button } from '#components/button';
+import { TrackedPressable } from '#components/tracked-pressable';
+import { MoneyText } from '../line/DrawPieces';
+import type { Money } from '../line/lineOfCreditAccount';
+import { withdrawStrings } from './strings';
+
+interface FundaraWithdrawSubmittedContentProps {
+  amount: Money;
+  onClose(): void;
+}
+
+/** Lies over the page from which the draw was asked for. */
+export function FundaraWithdrawSubmittedContent({
+  amount,
+  onClose,
+}: FundaraWithdrawSubmittedContentProps) {
+  const [i18n] = useI18n(withdrawStrings);
+  return (
+    <Box flex={1} justifyContent="flex-end">
+      <TrackedPressable
+        accessibilityRole="button"
+        accessibilityLabel={i18n.translate('FundaraWithdraw.dismissSubmittedSheet')}
+        componentType={ComponentType.Sheet}
+        interactionType={InteractionType.Dismiss}
+        trackingName="FundaraWithdrawSubmittedScrimDismiss"
+        onPress={onClose}
+        style={StyleSheet.absoluteFill}
+      >
+        <Box flex={1} backgroundColor="special-scrim" />
+      </TrackedPressable>
+      <BottomSheetScreen variant="priorityGlow">
+        <Box gap="600" padding="600">
+          <Box alignItems="center" gap="200">
+            <Text variant="body+" accessibilityRole="header" accessibilityLiveRegion="polite">
+              {i18n.translate('FundaraWithdraw.submittedTitle')}
+            </Text>
+            <MoneyText money={amount} variant="numberLarge" textAlign="center" />
+            <Text variant="body" color="text-secondary" textAlign="center">
+              {i18n.translate('FundaraWithdraw.submittedDescription')}
+            </Text>
+          </Box>
+          <Button
+            emphasis="medium"
+            trackingName="FundaraWithdrawDrawDetailsButton"
+            onPress={onClose}
+          >
+            {i18n.translate('FundaraWithdraw.drawDetails')}
+          </Button>
+        </Box>
+      </BottomSheetScreen>
+    </Box>
+  );
+}

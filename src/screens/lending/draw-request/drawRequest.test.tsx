@@ -1,0 +1,92 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
+async function type(keys: string) {
+  await screen.findByTestId('fundara-withdraw-amount');
+  for (const key of keys) await fireEvent.press(screen.getByLabelText(key, { exact: true }));
+}
+
+type App = Awaited<ReturnType<typeof openInApp>>;
+const drawsOf = ({ service }: App) => {
+  const person = service.world.person('owner@harbor.example');
+  return (person && service.world.bank.businessesOf(person)[0]?.credit?.draws) ?? [];
+};
+
+test.each([
+  ['999', 'Request at least $1,000'],
+  ['32640.01', 'Request up to $32,640.00'],
+])('%s dollars can’t be drawn', async (keys, problem) => {
+  await openInApp('FundaraWithdraw');
+  expect(await button('Continue')).toBeDisabled();
+  await type('1000');
+  expect(await button('Continue')).toBeEnabled();
+  for (const _ of '1000') await fireEvent.press(screen.getByLabelText('Delete'));
+  for (const key of keys)
+    await fireEvent.press(screen.getByLabelText(key === '.' ? 'Decimal point' : key));
+  await screen.findByText(problem);
+  expect(await button('Continue')).toBeDisabled();
+});
+
+test('a draw whose answer was lost is not drawn twice, also from a sheet opened anew', async () => {
+  const app = await openInApp('FundaraWithdraw', undefined, {
+    prepare: ({ change }) =>
+      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost'] } }),
+  });
+  const before = drawsOf(app).length;
+  await type('1500');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Fundara Line draw could not be submitted right now.');
+  expect(drawsOf(app)).toHaveLength(before + 1);
+
+  await press('Back');
+  await press('Close draw request form');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+  navigationRef.navigate('FundaraWithdraw');
+  await type('1500');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(drawsOf(app)).toHaveLength(before + 1);
+
+  // Once it is answered, the same again is another draw.
+  await press('Draw details');
+  navigationRef.navigate('FundaraWithdraw');
+  await type('1500');
+  await press('Continue');
+  await press('Submit');
+  await waitFor(() => expect(drawsOf(app)).toHaveLength(before + 2));
+});
+
+test('what the bank says against a draw is read on the review', async () => {
+  await openInApp('FundaraWithdraw', undefined, {
+    prepare: ({ change }) =>
+      change({ operations: { FundaraLineCreateDrawRequest: ['userError'] } }),
+  });
+  await type('1500');
+  await press('Continue');
+  await screen.findByText('Monthly fee · 1.3% / mo.');
+  await press('Submit');
+  await screen.findByText('We couldn’t do this right now. Try again later.');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+});
+
+test.each([
+  ['none', 'Fundara Line draw is unavailable right now.'],
+  [500, 'Fundara Line draw could not load right now.'],
+] as const)('a sheet without a draw to make closes (%s)', async (reason, text) => {
+  await openInApp('FundaraWithdraw', undefined, {
+    prepare: ({ change }) =>
+      change(
+        reason === 'none'
+          ? { credit: 'none' }
+          : { operations: { FundaraLineWithdrawAvailableInfo: reason } },
+      ),
+  });
+  await screen.findByText(text);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+});

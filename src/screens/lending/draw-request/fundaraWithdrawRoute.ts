@@ -1,0 +1,25 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      FundaraWithdraw: undefined;
+    }
+  }
+}
+
+export const fundaraWithdrawRoute = defineRoute()({
+  id: 'ledgora:fundara-withdraw',
+  name: 'FundaraWithdraw',
+  component: lazyScreen(() =>
+    import('./FundaraWithdrawSheetScreen').then((m) => ({
+      default: m.FundaraWithdrawSheetScreen,
+    })),
+  ),
+  navigationType: 'modal',
+  presentationStyle: 'transparentModal',
+  path: 'fundara/withdraw',
+  linkable: false,
+  title: { en: 'Draw' },
+});

@@ -1,0 +1,92 @@
+import { useI18n } from '@ledgora/i18n';
+import { Observability } from '@ledgora/observability';
+import { useRef } from 'react';
+import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
+import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
+import { useShowToast } from '#components/toasts';
+import { TrancheKind } from '#core/schema';
+import { type Outcome, useSubmission } from '#core/submission';
+import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
+import { withdrawStrings } from './strings';
+import { useDrawName } from './useDrawName';
+
+interface DrawRequest {
+  flow: FundaraWithdrawFlow;
+  destination: FundaraWithdrawDestination;
+  /** A plain number as text. */
+  amount: string;
+}
+
+/** Asks the bank for a draw, once, however often it is sent. */
+export function useCreateDraw(onCreated: () => void) {
+  const [i18n] = useI18n(withdrawStrings);
+  const { showErrorToast } = useShowToast();
+  const [create] = useFundaraLineCreateDrawRequestMutation();
+  const { isSubmitting, pay } = useSubmission();
+  const nameOf = useDrawName();
+  const refetchLending = useRefetchLending();
+  const refetchMoney = useRefetchMoneyMovementQueries();
+  const refused = useRef<object>(undefined);
+
+  function fail(message: string, error: unknown = new Error(message)): Outcome {
+    Observability.logger.error({
+      tags: ['FundaraWithdrawSheetScreen', 'submit'],
+      message,
+      error,
+    });
+    showErrorToast(i18n.translate('FundaraWithdraw.submitError'));
+    return 'unknown';
+  }
+
+  async function createDraw({ flow, destination, amount }: DrawRequest) {
+    const inputs = { draw: amount, to: destination.id };
+    await pay(inputs, async ({ idempotencyKey, startedAt }) => {
+      const answer = await create({
+        variables: {
+          input: {
+            amount: { amount, currencyCode: flow.availableBalance.currencyCode },
+            apr: flow.apr,
+            destinationId: destination.id,
+            idempotencyKey,
+            kind: TrancheKind.Apr,
+            // The same draw keeps its name, too.
+            name: nameOf(new Date(startedAt)),
+            remittanceRate: flow.remittanceRate,
+          },
+        },
+      }).catch((error: unknown) => ({ data: undefined, errors: [error] }));
+      const result = answer.data?.createDrawRequest;
+      const [userError] = result?.userErrors ?? [];
+      if (userError) {
+        showErrorToast(userError.message);
+        refused.current = inputs;
+        return 'unknown';
+      }
+      if (result?.tranche?.id) {
+        onCreated();
+        // The draw stands whatever becomes of this.
+        void Promise.all([refetchLending(), refetchMoney()]).catch(() => {});
+        return 'done';
+      }
+      if (answer.errors?.length) return fail('Create draw request failed', answer.errors[0]);
+      return fail(`Create draw request ${result ? 'tranche' : 'result'} unavailable`);
+    });
+  }
+
+  return {
+    isSubmitting,
+    createDraw,
+    /** A draw that was refused keeps its key for as long as it is looked at. */
+    async forgetRefused() {
+      const inputs = refused.current;
+      refused.current = undefined;
+      if (inputs) await pay(inputs, async () => 'refused');
+    },
+  };
+}
+
+/** Loads again what the open screens show of the line of credit. */
+function useRefetchLending() {
+  const client = useBankingDrovanneProxyApolloClient();
+  return () => client.refetchQueries({ include: 'active' });
+}

@@ -1,0 +1,11 @@
+import { useI18n } from '@ledgora/i18n';
+import { withdrawStrings } from './strings';
+
+/** Draws are called by the day on which they were asked for. */
+export function useDrawName() {
+  const [i18n] = useI18n(withdrawStrings);
+  return (moment: Date) =>
+    i18n.translate('FundaraWithdraw.drawDate', {
+      date: i18n.formatDate(moment, { month: 'short', day: 'numeric' }),
+    });
+}

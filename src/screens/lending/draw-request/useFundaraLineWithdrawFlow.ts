@@ -1,0 +1,63 @@
+import { Observability } from '@ledgora/observability';
+import { useEffect } from 'react';
+import { useFundaraLineWithdrawAvailableInfoQuery } from '#api/bankingDrovanneProxy/lending';
+import { useBusiness, useBusinessQuery } from '#core/business';
+import {
+  canShowFundaraLineWithdrawEntry,
+  canStartFundaraLineWithdraw,
+  type FundaraWithdrawFlow,
+  getFundaraWithdrawFlow,
+  hasDrawPricing,
+} from './drawEligibility';
+
+interface WithdrawAvailability {
+  loading: boolean;
+  error?: Error;
+  /** All is known, and no draw can be asked for. */
+  unavailable: boolean;
+  showDrawEntry: boolean;
+  canStartDraw: boolean;
+  flow?: FundaraWithdrawFlow;
+}
+
+/** Whether the business may draw money now, and what a draw needs. Each screen asks anew. */
+export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
+  const { publicUuid } = useBusiness();
+  const business = useBusinessQuery();
+  const query = useFundaraLineWithdrawAvailableInfoQuery({
+    fetchPolicy: 'no-cache',
+    skip: business.loading || !publicUuid,
+  });
+  const account = query.data?.toravelAccount;
+  const drawable =
+    query.data?.bankAccounts?.filter(({ availableForDrawRequests }) => availableForDrawRequests) ??
+    [];
+
+  const isPriceMissing = !!account?.id && !hasDrawPricing(account);
+  useEffect(() => {
+    if (!isPriceMissing) return;
+    const message = 'Fundara Line withdraw pricing is unavailable';
+    Observability.logger.error({
+      tags: ['useFundaraLineWithdrawFlow'],
+      message,
+      error: new Error(message),
+    });
+  }, [isPriceMissing]);
+
+  const flow = getFundaraWithdrawFlow(account, drawable);
+  const loading = business.loading || query.loading;
+  const error =
+    business.error ??
+    query.error ??
+    (business.loading || publicUuid
+      ? undefined
+      : new Error('Business public UUID is unavailable for Fundara Line withdraw availability'));
+  return {
+    loading,
+    error,
+    unavailable: !flow && !loading && !error,
+    showDrawEntry: canShowFundaraLineWithdrawEntry(account),
+    canStartDraw: canStartFundaraLineWithdraw(account, drawable),
+    flow,
+  };
+}

@@ -1,0 +1,39 @@
+import type { useNormalizeNumber } from '@ledgora/design-kit';
+import type { I18n } from '@ledgora/i18n';
+
+type FormatPercentage = ReturnType<typeof useNormalizeNumber>['formatPercentage'];
+const oneDigit = { maximumFractionDigits: 1 };
+
+export function formatFundaraRatePercentage(
+  text: string,
+  i18n: I18n,
+  formatPercentage: FormatPercentage,
+): string {
+  const rate = Number.parseFloat(text);
+  return Number.isFinite(rate) && rate !== 0
+    ? formatPercentage(rate, oneDigit)
+    : i18n.translate('FundaraRatesSheet.fixedFee');
+}
+
+/** Nothing when the rate isn't known. */
+export function formatFundaraMonthlyRate(
+  text: string,
+  i18n: I18n,
+  formatPercentage: FormatPercentage,
+): string | undefined {
+  const rate = Number.parseFloat(text);
+  if (!Number.isFinite(rate)) return undefined;
+  if (rate === 0) return i18n.translate('FundaraRatesSheet.fixedFee');
+  return i18n.translate('FundaraRatesSheet.ratePerMonth', {
+    rate: formatPercentage(rate, oneDigit),
+  });
+}
+
+const DAY_MS = 86_400_000;
+/** Counts the days of the calendar: one on which the clocks change is as long as any other. */
+const getLocalCalendarDayIndex = (instant: Date) =>
+  Date.UTC(instant.getFullYear(), instant.getMonth(), instant.getDate()) / DAY_MS;
+
+/** How many midnights lie between two moments, on this phone. */
+export const getCalendarDayDifference = (first: Date, second: Date): number =>
+  getLocalCalendarDayIndex(second) - getLocalCalendarDayIndex(first);

@@ -1,0 +1,12 @@
+import { lazyScreen } from '#components/lazy-screen';
+import type { FundaraScreenProps } from './account/FundaraScreen';
+import type { LineOfCreditScreenProps } from './line/LineOfCreditScreen';
+
+// The wallet opens them within its own tab.
+
+export const FundaraScreen = lazyScreen<FundaraScreenProps>(() =>
+  import('./account/FundaraScreen').then((m) => ({ default: m.FundaraScreen })),
+);
+export const LineOfCreditScreen = lazyScreen<LineOfCreditScreenProps>(() =>
+  import('./line/LineOfCreditScreen').then((m) => ({ default: m.LineOfCreditScreen })),
+);
