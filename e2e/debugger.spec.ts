@@ -30,6 +30,8 @@ test('a developer switches the debugger on and reads what the app does', async (
   await expect.poll(async () => (await pill.boundingBox())?.x).toBeCloseTo(412 - 130 + 1, 0);
   expect((await pill.boundingBox())?.y).toBeLessThan(150);
 
+  // No finger is back as soon as that; the browser's own press after a drag is.
+  await page.waitForTimeout(200);
   await pill.click();
   await page.getByRole('button', { name: 'apollo', exact: true }).click();
   await page.getByPlaceholder('Search events...').fill('ELAPSEDTIME');

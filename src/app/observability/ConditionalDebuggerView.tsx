@@ -5,12 +5,13 @@ import { debuggerEnabledState } from '#core/reports';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 
 /** The in-app debugger above every screen, for developers who have switched it on. */
-export function ConditionalDebuggerView() {
-  const isEnabled = useAtomValue(debuggerEnabledState);
-  if (!IS_INTERNAL_BUILD || isEnabled !== true) return null;
-  return (
+export const ConditionalDebuggerView = () =>
+  IS_INTERNAL_BUILD ? (
+    // Within it, since reading the switch and loading the debugger would hold up the whole app.
     <Suspense>
-      <DebuggerView />
+      <SwitchedDebuggerView />
     </Suspense>
-  );
-}
+  ) : null;
+
+const SwitchedDebuggerView = () =>
+  useAtomValue(debuggerEnabledState) === true ? <DebuggerView /> : null;

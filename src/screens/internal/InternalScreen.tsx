@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useAtom } from 'jotai';
+import { Suspense } from 'react';
 import { Card } from '#components/card';
 import { ListItem, ListProvider } from '#components/list';
 import { PageScreen, useScreenHeaderHeight } from '#components/screen';
@@ -9,7 +10,9 @@ import { debuggerEnabledState } from '#core/reports';
 /** Tools for those who build the app. Customers never see it, so its texts are English only. */
 export const InternalScreen = () => (
   <PageScreen title="Internal tools" trackingName="InternalBackButton" backLabel="Back">
-    <Tools />
+    <Suspense>
+      <Tools />
+    </Suspense>
   </PageScreen>
 );
 
