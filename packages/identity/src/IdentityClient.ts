@@ -209,6 +209,7 @@ export class IdentityClient {
       analytics,
       randomSecret,
       accounts: this.accountsPersistency,
+      pinAccounts: this.pinAccountsPersistency,
       accountManager,
       blockStore,
       idempotencyTokenGenerator,
@@ -374,6 +375,19 @@ export class IdentityClient {
     );
   }
 
+  /** The other half of it, for whoever is signed in here. */
+  async approveDeviceAuthorization(
+    account: Account,
+    userCode: string,
+  ): Promise<DeviceAuthorizationOutcome> {
+    await this.initializeOperation;
+    const token = await this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+      account,
+      false,
+    );
+    return this.network.verifyDeviceAuthorization(token, userCode);
+  }
+
   /** Signs a staff member in by their PIN, below an account that is signed in here. */
   async pinLogin(options: PINLoginOptions): Promise<PINLoginResult> {
     await this.initializeOperation;
@@ -452,19 +466,6 @@ export class IdentityClient {
     this.testAccountHelper.setUseTestAccount(isEnabled, options);
   }
   getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
-
-  /** The other half of it, for whoever is signed in here. */
-  async approveDeviceAuthorization(
-    account: Account,
-    userCode: string,
-  ): Promise<DeviceAuthorizationOutcome> {
-    await this.initializeOperation;
-    const token = await this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
-      account,
-      false,
-    );
-    return this.network.verifyDeviceAuthorization(token, userCode);
-  }
 
   isLoginInProgress = () => this.loginManager.isLoginInProgress;
 

@@ -44,6 +44,18 @@ describe('a staff member signs in by their PIN', () => {
     expect(await client.getLoggedInAccounts()).toHaveLength(1);
   });
 
+  test('and stays signed in when the tokens are renewed', async () => {
+    const { client, enter, events } = await sharedTill();
+    const result = await enter('2468');
+    if (result.type !== 'authorized') throw result.error;
+    const tokens = [];
+    for (let i = 0; i < 3; i++)
+      tokens.push((await client.requestAccessToIdentity(result.pinAccount, true)).value);
+    expect(new Set(tokens).size).toBe(3);
+    const renewals = events.filter(({ type }) => type === 'identityTokenRefreshed');
+    expect(renewals).toHaveLength(3);
+  });
+
   test('but not with a wrong PIN, nor from a device whose key is not known', async () => {
     const { client, rootAccount, enter } = await sharedTill();
     expect(await enter('0000')).toMatchObject({ type: 'bad_request', error: { statusCode: 401 } });

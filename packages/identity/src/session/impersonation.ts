@@ -70,6 +70,11 @@ class AccountsPersistencyImpersonation {
 export const createImpersonatedParts = (manager: ImpersonationManager): ActingParts => ({
   tokenManager: new TokenManagerImpersonation(manager),
   userInfoManager: { getUserInfo: () => manager.userInfo() },
-  logoutManager: { logout: () => manager.logout() },
+  logoutManager: {
+    async logout(_account, _sendIdTokenHint, farewell) {
+      await farewell?.().catch(() => {});
+      await manager.logout();
+    },
+  },
   accountsPersistency: new AccountsPersistencyImpersonation(manager),
 });
