@@ -87,7 +87,7 @@ function SettingsScreenContent({ navigation }: Props) {
               icon="tools"
               label={i18n.translate('Settings.internalLinks.internal')}
               disableTracking
-              onPress={() => navigation.navigate('Internal' as never)}
+              onPress={() => navigation.navigate('Internal')}
             />
           </SettingsCard>
         )}
