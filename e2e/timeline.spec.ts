@@ -40,8 +40,8 @@ test('a search finds, pages, fails, recovers and gives the list back', async ({ 
 
   const pages: string[] = [];
   page.on('request', (request) => {
-    const { operationName, variables } = JSON.parse(request.postData() ?? '{}');
-    if (operationName === 'SearchTimelineV3') pages.push(variables.description);
+    if (!request.url().includes('operation=SearchTimelineV3')) return;
+    pages.push(request.postDataJSON().variables.description);
   });
   await page.mouse.move(200, 500);
   await expect(async () => {

@@ -240,3 +240,19 @@ test('a fault in a screen leads back to the login, and on', async ({ page }) => 
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await expect(page.getByLabel(/^Your balance is/)).toBeVisible();
 });
+
+test('the last business can be scrolled clear of the phone’s own bar', async ({ page }) => {
+  await page.goto('/');
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 32, right: 0, bottom: 24, left: 0 }));
+  await signIn(page, aPerson('owner', 'clear'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const last = page.getByRole('dialog').getByRole('button', { name: 'Lindqvist Consulting' });
+  await last.hover({ force: true });
+  await page.mouse.wheel(0, 2000);
+  await expect
+    .poll(async () => {
+      const box = await last.boundingBox();
+      return box && box.y + box.height;
+    })
+    .toBeLessThanOrEqual(915 - 24);
+});

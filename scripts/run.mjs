@@ -72,15 +72,29 @@ const bundled = [
   'package-lock.json',
 ];
 
+const webScripts = 'dist/web/_expo/static/js/web';
+
 /** What everybody waits for before the first drawing, in bytes. */
 const largestMainScript = 3_300_000;
 function mainScriptSize() {
-  const folder = path.join(root, 'dist/web/_expo/static/js/web');
+  const folder = path.join(root, webScripts);
   return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
 }
 
+/**
+ * Tells the browser that nearly everything runs at the start, so that it compiles while it still
+ * loads, not at the first call of each function.
+ */
+export function compileWhileLoading(folder) {
+  for (const file of readdirSync(folder, { recursive: true }))
+    if (file.endsWith('.js')) {
+      const whole = path.join(folder, file);
+      writeFileSync(whole, `//# allFunctionsCalledOnLoad\n${readFileSync(whole, 'utf8')}`);
+    }
+}
+
 /** Leaves a compressed copy beside each text, once for all requests. */
-function compressFiles(folder) {
+export function compressFiles(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
     if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
       const whole = path.join(folder, file);
@@ -110,7 +124,10 @@ export async function build(platform = 'web') {
     );
     return 1;
   }
-  if (platform === 'web') compressFiles(path.join(root, 'dist/web'));
+  if (platform === 'web') {
+    compileWhileLoading(path.join(root, webScripts));
+    compressFiles(path.join(root, 'dist/web'));
+  }
   writeFileSync(stamp, '');
   utimesSync(stamp, started, started);
   return 0;

@@ -3,6 +3,7 @@ import { tidyOpenPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { PushMessages } from './notifications/PushMessages';
+import { ConditionalDebuggerView } from './observability/ConditionalDebuggerView';
 import { initializeObservability } from './observability/initializeObservability';
 import { AppProviders } from './providers/tree';
 import { Simulator } from './simulator/Simulator';
@@ -18,6 +19,7 @@ export function App() {
       <AppProviders>
         <ValtrioNavigator />
         <PushMessages />
+        <ConditionalDebuggerView />
       </AppProviders>
       <Simulator />
     </>

@@ -20,6 +20,7 @@ import {
   ADMIN_AUTH_SCOPES,
   DESTINATIONS_API_VERSION,
   getDestinationsUrl,
+  getSignUpUrl,
   IDENTITY_SERVICE_APPS,
   OAUTH_CONFIG,
   ProdClientId,
@@ -104,6 +105,7 @@ function createClients(prompt: ReturnType<typeof useBiometricPrompt>) {
     runOnDebugServer: false,
     scopes: ADMIN_AUTH_SCOPES,
     destinationsUrl: getDestinationsUrl(),
+    signUpUrl: getSignUpUrl(),
     customHeaders: { 'User-Agent': userAgent },
   });
   return { identityClient, adminAuth };

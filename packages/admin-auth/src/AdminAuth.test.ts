@@ -1,30 +1,8 @@
-import { IdentityClient, StorageType } from '@ledgora/identity';
-import { createService, samplePassword } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
-import { AdminAuth, type DestinationsEvent, getDestinationResourceUrl } from './index';
+import { type DestinationsEvent, getDestinationResourceUrl } from './index';
+import { createAdminAuthSetting } from './testSetting';
 
 async function signIn(email: string) {
-  deviceSimulator.reset();
-  const service = createService();
-  deviceSimulator.network.connect(service.fetch);
-  deviceSimulator.login.set({ email, password: samplePassword });
-  const identityClient = new IdentityClient({
-    identityUrl: 'https://identity.ledgora.localhost',
-    identityOAuthConfig: {
-      clientConfig: { clientId: '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713' },
-      redirectUrl: 'com.vendrix.ledgora://auth/callback',
-      scopes: ['openid', 'email'],
-    },
-    buildType: 'production',
-    storageType: StorageType.InMemory,
-  });
-  const adminAuth = new AdminAuth(identityClient, {
-    version: '2020-07',
-    runOnDebugServer: false,
-    destinationsUrl: 'https://destinations.ledgora.localhost/destinations/api/2020-07/graphql/',
-    scopes: ['shop.admin.graphql'],
-    retryConfig: { maxRetries: 1, baseDelayMs: 1, maxDelayMs: 2 },
-  });
+  const { service, identityClient, adminAuth } = createAdminAuthSetting(email);
   const events: DestinationsEvent['type'][] = [];
   adminAuth.addEventListener('destinations', ({ type }) => events.push(type));
   const reports: unknown[] = [];
@@ -88,4 +66,19 @@ test("a store's token needs a scope", async () => {
 test("a store's admin lies at the root of its host", () => {
   const webUrl = 'https://a.example:8443/admin/orders?page=2';
   expect(getDestinationResourceUrl({ webUrl })).toBe('https://a.example:8443/admin');
+});
+
+test('staff find the shop that they act for, and automated runs the same stores every time', async () => {
+  const { identityClient, adminAuth } = createAdminAuthSetting('solo@harbor.example');
+  const account = await identityClient.login({});
+  const names = async () =>
+    (await adminAuth.getDestinations(account)).orphanedDestination.items.map(({ name }) => name);
+
+  identityClient.setUseTestAccount(true, { email: 'a@b.example', password: 'x' });
+  expect(await names()).toHaveLength(10);
+  identityClient.setUseTestAccount(false);
+
+  const impersonated = { shopDomain: 'a.example', shopName: 'A', publicId: 'gid' };
+  jest.spyOn(identityClient, 'impersonationData').mockResolvedValue(impersonated as never);
+  expect(await names()).toEqual(['A']);
 });

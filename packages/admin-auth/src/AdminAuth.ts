@@ -2,21 +2,39 @@ import { type Account, type IdentityClient, ServerError } from '@ledgora/identit
 import type { AdminAuthOptions } from './config';
 import { DestinationsApi, type DestinationsEvent } from './DestinationsApi';
 import type { Destination } from './destinations';
+import { SignUpApi, type StoreCreationEvent } from './SignUpApi';
+import type { CreateStoreInput } from './storeCreation';
 import { getDestinationResourceUrl, getDestinationResourceUrlFromShopDomain } from './urls';
+
+interface AdminAuthEvents {
+  destinations: DestinationsEvent;
+  storeCreation: StoreCreationEvent;
+}
 
 /** The stores of a signed-in account, and access to the admin of each. */
 export class AdminAuth {
   private readonly destinationsApi: DestinationsApi;
+  private readonly signUpApi: SignUpApi;
 
   constructor(
     private readonly identityClient: IdentityClient,
     private readonly options: AdminAuthOptions,
   ) {
     this.destinationsApi = new DestinationsApi(identityClient, options);
+    this.signUpApi = new SignUpApi(identityClient, options);
   }
 
-  addEventListener = (_kind: 'destinations', listener: (event: DestinationsEvent) => void) =>
-    this.destinationsApi.addEventListener(listener);
+  addEventListener<Kind extends keyof AdminAuthEvents>(
+    kind: Kind,
+    listener: (event: AdminAuthEvents[Kind]) => void,
+  ): () => void {
+    const { destinationsApi, signUpApi } = this;
+    return kind === 'destinations'
+      ? destinationsApi.addEventListener(listener as (event: DestinationsEvent) => void)
+      : signUpApi.addEventListener(listener as (event: StoreCreationEvent) => void);
+  }
+
+  createStore = (input: CreateStoreInput) => this.signUpApi.createStore(input);
 
   getDestinationsConfig = () => this.destinationsApi.config;
 

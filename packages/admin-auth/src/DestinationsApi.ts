@@ -11,10 +11,13 @@ import {
   withoutQuery,
 } from '@ledgora/identity';
 import { type AdminAuthOptions, type DestinationsConfig, getDestinationsConfig } from './config';
+import { createNetwork } from './createNetwork';
 import {
+  buildTestAccountDestinationsResponse,
   type CurrentUserAccount,
   type DestinationsResult,
   destinationsRequest,
+  impersonatedDestination,
   noDestinations,
   parseDestinations,
 } from './destinations';
@@ -38,22 +41,24 @@ export class DestinationsApi {
     private readonly options: AdminAuthOptions,
   ) {
     this.config = getDestinationsConfig(options.runOnDebugServer);
-    this.network = new NetworkUtil(
-      options.runOnDebugServer,
-      identityClient.observabilityClient,
-      (token) => identityClient.requestAccessAndUpdateToken(token),
-      undefined,
-      options.retryConfig,
-    );
+    this.network = createNetwork(identityClient, options);
   }
 
   addEventListener = (listener: (event: DestinationsEvent) => void) =>
     this.events.addEventListener(listener);
 
   async getDestinations(account: Account, failOnInvitePending: boolean) {
+    const impersonated = await this.identityClient.impersonationData();
+    if (impersonated) return impersonatedDestination(impersonated);
     const { runOnDebugServer, bypassDestinationsForDebugServer } = this.options;
     if (runOnDebugServer && bypassDestinationsForDebugServer)
       return bypassDestinationsForDebugServer;
+    const { testAccountHelper } = this.identityClient;
+    if (
+      testAccountHelper.isTestAccountLoginEnabled() &&
+      !testAccountHelper.getUseLiveDestinationsOverride()
+    )
+      return buildTestAccountDestinationsResponse();
 
     this.events.emitEvent({ type: 'destinationsFetchStarted' });
     const startTime = Date.now();

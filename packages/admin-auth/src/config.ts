@@ -5,6 +5,8 @@ export interface AdminAuthOptions {
   version: string;
   runOnDebugServer: boolean;
   destinationsUrl: string;
+  /** Where new stores are opened. */
+  signUpUrl: string;
   /** What a store's admin token is asked for when the caller doesn't say. */
   scopes: string[];
   /** The answer without any request, while the development server is in use. */
@@ -33,3 +35,20 @@ const development: DestinationsConfig = {
 
 export const getDestinationsConfig = (runOnDebugServer: boolean) =>
   runOnDebugServer ? development : production;
+
+const signUpScopes = ['https://api.vendrix.com/auth/shop.create'];
+
+export const getSignUpConfig = (runOnDebugServer: boolean) => ({
+  signUpTokenExchangeParams: {
+    audience: getDestinationsConfig(runOnDebugServer).coreAudienceId,
+    scopes: signUpScopes,
+  } satisfies ExchangeParams,
+});
+
+export const getShopStatusConfig = (
+  runOnDebugServer: boolean,
+  shopApiHost: string,
+): ExchangeParams => ({
+  ...getSignUpConfig(runOnDebugServer).signUpTokenExchangeParams,
+  destination: `https://${shopApiHost}/admin`,
+});

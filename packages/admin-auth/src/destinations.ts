@@ -1,3 +1,4 @@
+import { type ImpersonatedData, SHOP_HOST_SUFFIX } from '@ledgora/identity';
 import { base64ToBytes, bytesToUtf8 } from '@ledgora/platform';
 
 /** A list that is whole after one request. */
@@ -172,3 +173,38 @@ export function parseDestinations(
     orphanedDestination: list(stores(orphanDestinations.categories)),
   };
 }
+
+const onlyStores = (stores: Destination[]): DestinationsResult => ({
+  ...noDestinations(),
+  orphanedDestination: list(stores),
+});
+
+/** The one shop that a member of staff acts for. */
+export const impersonatedDestination = ({ shopDomain, shopName, publicId }: ImpersonatedData) =>
+  onlyStores([
+    {
+      id: '',
+      publicId,
+      name: shopName,
+      webUrl: /^https?:\/\//i.test(shopDomain) ? shopDomain : `https://${shopDomain}`,
+      status: 'ACTIVE',
+      accountStatus: 'ACTIVE',
+      lastAccessDate: new Date(),
+      isDeactivatable: false,
+    },
+  ]);
+
+/** Automated runs find the same stores every time; one of them is open. */
+export const buildTestAccountDestinationsResponse = () =>
+  onlyStores(
+    Array.from({ length: 10 }, (_, i) => ({
+      id: `gid://organization/Shop/${i + 1}`,
+      publicId: `gid://organization/VendrixShop/${i + 1}`,
+      name: `Test store ${i + 1}`,
+      webUrl: `https://test-store-${i + 1}.${SHOP_HOST_SUFFIX}/admin`,
+      status: i === 0 ? 'ACTIVE' : 'INACTIVE',
+      accountStatus: 'ACTIVE',
+      lastAccessDate: new Date(i < 2 ? Date.UTC(2024, 6, 2 - i) : 0),
+      isDeactivatable: false,
+    })),
+  );

@@ -5,6 +5,7 @@ export {
   analyticsThemeNextDark,
   createTheme,
   getColors,
+  ThemeName,
   theme,
   useAurelinTheme,
   useErrorLog,

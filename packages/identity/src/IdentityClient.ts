@@ -11,19 +11,29 @@ import {
   type IdentityEvent,
 } from './events';
 import { Experiments } from './experiments';
+import type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 import { IdentityNetworkWrapper } from './network/IdentityNetworkWrapper';
 import { NetworkUtil } from './network/NetworkUtil';
 import { AccountManagerImpl } from './session/AccountManager';
+import { BlockStoreAndroidAccountRestorer } from './session/BlockStoreAndroidAccountRestorer';
 import { ClientIdOptimizations } from './session/ClientIdOptimizations';
 import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
+import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
+import { DPoPManager } from './session/DPoPManager';
+import { type ImpersonatedData, ImpersonationManager } from './session/ImpersonationManager';
 import { IdempotencyTokenGenerator } from './session/idempotencyToken';
+import { type ActingParts, createImpersonatedParts } from './session/impersonation';
 import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
 import { LoginManager } from './session/LoginManager';
 import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
 import type { LoginOptions } from './session/loginParameters';
+import { PINGrant, type PINLoginOptions, type PINLoginResult } from './session/PINGrant';
+import { POSXAuthMigrationLogin } from './session/POSXAuthMigrationLogin';
 import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
 import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
 import { Sessions } from './session/Session';
+import { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
+import { TestAccountLoginService } from './session/TestAccountLoginService';
 import { OAuthTokenManager } from './session/TokenManager';
 import { TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
@@ -32,6 +42,7 @@ import {
   AccountsPersistencyImpl,
   BiometricAuthenticationAccountsPersistencyImpl,
   BiometricStorage,
+  DataMigration,
   InMemoryStorage,
   KeychainPadding,
   PersistentStorage,
@@ -39,6 +50,7 @@ import {
   RandomSecretPersistency,
   SettingsPersistency,
 } from './storage';
+import { BlockStoreService } from './storage/BlockStoreService';
 import type { AccessToken, ExchangeParams } from './tokens';
 
 const className = 'IdentityClient';
@@ -50,6 +62,7 @@ const className = 'IdentityClient';
 export class IdentityClient {
   readonly eventCoordinator = new EventCoordinator<IdentityEvent>();
   readonly analyticEventCoordinator = new AnalyticsEventsCoordinator();
+  readonly testAccountHelper = new TestAccountHelper();
   readonly experiments: Experiments;
   readonly resiliencyClockSkewPoller: ResiliencyClockSkewPoller;
 
@@ -57,13 +70,21 @@ export class IdentityClient {
   private readonly accountsPersistency: AccountsPersistencyImpl;
   private readonly pinAccountsPersistency: PINAccountsPersistency;
   private readonly settingsPersistency: SettingsPersistency;
+  private readonly dataMigration: DataMigration;
   private readonly oAuthEndpointUrls: EndpointUrls;
   private readonly network: IdentityNetworkWrapper;
   private readonly loginManager: LoginManager;
+  private readonly dPoPManager: DPoPManager;
+  private readonly pinGrant: PINGrant;
+  private readonly deviceAuthorizationGrant: DeviceAuthorizationGrant;
   private readonly clientId: ClientIdOptimizations;
   private readonly tokenManager: OAuthTokenManager;
+  private readonly blockStoreRestorer: BlockStoreAndroidAccountRestorer;
+  private readonly posXAuthMigrationLogin: POSXAuthMigrationLogin;
   private readonly webviewAuthenticator: WebviewAuthenticator;
   private readonly userInfoManager: UserInfoManagerImpl;
+  private impersonationManager: ImpersonationManager;
+  private impersonatedParts?: ActingParts;
   private readonly revokeLogoutTokenLater?: RevokeLogoutTokenLater;
   private readonly logoutManager: LogoutManagerImpl;
   private readonly accountDeletionManager: AccountDeletionManagerImpl;
@@ -90,6 +111,11 @@ export class IdentityClient {
 
     const isInMemory = config.storageType === StorageType.InMemory;
     const accountStore = isInMemory ? new InMemoryStorage() : storage;
+    this.dataMigration = new DataMigration(
+      accountStore,
+      analytics,
+      config.enableDeviceMigrationIos ?? false,
+    );
     const biometricOptions = () => config.accountBiometricAuthenticationOptions;
     this.accountsPersistency = new AccountsPersistencyImpl(
       accountStore,
@@ -126,6 +152,10 @@ export class IdentityClient {
       networkUtil,
       analytics,
     );
+    const blockStore = new BlockStoreService(
+      config.blockStoreEnabledAndroid === true,
+      this.experiments,
+    );
     const accountManager = new AccountManagerImpl(
       this.network,
       sessions,
@@ -134,6 +164,7 @@ export class IdentityClient {
       events,
       analytics,
       clockSkewSecondsProvider,
+      blockStore,
     );
     this.loginManager = new LoginManager(
       this.settingsPersistency,
@@ -141,6 +172,19 @@ export class IdentityClient {
       analytics,
       observabilityClient,
       sessions,
+      this.testAccountHelper,
+      new TestAccountLoginService(
+        this.testAccountHelper,
+        this.settingsPersistency,
+        this.network,
+        accountManager,
+      ),
+    );
+    this.deviceAuthorizationGrant = new DeviceAuthorizationGrant(
+      this.settingsPersistency,
+      this.network,
+      accountManager,
+      analytics,
     );
     const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
     this.clientId = new ClientIdOptimizations(
@@ -165,7 +209,9 @@ export class IdentityClient {
       analytics,
       randomSecret,
       accounts: this.accountsPersistency,
+      pinAccounts: this.pinAccountsPersistency,
       accountManager,
+      blockStore,
       idempotencyTokenGenerator,
       kickoutDebouncer: new KickoutEventDebouncer(
         events,
@@ -186,12 +232,36 @@ export class IdentityClient {
       clockSkewPoller: this.resiliencyClockSkewPoller,
       clockSkewSecondsProvider,
     });
+    this.blockStoreRestorer = new BlockStoreAndroidAccountRestorer(
+      blockStore,
+      this.network,
+      accountManager,
+      this.settingsPersistency,
+      this.clientId,
+      config,
+      analytics,
+    );
+    this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(
+      config,
+      accountManager,
+      this.network,
+      this.settingsPersistency,
+    );
     this.webviewAuthenticator = new WebviewAuthenticator(
       this.tokenManager,
       this.network,
       config.identityUrl,
       config.userAgent ?? '',
       analytics,
+      this.testAccountHelper,
+    );
+    this.dPoPManager = new DPoPManager(this.tokenManager, this.network);
+    this.pinGrant = new PINGrant(
+      this.settingsPersistency,
+      accountManager,
+      this.dPoPManager,
+      this.network,
+      this.tokenManager,
     );
     this.userInfoManager = new UserInfoManagerImpl(
       this.network,
@@ -223,6 +293,7 @@ export class IdentityClient {
       observabilityClient,
     );
     this.accountDeletionManager = new AccountDeletionManagerImpl(this.network);
+    this.impersonationManager = this.createImpersonationManager();
     this.initializeOperation = this.initialize().catch((error) =>
       observabilityClient.logger.error({
         tags: [className, 'initialize'],
@@ -232,15 +303,31 @@ export class IdentityClient {
     );
   }
 
+  /** Whoever answers for the present account. */
+  private get acting(): ActingParts {
+    const { tokenManager, userInfoManager, logoutManager, accountsPersistency } = this;
+    return (
+      this.impersonatedParts ?? {
+        tokenManager,
+        userInfoManager,
+        logoutManager,
+        accountsPersistency,
+      }
+    );
+  }
+
   private async initialize() {
     const { logger } = this.observabilityClient;
     logger.debug({ tags: [className, 'initialize'], message: 'Initializing IdentityClient' });
+    if (await this.impersonationManager.getImpersonatedData())
+      this.impersonatedParts = createImpersonatedParts(this.impersonationManager);
+    await this.dataMigration.begin();
     const clientId = await this.clientId.initialize();
 
     // Whoever has to sign in soon finds the browser ready.
     const isLikelyToLogIn =
       !!this.config.accountBiometricAuthenticationOptions ||
-      (await this.accountsPersistency.getCachedStoredAccounts()).length === 0;
+      (await this.acting.accountsPersistency.getCachedStoredAccounts()).length === 0;
     if (this.oAuthEndpointUrls.warmAndPrefetchChrome && isLikelyToLogIn)
       oauthClient
         .prefetchConfiguration({
@@ -279,16 +366,117 @@ export class IdentityClient {
     });
   }
 
+  /** Signs in on a device that can't show the login page: the person confirms a code elsewhere. */
+  async loginWithDevice(): Promise<DeviceLogin> {
+    await this.initializeOperation;
+    return this.deviceAuthorizationGrant.login(
+      this.clientId.getClientId(),
+      this.config.identityOAuthConfig.scopes,
+    );
+  }
+
+  /** The other half of it, for whoever is signed in here. */
+  async approveDeviceAuthorization(
+    account: Account,
+    userCode: string,
+  ): Promise<DeviceAuthorizationOutcome> {
+    await this.initializeOperation;
+    const token = await this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+      account,
+      false,
+    );
+    return this.network.verifyDeviceAuthorization(token, userCode);
+  }
+
+  /** Signs a staff member in by their PIN, below an account that is signed in here. */
+  async pinLogin(options: PINLoginOptions): Promise<PINLoginResult> {
+    await this.initializeOperation;
+    const { scopes } = this.config.identityOAuthConfig;
+    return this.pinGrant.login({ ...options, clientId: this.clientId.getClientId(), scopes });
+  }
+  async getLoggedInPINAccounts(rootAccount: Account): Promise<Account[]> {
+    await this.initializeOperation;
+    const { sub } = rootAccount.userInfo;
+    return Object.values(await this.pinAccountsPersistency.getStoredAccounts(sub));
+  }
+
+  async getProofOfPossessionKey(deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.fetchOrCreateDPoPKey(deviceId, accessGroup);
+  }
+  async sendProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup);
+  }
+  async rotateProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup, true);
+  }
+  async deleteProofOfPossessionKey(deviceId: string) {
+    await this.initializeOperation;
+    return this.dPoPManager.deleteDPoPKey(deviceId);
+  }
+  async getProofOfPossessionHeader(
+    deviceId: string,
+    accessGroup: string,
+    method: string,
+    url: string,
+  ) {
+    await this.initializeOperation;
+    return this.dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
+  }
+
+  /** Takes over the session of an older point of sale. */
+  async exchangePOSXAuthTokenForIdentitySession(
+    destination: string,
+    audience: string,
+    scopes: string[],
+    legacyToken: string,
+    deviceUUID: string,
+  ): Promise<Account> {
+    await this.initializeOperation;
+    return this.posXAuthMigrationLogin.exchangePOSXAuthTokenForIdentitySession(
+      destination,
+      audience,
+      scopes,
+      legacyToken,
+      deviceUUID,
+      await this.settingsPersistency.isSharedDevice(),
+    );
+  }
+
+  /** The accounts that the person's last phone left behind. */
+  async getBlockStoreAndroidStoredAccountUUIDs() {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.getStoredAccountUUIDs();
+  }
+  async restoreAccountFromBlockStoreAndroid(uuid: string) {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.restoreAccount(uuid);
+  }
+  async restoreAllAccountsFromBlockStoreAndroid(presentUuids: ReadonlySet<string>) {
+    await this.initializeOperation;
+    return this.blockStoreRestorer.restoreAllAccounts(presentUuids);
+  }
+
+  /** From now on, or no longer, every login is that of an automated run. */
+  setUseTestAccount(isEnabled: boolean, options?: TestAccountOptions) {
+    if (isEnabled && !options)
+      throw new Error('Test account options are required when enabling test-account mode.');
+    this.testAccountHelper.setUseTestAccount(isEnabled, options);
+  }
+  getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
+
   isLoginInProgress = () => this.loginManager.isLoginInProgress;
 
   async getLoggedInAccounts(): Promise<Account[]> {
     await this.initializeOperation;
-    return this.accountsPersistency.getCachedStoredAccounts();
+    return this.acting.accountsPersistency.getCachedStoredAccounts();
   }
 
   async getUserInfo(account: Account) {
     await this.initializeOperation;
-    return this.userInfoManager.getUserInfo(account);
+    return this.acting.userInfoManager.getUserInfo(account);
   }
 
   /** The farewell signs the person off elsewhere, as long as the session still counts. */
@@ -299,12 +487,17 @@ export class IdentityClient {
   ): Promise<void> {
     await this.initializeOperation;
     this.eventCoordinator.emitEvent({ type: 'logout', account });
-    await this.logoutManager.logout(account, sendIdTokenHint, farewell);
+    await this.acting.logoutManager.logout(account, sendIdTokenHint, farewell);
+    if (this.impersonatedParts) await this.clearAllData();
     this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
   }
 
   async clearAllData(): Promise<void> {
     await this.initializeOperation;
+    if (this.impersonatedParts) {
+      await this.impersonationManager.clearImpersonationData();
+      this.impersonatedParts = undefined;
+    }
     await this.clearAllWebviewCookies();
     await this.accountsPersistency.removeAll();
     await this.revokeLogoutTokenLater?.clearPersistedData();
@@ -334,44 +527,47 @@ export class IdentityClient {
 
   async getAccountBiometricAuthenticationState() {
     await this.initializeOperation;
-    return this.accountsPersistency.getCurrentBiometricAuthenticationState();
+    return this.acting.accountsPersistency.getCurrentBiometricAuthenticationState();
   }
   async enableAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.enableBiometricStorage();
+    return this.acting.accountsPersistency.enableBiometricStorage();
   }
   async disableAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.disableBiometricStorage();
+    return this.acting.accountsPersistency.disableBiometricStorage();
   }
   async resetAccountBiometricAuthentication() {
     await this.initializeOperation;
-    return this.accountsPersistency.resetBiometricStorage();
+    return this.acting.accountsPersistency.resetBiometricStorage();
   }
 
   async requestAccess(account: Account, params: ExchangeParams, forceRefresh = false) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccess(account, params, forceRefresh);
+    return this.acting.tokenManager.requestAccess(account, params, forceRefresh);
   }
   async requestAccessAndUpdateToken(token: AccessToken) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccessAndUpdateToken(token);
+    return this.acting.tokenManager.requestAccessAndUpdateToken(token);
   }
   async requestAccessToIdentity(account: Account, forceRefresh = false) {
     await this.initializeOperation;
-    return this.tokenManager.requestAccessToIdentityAndSchedulePrefetch(account, forceRefresh);
+    return this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+      account,
+      forceRefresh,
+    );
   }
   async lostAccessToDestinationAndThrow(
     isMfaRequired: boolean,
     token: AccessToken,
     reason?: string,
-  ): Promise<never> {
+  ): Promise<void> {
     await this.initializeOperation;
-    return this.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
+    return this.acting.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
   }
   async restoreAccessFromDiskDEPRECATED(account: Account, params: ExchangeParams) {
     await this.initializeOperation;
-    return this.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
+    return this.acting.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
   }
   async requestAudienceId(applicationName: string) {
     await this.initializeOperation;
@@ -386,6 +582,7 @@ export class IdentityClient {
     finalUrl: string,
     options?: HandOffOptions,
   ): Promise<void> {
+    if (this.isImpersonating()) return;
     await this.initializeOperation;
     return this.webviewAuthenticator.authenticateWebviews(
       account,
@@ -413,8 +610,35 @@ export class IdentityClient {
     return this.webviewAuthenticator.clearAllCookies();
   }
 
-  /** Staff who act for a merchant do so in a build of their own. */
-  isImpersonating = () => false;
+  isImpersonating = () => this.impersonatedParts !== undefined;
+
+  async impersonationData(): Promise<ImpersonatedData | null> {
+    await this.initializeOperation;
+    return this.impersonationManager.getImpersonatedData();
+  }
+  /** From now on, until the logout, this client acts for a shop with an admin token. */
+  impersonateXauth = (xauthToken: string, shopDomain: string) =>
+    this.impersonate((manager) => manager.impersonateXauth(xauthToken, shopDomain));
+  impersonateMalToken = (url: string) =>
+    this.impersonate((manager) => manager.impersonateMalToken(url));
+
+  private async impersonate(begin: (manager: ImpersonationManager) => Promise<void>) {
+    if (this.config.impersonationSupported !== true)
+      throw new Error('Impersonation is disabled in the IdentityConfig');
+    await this.clearAllData();
+    const manager = this.createImpersonationManager();
+    this.impersonationManager = manager;
+    this.impersonatedParts = createImpersonatedParts(manager);
+    try {
+      await begin(manager);
+    } catch (error) {
+      await this.clearAllData();
+      throw error;
+    }
+  }
+
+  private createImpersonationManager = () =>
+    new ImpersonationManager(this.config, this.persistentStorage, this.observabilityClient);
 
   getTokenPrefix = () => this.analyticEventCoordinator.getTokenPrefix();
   addIdentityEventListener = (listener: (event: IdentityEvent) => void) =>

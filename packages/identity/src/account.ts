@@ -174,6 +174,8 @@ export interface IdTokenClaims {
   sessionId?: string;
   amr?: string;
   iat?: number;
+  /** What the login put into its request, to know its own answer by. */
+  nonce?: string;
 }
 
 /** A few facts of an ID token, read without checking it: the login has done that. */
@@ -185,6 +187,7 @@ export function parseIdToken(idToken: string | undefined): IdTokenClaims {
       ...(claims.sid !== undefined && { sessionId: claims.sid }),
       ...(claims.amr !== undefined && { amr: claims.amr.toSorted().join(',') }),
       ...(claims.iat !== undefined && { iat: claims.iat }),
+      ...(claims.nonce !== undefined && { nonce: claims.nonce }),
     };
   } catch {
     return { isAccountCreated: false };

@@ -24,4 +24,11 @@ export interface IdentityConfig {
   retryBackoffConfig?: Partial<RetryBackoffConfig>;
   kickoutDebounceTimeMs?: number;
   clockSkewFailsafeEnabled?: boolean;
+  /** Lets Vendrix's staff act for a shop, in builds of their own. */
+  impersonationSupported?: boolean;
+  impersonationApiKeys?: { publicAccessToken: string; localPublicAccessToken: string };
+  /** Takes accounts over from the person's last phone. */
+  blockStoreEnabledAndroid?: boolean;
+  /** Where the logins of automated runs end. */
+  testAccountConfig?: { redirectUrl: string };
 }

@@ -186,6 +186,33 @@ export class UserInfoError extends RefusalError {
   }
 }
 
+export class DPoPSendError extends RefusalError {
+  constructor(
+    status: number,
+    isAuthError: boolean,
+    body: ErrorResponse,
+    requestId: string | null = null,
+  ) {
+    const code = `dpod_key_send_error_${status}`;
+    super('sending DPoP key', status, isAuthError, body, requestId, code);
+  }
+}
+
+export type PINAuthStage = 'loginURLRequest' | 'authorization' | 'tokenExchange';
+
+export class PINAuthError extends RefusalError {
+  constructor(
+    status: number,
+    isAuthError: boolean,
+    body: ErrorResponse,
+    requestId: string | null = null,
+    readonly authStage: PINAuthStage,
+  ) {
+    const code = `pin_auth_error_${status}`;
+    super('performing PIN auth', status, isAuthError, body, requestId, code);
+  }
+}
+
 const withReason = (message: string, reason?: string) =>
   reason ? `${message}: ${reason}` : message;
 

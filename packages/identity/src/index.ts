@@ -18,6 +18,7 @@ export {
   LoggedOutError,
   LoginInProgressError,
   NetworkError,
+  PINAuthError,
   ServerError,
   StoreCreationError,
   StoreSetupError,
@@ -36,7 +37,16 @@ export {
 } from './events';
 export { IdentityClient } from './IdentityClient';
 export { DEFAULT_RETRY_BACKOFF_CONFIG, type RetryBackoffConfig } from './network/backoff';
+export type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
 export { NetworkUtil } from './network/NetworkUtil';
+export {
+  BlockStoreRestoreError,
+  type RestoreSummary,
+} from './session/BlockStoreAndroidAccountRestorer';
+export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
+export type { ImpersonatedData } from './session/ImpersonationManager';
+export type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
+export type { TestAccountOptions } from './session/TestAccountHelper';
 export {
   adminWebHosts,
   LOCAL_DEV_API_HOST_POSTFIX,
@@ -52,3 +62,4 @@ export {
   ZERO_SKEW,
 } from './tokens';
 export * from './urls';
+export { validateLocalDevMyShopDomain } from './validators';

@@ -5,6 +5,18 @@ const isLocal = buildSettings.serviceEnvironment === 'local';
 /** What the identity service puts in front of its access tokens. */
 export const IDENTITY_ACCESS_TOKEN_PREFIX = 'ledgora_at_';
 
+/**
+ * The header that lets automated logins through the identity service's protection. Builds that
+ * people get have none.
+ */
+export const cloudflareBypassHeader = () => process.env.EXPO_PUBLIC_CLOUDFLARE_BYPASS_HEADER ?? '';
+
+/** Keys with which staff get a token for a shop. Builds for merchants have none. */
+export const impersonationApiKeys = () => ({
+  publicAccessToken: process.env.EXPO_PUBLIC_IMPERSONATION_ACCESS_TOKEN ?? '',
+  localPublicAccessToken: process.env.EXPO_PUBLIC_IMPERSONATION_LOCAL_ACCESS_TOKEN ?? '',
+});
+
 export const identityHosts = [
   'identity.vendrix.com',
   ...(isLocal ? ['identity.ledgora.localhost'] : []),

@@ -15,16 +15,33 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     const path = new URL(request.url).pathname;
     const form = request.method === 'POST' ? await request.clone().text() : '';
     requests.push(`${request.method} ${path} ${/grant_type=\w+/.exec(form)?.[0] ?? ''}`.trim());
-    const answer = await service.fetch(request);
+    const answer = await followRedirects(await service.fetch(request), request);
     await beforeAnswer(path);
     return answer;
   });
+  /** As a phone does, which then tells the final address. */
+  async function followRedirects(answer: Response, { headers }: Request): Promise<Response> {
+    const url = answer.headers.get('location');
+    if (!url) return answer;
+    const final = await service.fetch(new Request(rewriteAddress(url), { headers }));
+    return Object.defineProperty(final, 'url', { value: rewriteAddress(url) });
+  }
+  let rewriteAddress = (url: string) => url;
   const events: IdentityEvent[] = [];
 
   return {
     service,
     events,
     count: (request: string) => requests.filter((sent) => sent === request).length,
+    /** Changes the addresses that redirects lead to, as somebody on the way might. */
+    rewriteRedirects(rewrite: (url: string) => string) {
+      rewriteAddress = rewrite;
+    },
+    dropAnswers(path: string) {
+      beforeAnswer = async (asked) => {
+        if (asked === path) throw new Error('The answer was lost');
+      };
+    },
     /** Holds back the answers for a path until the test lets them go. */
     holdAnswers(path: string) {
       let release = () => {};
@@ -42,6 +59,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
         identityUrl: 'https://identity.ledgora.localhost',
         identityOAuthConfig: {
           clientConfig: { clientId: '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713' },
+          pinRedirectUrl: 'https://identity.ledgora.localhost/pin/callback',
           redirectUrl: 'com.vendrix.ledgora://auth/callback',
           scopes: ['openid', 'email'],
         },

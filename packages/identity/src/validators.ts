@@ -1,4 +1,5 @@
 import { ParseTypeMismatchValidationError, type TypeMismatch } from './errors';
+import { LOCAL_DEV_MY_SHOP_HOST_POSTFIX } from './settings';
 
 type FieldType = 'string' | 'number' | 'boolean';
 /** A field's type; an exclamation mark says that it must be there. */
@@ -33,7 +34,37 @@ export const validateTokenRefreshResponse = validator({
   refresh_token: 'string!',
   scope: 'string',
 });
+export const validateTokenExchangeResponse = validator({
+  access_token: 'string!',
+  expires_in: 'number!',
+});
+export const validateDeviceTokenResponse = validator({
+  access_token: 'string!',
+  expires_in: 'number!',
+  refresh_token: 'string!',
+  id_token: 'string!',
+  token_type: 'string!',
+});
+export const validatePOSXAuthTokenExchangeResponse = validator({
+  access_token: 'string!',
+  refresh_token: 'string!',
+  token_type: 'string!',
+  expires_in: 'number!',
+  scope: 'string!',
+  id_token: 'string!',
+});
+export const validateDeviceAuthorizationResponse = validator({
+  device_code: 'string!',
+  user_code: 'string!',
+  verification_uri: 'string',
+  expires_in: 'number',
+  verification_uri_complete: 'string',
+  interval: 'number',
+});
 export const validateWebviewLoginResponse = validator({ url: 'string!', expires_at: 'number!' });
+
+export const validateLocalDevMyShopDomain = (domain: string): boolean =>
+  domain.endsWith(`.${LOCAL_DEV_MY_SHOP_HOST_POSTFIX}`);
 
 export function mustPass(mismatches: TypeMismatch[]): void {
   if (mismatches.length > 0) throw new ParseTypeMismatchValidationError(mismatches);

@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { Bank } from './bank/Bank';
 import { tieToBooks } from './bank/switches';
 import { type Controls, usualControls } from './controls';
+import { Clients } from './identity/clients';
+import { Devices } from './identity/devices';
 import { Sessions } from './identity/sessions';
 import { type Person, type Store, samplePeople, shopDomain } from './people';
 import { PushMessages } from './pushMessages';
@@ -10,8 +12,12 @@ import { PushMessages } from './pushMessages';
 export class World {
   readonly people: Person[] = samplePeople();
   readonly sessions = new Sessions();
+  readonly clients = new Clients();
+  readonly devices = new Devices();
   readonly push = new PushMessages();
   readonly bank = new Bank(this.push);
+  /** New stores by their domain: how often they still say that they aren't ready. */
+  readonly storesInSetup = new Map<string, number | 'failed'>();
   /** The oldest app that the banking service still serves. */
   minimumVersion = '1.0.0';
   readonly #controls = new Map<Person, Controls>();

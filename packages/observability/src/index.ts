@@ -1,4 +1,5 @@
 export { nativeObservability as NativeVendrixObservability } from '@ledgora/platform';
+export * from './analytics';
 export { ConsoleLogHandler } from './client/ConsoleLogHandler';
 export { InternalLogger } from './client/InternalLogger';
 export { logTheLogger } from './client/logTheLogger';
@@ -13,6 +14,7 @@ export { IgnoreLogHandlerInterceptor } from './crash-reports/IgnoreLogHandlerInt
 export { getFirstUserError, isUserError, UserError } from './crash-reports/UserError';
 export { apolloDebuggerLink } from './debugger/apolloDebuggerLink';
 export { DebuggerLogHandler } from './debugger/DebuggerLogHandler';
+export { DebuggerView } from './debugger/DebuggerView';
 export {
   type ClipboardWriter,
   type DebuggerEvent,

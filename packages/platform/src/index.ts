@@ -27,6 +27,11 @@ export {
   type DateDialogReport,
   dateDialog,
 } from './date-dialog/dateDialog';
+export {
+  getDeviceIdForVendor,
+  getInstallReferrerInfo,
+  requestAttributionToken,
+} from './device/attribution';
 export { appInfo, deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';

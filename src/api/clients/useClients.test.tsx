@@ -51,6 +51,7 @@ async function renderSession(getStepUpToken = async () => ({})) {
       version: '',
       runOnDebugServer: false,
       destinationsUrl: '',
+      signUpUrl: '',
       scopes: [],
     }),
   };

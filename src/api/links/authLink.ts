@@ -214,20 +214,27 @@ interface FailedAnswer {
   response?: Response;
   result?: { errors?: unknown } | string;
 }
-const failedAnswer = (error: unknown) => (error ?? {}) as FailedAnswer;
 
-const isForbiddenError = (error: unknown) => failedAnswer(error).statusCode === 403;
+export const doesErrorHaveStatusCode = (
+  error: unknown,
+): error is FailedAnswer & { statusCode: number } =>
+  typeof error === 'object' && error !== null && 'statusCode' in error;
+
+export const typesafe401Error = (error: unknown): error is FailedAnswer & { statusCode: 401 } =>
+  doesErrorHaveStatusCode(error) && error.statusCode === 401;
+
+const isForbiddenError = (error: unknown) =>
+  doesErrorHaveStatusCode(error) && error.statusCode === 403;
 
 function isAuthenticationError(error: unknown, strict: boolean) {
-  const { statusCode, response } = failedAnswer(error);
-  if (statusCode !== 401) return statusCode === 403;
-  return !strict || !!response?.headers.get('www-authenticate')?.includes('invalid_token');
+  if (!typesafe401Error(error)) return isForbiddenError(error);
+  return !strict || !!error.response?.headers.get('www-authenticate')?.includes('invalid_token');
 }
 
 /** The account must set up two-step authentication before it is let in. */
 function isTfaError(error: unknown) {
   if (isMfaEnrollmentRequiredMessage(error)) return true;
-  const { statusCode, result } = failedAnswer(error);
-  const errors = typeof result === 'object' ? result?.errors : undefined;
-  return statusCode === 401 && typeof errors === 'string' && errors.includes('[TFA]');
+  if (!typesafe401Error(error)) return false;
+  const errors = typeof error.result === 'object' ? error.result?.errors : undefined;
+  return typeof errors === 'string' && errors.includes('[TFA]');
 }

@@ -3,6 +3,7 @@ import { lazy, Suspense, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { followBrowserHistory } from './browserHistory.web';
 import { Display } from './Display.web';
+import { offerPages } from './pages.web';
 import { followPhoneFrame, outerPage } from './phoneFrame.web';
 import './keyPresses.web';
 import './tellReactNative.web';
@@ -13,6 +14,7 @@ const Panel = lazy(() => import('./Panel.web').then((m) => ({ default: m.Panel }
 const place = outerPage.documentElement.appendChild(outerPage.createElement('div'));
 followPhoneFrame();
 followBrowserHistory();
+offerPages();
 
 function Handle() {
   const [isOpen, setOpen] = useState(false);

@@ -98,11 +98,8 @@ function AccountField({
   const { effectStyles } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
-  const amount = balance && (
-    <Text variant="body+" numberOfLines={1}>
-      {balance}
-    </Text>
-  );
+  // In as many lines as it takes: half an amount is another amount.
+  const amount = balance && <Text variant="body+">{balance}</Text>;
   return (
     <Box
       flexDirection="row"

@@ -107,6 +107,8 @@ export function Card({
       onPress={onPress}
       onPressIn={actions.pressIn}
       onPressOut={actions.pressOut}
+      // For the frame that shows the keyboard's focus.
+      style={{ borderRadius: radius }}
     >
       {surface}
     </SinglePressable>

@@ -1,4 +1,5 @@
 import {
+  ariaState,
   Box,
   ComponentType,
   InteractionType,
@@ -159,6 +160,7 @@ function RowSurface(props: RowSurfaceProps) {
   const onLongPress = disabled || deletable ? undefined : props.onLongPress;
   const isPressable = !!onPress || !!onLongPress;
   const [i18n] = useI18n(entityItemStrings);
+  const { borderRadii } = useValtrioTheme();
 
   const accessibility = {
     accessible: true,
@@ -171,7 +173,12 @@ function RowSurface(props: RowSurfaceProps) {
   };
   if (!isPressable)
     return (
-      <Box {...accessibility}>
+      <Box
+        {...accessibility}
+        {...ariaState(accessibility.accessibilityState)}
+        // "Disabled" is said of what could be pressed otherwise.
+        role={disabled && props.onPress ? 'button' : undefined}
+      >
         <RowContent {...props} isPressed={false} />
       </Box>
     );
@@ -180,6 +187,8 @@ function RowSurface(props: RowSurfaceProps) {
       {...accessibility}
       accessibilityRole="button"
       disabled={disabled}
+      // The frame of the focus lies inside, where no rounded card cuts it off.
+      style={{ borderRadius: borderRadii['rounded-md'], outlineOffset: -2 }}
       // Neither the end of a swipe nor the tap that closes the row is a press.
       onPress={props.isSwiped ? undefined : onPress}
       onLongPress={props.isSwiped ? undefined : onLongPress}

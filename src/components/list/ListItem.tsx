@@ -17,6 +17,7 @@ import {
   type ReactNode,
   useContext,
   useMemo,
+  useState,
 } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
@@ -42,6 +43,8 @@ export interface ListItemProps
   disabled?: boolean;
   density?: Density;
   hideDivider?: boolean;
+  /** A switch at the row's end, which is pressed and read by itself. */
+  control?: ReactNode;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: () => void;
 }
@@ -59,6 +62,7 @@ function ListItemRow({
   disabled = false,
   density = 'default',
   hideDivider = false,
+  control,
   onPress,
   onLongPress,
   onPressIn,
@@ -75,7 +79,9 @@ function ListItemRow({
     trackPress(tracking);
     return onPress?.(event);
   });
-  const body = { disabled, density, hideDivider };
+  const { borderRadii } = useValtrioTheme();
+  const [controlWidth, setControlWidth] = useState(0);
+  const body = { disabled, density, hideDivider, controlWidth };
 
   if (!onPress && !onLongPress)
     return (
@@ -90,11 +96,13 @@ function ListItemRow({
         </ListItemBody>
       </Box>
     );
-  return (
+  const row = (
     <Touchable
       disableTracking
       testID={testID}
       disabled={disabled}
+      // The frame of the focus lies inside, where no rounded card cuts it off.
+      style={{ borderRadius: borderRadii['rounded-md'], outlineOffset: -2 }}
       accessibilityRole={accessibilityRole ?? 'button'}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
@@ -117,12 +125,33 @@ function ListItemRow({
       )}
     </Touchable>
   );
+  if (!control) return row;
+  return (
+    <Box>
+      {row}
+      <Box
+        position="absolute"
+        top={0}
+        bottom={0}
+        right={0}
+        justifyContent="center"
+        paddingRight="400"
+        opacity={disabled ? 0.5 : 1}
+        style={{ pointerEvents: 'box-none' }}
+        onLayout={({ nativeEvent }) => setControlWidth(nativeEvent.layout.width)}
+      >
+        {control}
+      </Box>
+    </Box>
+  );
 }
 
 interface ListItemBodyProps {
   disabled: boolean;
   density: Density;
   hideDivider: boolean;
+  /** What the row's own control covers at its end, with the margin there. */
+  controlWidth?: number;
   pressed: boolean;
 }
 
@@ -131,6 +160,7 @@ function ListItemBody({
   disabled,
   density,
   hideDivider,
+  controlWidth = 0,
   pressed,
 }: PropsWithChildren<ListItemBodyProps>) {
   const { spacing, dimensions } = useValtrioTheme();
@@ -163,6 +193,7 @@ function ListItemBody({
           backgroundColor={pressed ? 'surface-sunken' : undefined}
         >
           {children}
+          {controlWidth > 0 && <Box width={controlWidth - spacing['400']} />}
         </Box>
         {!hideDivider && !hideBottomDivider && !pressed && (
           <Divider
@@ -183,7 +214,7 @@ function ListItemBody({
 function Leading({ children, size = 'medium' }: PropsWithChildren<{ size?: LeadingSize }>) {
   const side = useValtrioTheme().dimensions[avatarSides[size]];
   return (
-    <Box width={side} height={side} alignItems="center" justifyContent="center">
+    <Box minWidth={side} minHeight={side} alignItems="center" justifyContent="center">
       {children}
     </Box>
   );

@@ -110,6 +110,8 @@ function KeypadButton({ size, label, disabled, onPress, children }: KeypadButton
   return (
     <Pressable
       accessibilityRole="keyboardkey"
+      // Browsers don't know the role of a key.
+      role={process.env.EXPO_OS === 'web' ? 'button' : undefined}
       accessibilityLabel={label}
       {...ariaState({ disabled })}
       disabled={disabled}

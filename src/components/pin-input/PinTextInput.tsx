@@ -1,5 +1,6 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
 import type { TextInputInstance } from '@ledgora/platform';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput, type TextStyle } from 'react-native';
@@ -12,6 +13,7 @@ import {
 } from 'react-native-reanimated';
 import { animations } from '#components/toasts';
 import { deleteAt, deleteKey, type PinState, typeAt, typeKey } from './pinDigits';
+import { pinDisplayStrings } from './strings';
 
 export interface PinTextInputHandle {
   handleInput(character: string): void;
@@ -43,6 +45,7 @@ export function PinTextInput({
     digits: new Array(length).fill(''),
     focused: 0,
   }));
+  const [i18n] = useI18n(pinDisplayStrings);
   const latest = useRef(state);
   const cells = useRef<(TextInputInstance | null)[]>([]);
 
@@ -77,6 +80,10 @@ export function PinTextInput({
       {state.digits.map((digit, i) => (
         <PinCell
           key={i}
+          label={i18n.translate('PinDisplay.cellLabel', {
+            number: String(i + 1),
+            count: String(length),
+          })}
           ref={(cell) => {
             cells.current[i] = cell;
           }}
@@ -111,6 +118,7 @@ function useShake(error: boolean) {
 
 interface PinCellProps {
   ref: Ref<TextInputInstance>;
+  label: string;
   value: string;
   autoFocus: boolean;
   look: { error: boolean; disabled: boolean; focused: boolean };
@@ -120,7 +128,12 @@ interface PinCellProps {
   onBlur: () => void;
 }
 
-function PinCell({ look: { error, disabled, focused }, onBackspace, ...input }: PinCellProps) {
+function PinCell({
+  look: { error, disabled, focused },
+  label,
+  onBackspace,
+  ...input
+}: PinCellProps) {
   const { colors, effectStyles } = useValtrioTheme();
   const effect = error
     ? focused
@@ -143,6 +156,7 @@ function PinCell({ look: { error, disabled, focused }, onBackspace, ...input }: 
   return (
     <TextInput
       {...input}
+      aria-label={label}
       editable={!disabled}
       showSoftInputOnFocus={false}
       keyboardType="number-pad"

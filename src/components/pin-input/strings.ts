@@ -4,5 +4,6 @@ export const pinDisplayStrings = defineStrings('PinDisplay_1gxszgr', {
   PinDisplay: {
     showPin: 'Show PIN',
     hidePin: 'Hide PIN',
+    cellLabel: 'Digit {number} of {count}',
   },
 });

@@ -43,6 +43,28 @@ const tones = {
   critical: { icon: 'icon-critical', pressed: 'bg-surface-critical', text: 'text-critical' },
 } as const;
 
+const steps: Record<string, (from: number, count: number) => number> = {
+  ArrowDown: (from, count) => (from + 1) % count,
+  ArrowUp: (from, count) => (from <= 0 ? count : from) - 1,
+  Home: () => 0,
+  End: (_from, count) => count - 1,
+};
+const itemsOf = (menu: HTMLElement) => [...menu.querySelectorAll<HTMLElement>('[role="menuitem"]')];
+/** In a browser the arrows go from item to item, as people expect of a menu. On a phone the system sees to it. */
+const arrowKeys: object =
+  process.env.EXPO_OS === 'web'
+    ? {
+        ref: (menu: HTMLElement | null) => menu && itemsOf(menu)[0]?.focus({ preventScroll: true }),
+        onKeyDown(event: KeyboardEvent) {
+          const step = steps[event.key];
+          if (!step) return;
+          event.preventDefault();
+          const items = itemsOf(event.currentTarget as HTMLElement);
+          items[step(items.indexOf(document.activeElement as HTMLElement), items.length)]?.focus();
+        },
+      }
+    : {};
+
 /** A short list of actions that drops from a button. */
 export function ActionsPopoverMenu({
   actions,
@@ -71,6 +93,7 @@ export function ActionsPopoverMenu({
     >
       <Box
         role="menu"
+        {...arrowKeys}
         onLayout={({ nativeEvent }) => setContentHeight(Math.ceil(nativeEvent.layout.height))}
       >
         {actions.map(({ id, icon, label, tone = 'default', onPress, ...item }, i) => (

@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { IconButton, type IconButtonProps } from '#components/icons';
 import { Screen, type ScreenProps } from './Screen';
-import { ScreenHeader } from './ScreenHeader';
+import { LARGEST_TITLE_SCALE, ScreenHeader } from './ScreenHeader';
 
 export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   title?: string;
@@ -43,7 +43,12 @@ export function PageScreen({
           }
           middle={
             title && (
-              <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+              <Text
+                variant="titleMedium+"
+                accessibilityRole="header"
+                numberOfLines={1}
+                maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
+              >
                 {title}
               </Text>
             )

@@ -6,6 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 /** The least height of the row. */
 export const HEADER_ROW_HEIGHT = 44;
+/** A page's title has one line between two buttons: larger ones would lose their end. */
+export const LARGEST_TITLE_SCALE = 1.4;
 
 export interface ScreenHeaderSlots {
   left?: ReactNode;

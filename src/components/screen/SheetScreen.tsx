@@ -12,7 +12,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
-import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+import { LARGEST_TITLE_SCALE, ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 
 /** The header's height doesn't grow with the texts. */
 const LARGEST_SCALE_FOR_TWO_LINES = 1.1;
@@ -74,6 +74,7 @@ export function SheetScreen({
             accessibilityRole="header"
             textAlign="center"
             numberOfLines={textScale > LARGEST_SCALE_FOR_TWO_LINES ? 1 : 2}
+            maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
           >
             {title}
           </Text>

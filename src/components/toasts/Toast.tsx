@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { Box, ComponentType, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { reduceMotion } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
@@ -31,6 +31,7 @@ const icons = {
 export function Toast({ type, message, action, exiting, onDismiss, onExitComplete }: ToastProps) {
   const { effectStyles } = useValtrioTheme();
   const motion = useToastMotion(exiting, onExitComplete);
+  const { isAccessibleFontScale } = useTextScaleSettings();
 
   return (
     <Animated.View style={motion}>
@@ -51,28 +52,36 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
           style={effectStyles['shadow-inverse-default']}
         >
           <Icon {...icons[type]} />
-          <Box flex={1} minHeight={24} justifyContent="center">
-            <Text variant="bodySmall+" color="content-inverse-primary">
-              {message}
-            </Text>
+          {/* Beside each other, large texts would have no room for a whole word. */}
+          <Box
+            flex={1}
+            flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+            alignItems="flex-start"
+            gap="100"
+          >
+            <Box flexGrow={1} flexShrink={1} minHeight={24} justifyContent="center">
+              <Text variant="bodySmall+" color="content-inverse-primary">
+                {message}
+              </Text>
+            </Box>
+            {action && (
+              <SinglePressable
+                disableTracking
+                accessibilityRole="button"
+                hitSlop={12}
+                onPress={() => {
+                  onDismiss();
+                  return action.onPress();
+                }}
+              >
+                <Box minHeight={24} justifyContent="center">
+                  <Text variant="bodySmall+" color="content-inverse-secondary">
+                    {action.label}
+                  </Text>
+                </Box>
+              </SinglePressable>
+            )}
           </Box>
-          {action && (
-            <SinglePressable
-              disableTracking
-              accessibilityRole="button"
-              hitSlop={12}
-              onPress={() => {
-                onDismiss();
-                return action.onPress();
-              }}
-            >
-              <Box minHeight={24} justifyContent="center">
-                <Text variant="bodySmall+" color="content-inverse-secondary">
-                  {action.label}
-                </Text>
-              </Box>
-            </SinglePressable>
-          )}
         </Box>
       </TrackedPressable>
     </Animated.View>

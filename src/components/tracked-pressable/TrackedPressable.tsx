@@ -90,8 +90,9 @@ function splitTracking({
 function Surface({ accessibilityState, opens, onPressIn, ...pressable }: SurfaceProps) {
   return (
     <Pressable
-      {...ariaState(accessibilityState)}
+      {...ariaState(accessibilityState, pressable.accessibilityRole)}
       {...pressable}
+      accessibilityState={accessibilityState}
       onPressIn={(event) => {
         if (opens) preloadScreen(opens);
         onPressIn?.(event);

@@ -1,4 +1,5 @@
 import { serviceHost } from '@ledgora/platform';
+import { SIGNUP_API_PATH } from './buildConstants';
 
 /** The banking service: GraphQL, the lowest version that it still serves, and links into the app. */
 export const BANKING_SERVICE_HOST = serviceHost('banking');
@@ -7,6 +8,8 @@ export const IDENTITY_SERVICE_HOST = serviceHost('identity');
 export const ADMIN_WEB_HOST = serviceHost('admin');
 /** Knows which stores a person can reach. */
 export const DESTINATIONS_HOST = serviceHost('destinations');
+/** Opens new stores. */
+export const ADMIN_AUTH_HOST = serviceHost('signups');
 /** Publishes the key with which PINs are encrypted. */
 export const CARD_ISSUER_HOST = serviceHost('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
@@ -33,6 +36,8 @@ export const OAUTH_CONFIG = Object.freeze({
 export const DESTINATIONS_API_VERSION = '2020-07';
 export const DESTINATIONS_API_PATH = `/destinations/api/${DESTINATIONS_API_VERSION}/graphql/`;
 export const getDestinationsUrl = () => `https://${DESTINATIONS_HOST}${DESTINATIONS_API_PATH}`;
+
+export const getSignUpUrl = () => `https://${ADMIN_AUTH_HOST}${SIGNUP_API_PATH}`;
 
 /** An API scope is an address below this one; nothing is ever fetched from there. */
 const API_SCOPE_PREFIX = 'https://api.vendrix.com/auth/';

@@ -53,7 +53,8 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
       onPress: () => void save(),
     };
     navigation.setOptions({
-      title,
+      // Screen readers call a page that never said its name by its route's.
+      ...(title && { title }),
       header: () => <TitleBar {...{ title, leftAction, rightAction, sheet }} />,
     });
   }, [header, canGoBack, disableMobileBridgeHeader, sheet, i18n, navigation, handleBackAttempted]);

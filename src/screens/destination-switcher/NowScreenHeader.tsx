@@ -90,7 +90,7 @@ function DestinationSwitcherHeaderView({
       disabled={!hasMultipleDestinations}
       componentType={ComponentType.Button}
       trackingName="DestinationSwitcherButton"
-      hitSlop={{ left: 8 }}
+      hitSlop={{ left: 8, top: 8, bottom: 8 }}
       style={{ alignSelf: 'flex-start', flexShrink: 1 }}
       onPress={onPress}
     >

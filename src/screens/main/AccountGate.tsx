@@ -49,7 +49,16 @@ function BlockedScreen({ reason }: { reason: BlockedReason }) {
   const { openURL } = useLinking();
   const { fullLogout, logoutLoading } = useFullLogout();
   const store = `https://${ADMIN_WEB_HOST}/store/${getShopHandle(activeShop?.shopDomain ?? '')}`;
-  const pages = { accessAccount: `${store}/access_account`, completeOnboarding: store };
+  /** Where it can be mended, and by what button. */
+  const remedy =
+    reason === 'accessAccount'
+      ? {
+          page: `${store}/access_account`,
+          label: i18n.translate('AccountGate.accessAccount.action'),
+        }
+      : reason === 'completeOnboarding'
+        ? { page: store, label: i18n.translate('AccountGate.completeOnboarding.action') }
+        : undefined;
 
   return (
     <Screen
@@ -72,13 +81,11 @@ function BlockedScreen({ reason }: { reason: BlockedReason }) {
         title={i18n.translate(`AccountGate.${reason}.title`)}
         description={i18n.translate(`AccountGate.${reason}.description`)}
         action={
-          reason === 'authorizationError'
-            ? undefined
-            : {
-                label: i18n.translate(`AccountGate.${reason}.action`),
-                trackingName: 'AccountGateActionButton',
-                onPress: () => openURL(pages[reason]),
-              }
+          remedy && {
+            label: remedy.label,
+            trackingName: 'AccountGateActionButton',
+            onPress: () => openURL(remedy.page),
+          }
         }
       />
     </Screen>

@@ -1,9 +1,12 @@
 import { standardBezier, useValtrioTheme } from '@ledgora/design-tokens';
 import { afterInteractions } from '@ledgora/platform';
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
-import { Easing } from 'react-native';
+import {
+  type BottomTabNavigationProp,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import { type ParamListBase, useIsFocused } from '@react-navigation/native';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { Easing, type HostInstance, View } from 'react-native';
 import { useRegisterTabBar } from '#components/screen-state';
 import { preloadTabsAndSheets, type RouteRecord, useRegisteredRoutes } from '#core/navigation';
 import { TabBar } from './TabBar';
@@ -39,6 +42,11 @@ export function TabbedNavigator() {
           }}
         />
       )}
+      screenLayout={({ children, navigation, route }) => (
+        <Tab navigation={navigation} routeKey={route.key}>
+          {children}
+        </Tab>
+      )}
       screenOptions={{
         headerShown: false,
         animation: 'fade',
@@ -52,5 +60,30 @@ export function TabbedNavigator() {
         <Tabs.Screen key={name} name={name} component={component} />
       ))}
     </Tabs.Navigator>
+  );
+}
+
+interface TabProps {
+  navigation: BottomTabNavigationProp<ParamListBase>;
+  routeKey: string;
+  children: ReactNode;
+}
+
+/** The other tabs stay as they were left. In a browser the keyboard would still reach them. */
+function Tab({ navigation, routeKey, children }: TabProps) {
+  const content = useRef<HostInstance>(null);
+  useLayoutEffect(() => {
+    if (process.env.EXPO_OS !== 'web') return;
+    const follow = () => {
+      const { routes, index } = navigation.getState();
+      Object.assign(content.current ?? {}, { inert: routes[index]?.key !== routeKey });
+    };
+    follow();
+    return navigation.addListener('state', follow);
+  }, [navigation, routeKey]);
+  return (
+    <View ref={content} style={{ flex: 1 }}>
+      {children}
+    </View>
   );
 }

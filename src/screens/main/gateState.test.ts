@@ -43,6 +43,12 @@ test.each([
     { ...scope, data: { statusForBanking: ProductStatus.Initial } },
     'completeOnboarding',
   ],
+  [
+    'the bank has closed the accounts',
+    core,
+    { data: { statusForBanking: ProductStatus.Closed } },
+    'closed',
+  ],
 ])('%s', (_name, coreAnswer, scopeAnswer, expected) => {
   const state = gateState(coreAnswer, scopeAnswer);
   expect(state.status === 'blocked' ? state.reason : state.status).toBe(expected);

@@ -6,7 +6,8 @@ import {
 } from '#core/errors';
 import { ProductStatus, StaffMemberPermission } from '#core/schema';
 
-export type BlockedReason = 'accessAccount' | 'authorizationError' | 'completeOnboarding';
+export type BlockedReason =
+  'accessAccount' | 'authorizationError' | 'closed' | 'completeOnboarding';
 export type GateState =
   | { status: 'loading' | 'open' }
   | { status: 'failed'; error: Error }
@@ -38,7 +39,7 @@ export function gateState(
 
   if (!scope?.data)
     return scope?.error ? { status: 'failed', error: scope.error } : { status: 'loading' };
-  return scope.data.statusForBanking === ProductStatus.Onboarded
-    ? { status: 'open' }
-    : blocked('completeOnboarding');
+  const { statusForBanking } = scope.data;
+  if (statusForBanking === ProductStatus.Onboarded) return { status: 'open' };
+  return blocked(statusForBanking === ProductStatus.Closed ? 'closed' : 'completeOnboarding');
 }

@@ -17,6 +17,10 @@ export const mainStrings = defineStrings('AccountGate_4k1wzt', {
         'A few details about your business are still missing. You can add them in the Vendrix admin.',
       action: 'Continue in the admin',
     },
+    closed: {
+      title: 'Banking is closed',
+      description: 'This business no longer has accounts at Ledgora.',
+    },
     logOut: 'Log out',
   },
   TabBar: {

@@ -91,6 +91,7 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
       accessibilityRole="button"
       componentType={ComponentType.Button}
       trackingName="AccountBalanceEarningsRatePill"
+      hitSlop={8}
       onPress={() => navigation.navigate('EarningsRate')}
     >
       {({ pressed }) => (

@@ -87,7 +87,7 @@ function SettingsScreenContent({ navigation }: Props) {
               icon="tools"
               label={i18n.translate('Settings.internalLinks.internal')}
               disableTracking
-              onPress={() => navigation.navigate('Internal' as never)}
+              onPress={() => navigation.navigate('Internal')}
             />
           </SettingsCard>
         )}
@@ -168,7 +168,8 @@ function BiometricsRow() {
         componentValue: String(!biometricsEnabled),
       }}
       onPress={() => void change(!biometricsEnabled)}
-      trailing={
+      trailing={null}
+      control={
         <Toggle
           testID="biometric-switch"
           trackingName="SettingsBiometricsToggle"

@@ -98,6 +98,8 @@ export function BaseButton({
         const gap = children ? look.iconStyling?.marginRight : undefined;
         const spinner = (
           <ActivityIndicator
+            // The button itself says that it is busy.
+            aria-hidden
             size={theme.dimensions.buttonLoadingSpinnerSize}
             color={ink}
             animating

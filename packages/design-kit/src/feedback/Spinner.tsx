@@ -5,15 +5,17 @@ import { Box } from '../box';
 export interface SpinnerProps {
   color?: ColorKey<AppTheme>;
   size?: number;
+  accessibilityLabel?: string;
 }
 
 /** Something is under way; nobody knows for how long. */
-export function Spinner({ color, size }: SpinnerProps) {
+export function Spinner({ color, size, accessibilityLabel = 'Loading' }: SpinnerProps) {
   const { colors, dimensions } = useTheme();
   return (
     <ActivityIndicator
       animating
       hidesWhenStopped
+      aria-label={accessibilityLabel}
       size={size ?? dimensions.spinnerSize}
       color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
     />

@@ -184,7 +184,11 @@ export function NativeButton({
               justifyContent: 'center',
             })}
           >
-            <ActivityIndicator size={20} color={theme.colors[ink as keyof typeof theme.colors]} />
+            <ActivityIndicator
+              aria-hidden
+              size={20}
+              color={theme.colors[ink as keyof typeof theme.colors]}
+            />
           </Box>
         )}
         {!isLoading && iconPosition === 'leading' && sign}

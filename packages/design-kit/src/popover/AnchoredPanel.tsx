@@ -105,6 +105,8 @@ export function AnchoredPanel({
           <Pressable
             testID="popover-backdrop"
             aria-hidden
+            // The focus goes to the content.
+            tabIndex={-1}
             importantForAccessibility="no"
             onPress={() => pressBackdrop()}
             style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}

@@ -3,7 +3,11 @@ import type { UserInfo } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
 import {
+  DPoPSendError,
+  type ErrorResponse,
   getObserveAnalyticsError,
+  PINAuthError,
+  type PINAuthStage,
   ServerError,
   safeGetNumberProperty,
   safeGetStringProperty,
@@ -17,11 +21,15 @@ import { IDENTITY_ACCESS_TOKEN_PREFIX } from '../settings';
 import type { AccessToken, IdentityAccessToken } from '../tokens';
 import {
   mustPass,
+  validateDeviceAuthorizationResponse,
+  validateDeviceTokenResponse,
+  validatePOSXAuthTokenExchangeResponse,
   validateTokenRefreshResponse,
   validateUserInfoResponse,
   validateWebviewLoginResponse,
 } from '../validators';
-import { convertRequestToParams, NetworkUtil } from './NetworkUtil';
+import { mapDeviceAuthorizationVerifyResponse } from './deviceAuthorizationOutcome';
+import { type AnswerPair, convertRequestToParams, NetworkUtil } from './NetworkUtil';
 
 export const CLOCK_SKEW_ENABLED_HEADER = 'Vendrix-Clock-Skew-Experiment-Enabled';
 /** The form in which the service issues tokens for this app. */
@@ -31,6 +39,11 @@ const jsonHeaders = { Accept: 'application/json', 'Accept-Encoding': 'gzip' };
 const formHeaders = { ...jsonHeaders, 'Content-Type': 'application/x-www-form-urlencoded' };
 const tokenHeaders = { ...formHeaders, 'Token-Type': TOKEN_TYPE };
 const bearer = (value: string) => ({ Authorization: `Bearer ${value}` });
+const isDone = ({ status }: Response) => status === 200 || status === 201;
+const serverError = (error_description: string): ErrorResponse => ({
+  error: 'server_error',
+  error_description,
+});
 const requestIdOf = (response: Response) => response.headers.get(NetworkUtil.REQUEST_ID_HEADER);
 
 export interface TokenAnswer {
@@ -39,6 +52,39 @@ export interface TokenAnswer {
   expires_in: number;
   scope?: string;
   requestId?: string;
+}
+
+/** What a login that ends at the token endpoint brings. */
+export interface LoginTokens {
+  accessToken: string;
+  expiresIn: number;
+  refreshToken: string;
+  idToken: string;
+  tokenType: string;
+  requestId: string | null;
+}
+
+export interface DeviceAuthorization {
+  deviceCode: string;
+  userCode: string;
+  verificationUri?: string;
+  verificationUriComplete?: string;
+  expiresIn?: number;
+  interval?: number;
+  requestId: string | null;
+}
+
+/** Makes the proof that a request comes from the device that holds the key. */
+export type ProofGenerator = (method: string, url: string) => Promise<string>;
+
+export interface PINLoginRequest {
+  clientId: string;
+  email: string;
+  pin: string;
+  state: string;
+  nonce: string;
+  codeChallenge: string;
+  codeChallengeMethod: string;
 }
 
 /** An error's own account of itself for the log, when the service can look its request up. */
@@ -57,6 +103,18 @@ function logPayloadOf(error: unknown, method: string, failure: string, success: 
     tags,
   };
   return { failed, tags, success };
+}
+
+function toLoginTokens(response: Response, body: AnswerPair['body']): LoginTokens {
+  mustPass(validateDeviceTokenResponse(body));
+  return {
+    accessToken: body.access_token,
+    expiresIn: body.expires_in,
+    refreshToken: body.refresh_token,
+    idToken: body.id_token,
+    tokenType: body.token_type,
+    requestId: requestIdOf(response),
+  };
 }
 
 /** Every request to the identity service, with the answers checked and the failures named. */
@@ -195,6 +253,250 @@ export class IdentityNetworkWrapper {
     }
     mustPass(validateTokenRefreshResponse(body));
     return requestId ? { ...body, requestId } : body;
+  }
+
+  /** Begins the login of a device that can't show the login page. */
+  async requestDeviceAuthorization(clientId: string): Promise<DeviceAuthorization> {
+    const startTime = Date.now();
+    const report = (error?: unknown) =>
+      this.analytics.emitEvent({
+        type: 'identity_mobile_device_authorization_response',
+        observePayload: {
+          value: Date.now() - startTime,
+          attributes: {
+            state: error ? 'failed' : 'success',
+            error: error ? getObserveAnalyticsError(error) : undefined,
+          },
+        },
+      });
+    try {
+      const { response, body } = await this.networkUtil.resilientFetch(
+        this.endpoints.deviceAuthorizationUrl,
+        {
+          method: 'POST',
+          headers: formHeaders,
+          body: convertRequestToParams({
+            client_id: clientId,
+            scope: this.config.identityOAuthConfig.scopes.join('%20'),
+          }),
+        },
+      );
+      mustPass(validateDeviceAuthorizationResponse(body));
+      report();
+      return {
+        deviceCode: body.device_code,
+        userCode: body.user_code,
+        verificationUri: body.verification_uri,
+        verificationUriComplete: body.verification_uri_complete,
+        expiresIn: body.expires_in,
+        interval: body.interval,
+        requestId: requestIdOf(response),
+      };
+    } catch (error) {
+      report(error);
+      throw error;
+    }
+  }
+
+  async issueAccessTokenForDeviceCode(deviceCode: string, clientId: string): Promise<LoginTokens> {
+    const { response, body } = await this.askForTokensOnce({
+      grant_type: 'urn:ietf:params:oauth:grant-type:device_code',
+      device_code: deviceCode,
+      client_id: clientId,
+    });
+    if (response.status !== 200) {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+    }
+    return toLoginTokens(response, body);
+  }
+
+  /** Lets a device in that shows this code, as the person who is signed in here. */
+  async verifyDeviceAuthorization(token: IdentityAccessToken, userCode: string) {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.deviceAuthorizationVerifyUrl,
+      {
+        method: 'POST',
+        headers: { ...formHeaders, ...bearer(token.value) },
+        body: `user_code=${encodeURIComponent(userCode)}`,
+      },
+    );
+    return mapDeviceAuthorizationVerifyResponse(response.status, body);
+  }
+
+  /** The tokens of a login whose code the app itself read from the final address. */
+  async requestOAuthPostLoginTokens(
+    code: string,
+    codeVerifier: string,
+    clientId: string,
+    redirectUrl: string,
+  ): Promise<TokenAnswer & { id_token: string }> {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.tokenExchangeUrl,
+      {
+        method: 'POST',
+        headers: tokenHeaders,
+        body: convertRequestToParams({
+          grant_type: 'authorization_code',
+          code: encodeURIComponent(code),
+          redirect_uri: redirectUrl,
+          code_verifier: codeVerifier,
+          client_id: clientId,
+        }),
+      },
+    );
+    if (response.status === 200) return body;
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+  }
+
+  /** The tokens for one that an older point of sale was signed in with. */
+  async exchangePOSXAuthToken(legacy: {
+    clientId: string;
+    deviceUUID: string;
+    audience: string;
+    scopes?: string[];
+    destination: string;
+    legacyToken: string;
+  }): Promise<TokenAnswer & { id_token: string }> {
+    const { response, body } = await this.networkUtil.resilientFetch(
+      this.endpoints.tokenExchangeUrl,
+      {
+        method: 'POST',
+        headers: formHeaders,
+        body: convertRequestToParams({
+          grant_type: this.endpoints.grantTypeTokenExchange,
+          subject_token_type: 'urn:vendrix:oauth:token-type:pos_xauth_token',
+          client_id: legacy.clientId,
+          device_uuid: legacy.deviceUUID,
+          audience: legacy.audience,
+          scope: legacy.scopes?.join('%20'),
+          destination: legacy.destination,
+          subject_token: legacy.legacyToken,
+        }),
+      },
+    );
+    const requestId = requestIdOf(response);
+    if (response.status !== 200) {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      throw new TokenExchangeError(response.status, isAuthError, body, requestId);
+    }
+    mustPass(validatePOSXAuthTokenExchangeResponse(body));
+    return requestId ? { ...body, requestId } : body;
+  }
+
+  async sendDPoPPublicKey(token: IdentityAccessToken, prove: ProofGenerator): Promise<unknown> {
+    const url = this.endpoints.dPoPPublicKeyUrl;
+    const DPoP = await prove('POST', url);
+    const { response, body } = await this.networkUtil.resilientFetch(url, {
+      method: 'POST',
+      headers: { ...formHeaders, ...bearer(token.value), DPoP },
+    });
+    if (isDone(response)) return body;
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new DPoPSendError(response.status, isAuthError, body, requestIdOf(response));
+  }
+
+  /** Where the login of a staff member goes on, once their PIN was right. */
+  async requestPINAuthorizationUrl(
+    token: IdentityAccessToken,
+    login: PINLoginRequest,
+    prove: ProofGenerator,
+  ): Promise<string> {
+    const stage = 'loginURLRequest';
+    const redirectUrl = this.pinRedirectUrl(stage);
+    const url = this.endpoints.pinLoginUrl;
+    const DPoP = await prove('POST', url);
+    const { response, body } = await this.networkUtil.resilientFetch(url, {
+      method: 'POST',
+      headers: {
+        ...jsonHeaders,
+        'Content-Type': 'application/json',
+        ...bearer(token.value),
+        DPoP,
+      },
+      body: JSON.stringify({
+        client_id: login.clientId,
+        scopes: this.config.identityOAuthConfig.scopes,
+        redirect_uri: redirectUrl,
+        email: login.email,
+        pin: login.pin,
+        response_type: 'code',
+        state: login.state,
+        nonce: login.nonce,
+      }),
+    });
+    const { status } = response;
+    const requestId = requestIdOf(response);
+    if (!isDone(response)) {
+      const isAuthError = this.networkUtil.isInvalidAccessTokenError(response, body);
+      throw new PINAuthError(status, isAuthError, body, requestId, stage);
+    }
+    if (!body.oauth_url) {
+      const reason = serverError('No oauth_url found in response');
+      throw new PINAuthError(status, false, reason, requestId, stage);
+    }
+    return `${body.oauth_url}&code_challenge=${login.codeChallenge}&code_challenge_method=${login.codeChallengeMethod}`;
+  }
+
+  async requestPINAuthorizationCode(
+    token: IdentityAccessToken,
+    authorizationUrl: string,
+    state: string,
+  ): Promise<string> {
+    const { response, body } = await this.networkUtil.resilientFetch(authorizationUrl, {
+      headers: bearer(token.value),
+    });
+    const fail = (status: number, reason: ErrorResponse) => {
+      const isAuthError = this.networkUtil.isAuthError(response, body);
+      return new PINAuthError(status, isAuthError, reason, requestIdOf(response), 'authorization');
+    };
+    if (!isDone(response)) throw fail(response.status, body);
+    const answer = URL.canParse(response.url) ? new URL(response.url).searchParams : undefined;
+    const code = answer?.get('code');
+    if (!code) throw fail(500, serverError('No code found in response url'));
+    if (answer?.get('state') !== state)
+      throw fail(500, serverError('The response url is for another login'));
+    return code;
+  }
+
+  async issueAccessTokenForPINCode(
+    code: string,
+    clientId: string,
+    codeVerifier: string,
+  ): Promise<LoginTokens> {
+    const stage = 'tokenExchange';
+    const { response, body } = await this.askForTokensOnce({
+      grant_type: 'authorization_code',
+      code: encodeURIComponent(code),
+      redirect_uri: this.pinRedirectUrl(stage),
+      code_verifier: codeVerifier,
+      client_id: clientId,
+    });
+    if (response.status === 200) return toLoginTokens(response, body);
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new PINAuthError(response.status, isAuthError, body, requestIdOf(response), stage);
+  }
+
+  private pinRedirectUrl(stage: PINAuthStage): string {
+    const { pinRedirectUrl } = this.config.identityOAuthConfig;
+    if (pinRedirectUrl) return pinRedirectUrl;
+    const reason = {
+      error: 'configuration_error',
+      error_description: "No 'pinRedirectUrl' found in IdentityConfig.",
+    };
+    throw new PINAuthError(400, false, reason, '', stage);
+  }
+
+  /** One attempt: whoever asks here asks again by itself, or has a code that counts only once. */
+  private async askForTokensOnce(form: Record<string, string>): Promise<AnswerPair> {
+    const response = await http.fetch(this.endpoints.tokenExchangeUrl, {
+      method: 'POST',
+      credentials: 'omit',
+      headers: { ...this.networkUtil.defaultHeaders, ...tokenHeaders },
+      body: convertRequestToParams(form),
+    });
+    return { response, body: await response.json() };
   }
 
   /** The address at which a web view gets signed in, with the cookies that it needs there. */

@@ -3,6 +3,7 @@ import { LoggedOutError, NetworkError } from '../errors';
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency, PINAccountsPersistency } from '../storage';
+import type { BlockStoreService } from '../storage/BlockStoreService';
 import {
   type AccessToken,
   type ClockSkewSecondsProvider,
@@ -42,6 +43,7 @@ export class AccountManagerImpl {
     private readonly events: EventCoordinator<IdentityEvent>,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly clockSkewSecondsProvider: ClockSkewSecondsProvider,
+    private readonly blockStore: BlockStoreService,
   ) {}
 
   async fetchUserInfoAndPersistAccount(
@@ -72,6 +74,7 @@ export class AccountManagerImpl {
       } else {
         if (options.replacesStoredAccounts) await this.accounts.putAlone(account);
         else await this.accounts.put(account);
+        void this.blockStore.saveTokensForAccount(account);
         this.events.emitEvent({ type: 'login', account });
       }
       return account;
@@ -101,6 +104,7 @@ export class AccountManagerImpl {
     } else {
       await this.accounts.remove(account);
       await this.pinAccounts.removeAll(account);
+      void this.blockStore.removeAccount(account.userInfo.sub);
     }
   }
 

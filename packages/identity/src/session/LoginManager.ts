@@ -20,6 +20,8 @@ import {
   OBSERVE_LOGIN_TYPE,
 } from './loginParameters';
 import type { Sessions } from './Session';
+import type { TestAccountHelper } from './TestAccountHelper';
+import type { TestAccountLoginService } from './TestAccountLoginService';
 
 export interface LoginParams extends LoginOptions {
   clientId: string;
@@ -38,6 +40,8 @@ export class LoginManager {
     analytics: AnalyticsEventsCoordinator,
     private readonly observabilityClient: ObservabilityClient,
     sessions: Sessions,
+    private readonly testAccountHelper: TestAccountHelper,
+    private readonly testAccountLoginService: TestAccountLoginService,
   ) {
     this.service = new OAuthLoginService(analytics, accountManager, settings, sessions);
   }
@@ -49,11 +53,13 @@ export class LoginManager {
   login(params: LoginParams): Promise<Account> {
     if (this.loginInProcess)
       return Promise.reject(new LoginInProgressError('Login already in progress'));
+    const isTestAccount = this.testAccountHelper.isTestAccountLoginEnabled();
+    const service = isTestAccount ? this.testAccountLoginService : this.service;
     this.observabilityClient.logger.debug({
       tags: ['LoginManager', 'loginToBeExecutedConsecutively'],
-      message: 'Logging in with OAuth',
+      message: `Logging in with ${isTestAccount ? 'test account' : 'OAuth'}`,
     });
-    this.loginInProcess = this.service.login(params).finally(() => {
+    this.loginInProcess = service.login(params).finally(() => {
       this.loginInProcess = undefined;
     });
     return this.loginInProcess;

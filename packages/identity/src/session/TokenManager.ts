@@ -14,7 +14,12 @@ import {
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
 import { type Experiments, IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT } from '../experiments';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { AccountsPersistency, RandomSecretPersistency } from '../storage';
+import type {
+  AccountsPersistency,
+  PINAccountsPersistency,
+  RandomSecretPersistency,
+} from '../storage';
+import type { BlockStoreService } from '../storage/BlockStoreService';
 import {
   AccessToken,
   type ClockSkewSecondsProvider,
@@ -37,7 +42,9 @@ export interface TokenManagerParts {
   analytics: AnalyticsEventsCoordinator;
   randomSecret: RandomSecretPersistency;
   accounts: AccountsPersistency;
+  pinAccounts: PINAccountsPersistency;
   accountManager: AccountManagerImpl;
+  blockStore: BlockStoreService;
   idempotencyTokenGenerator: IdempotencyTokenGenerator;
   kickoutDebouncer: KickoutEventDebouncer;
   clientId: ClientIdOptimizations;
@@ -264,15 +271,17 @@ export class OAuthTokenManager {
     clientId: string,
     idempotencyToken: string | undefined,
   ): Promise<IdentityAccessToken> {
-    const { accounts, events } = this.parts;
+    const { accounts, pinAccounts, events } = this.parts;
     const token = target.identityAccessToken;
     const usedRefreshToken = token.refreshToken;
     const { signal } = target.session;
     await this.dangerouslyRefreshIdentityAccessTokens(clientId, token, idempotencyToken, signal);
-    if (!(await accounts.putIfUnchanged(target, usedRefreshToken))) {
+    const store = target.pinAccountParentSub ? pinAccounts : accounts;
+    if (!(await store.putIfUnchanged(target, usedRefreshToken))) {
       // Logged out meanwhile, which fails here, or signed in anew, whose tokens count.
       return (await this.readStored(target)).identityAccessToken;
     }
+    if (!target.pinAccountParentSub) void this.parts.blockStore.saveTokensForAccount(target);
     events.emitEvent({ type: 'identityTokenRefreshed', account: target, accessToken: token });
     return token;
   }

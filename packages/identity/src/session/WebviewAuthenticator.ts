@@ -1,4 +1,3 @@
-import { identityModule } from '@ledgora/platform';
 import type { Account } from '../account';
 import {
   NetworkError,
@@ -13,7 +12,9 @@ import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import { createQueue } from '../storage/oneByOne';
 import type { AccessToken } from '../tokens';
 import { isIdentityHost, isToravelAdminHost } from '../urls';
+import { nativeModule } from './nativeModule';
 import type { Session } from './Session';
+import type { TestAccountHelper } from './TestAccountHelper';
 import type { OAuthTokenManager } from './TokenManager';
 
 const WEBVIEW_AUTH_TIMEOUT = 30_000;
@@ -25,11 +26,6 @@ export interface HandOffOptions {
 }
 
 type Stage = 'initial_cookie_clear' | 'token_exchange' | 'login_webview' | 'redirection';
-
-function nativeModule() {
-  if (!identityModule) throw new Error('VendrixIdentityModule is missing');
-  return identityModule;
-}
 
 /** Where the person's token may go: to Vendrix's own pages alone, and never in the clear. */
 const mayHaveToken = (url: string) =>
@@ -49,6 +45,7 @@ export class WebviewAuthenticator {
     private readonly identityUrl: string,
     private readonly userAgent: string,
     private readonly analytics: AnalyticsEventsCoordinator,
+    private readonly testAccountHelper: TestAccountHelper,
   ) {}
 
   authenticateWebviews(
@@ -97,7 +94,7 @@ export class WebviewAuthenticator {
     endpoint: string,
     finalUrl: string,
     {
-      optionalAdditionalHeaders: headers = {},
+      optionalAdditionalHeaders = {},
       forwardExistingWebviewCookiesForReauth = false,
     }: HandOffOptions = {},
     signal?: AbortSignal,
@@ -113,6 +110,10 @@ export class WebviewAuthenticator {
         if (!URL.canParse(endpoint)) throw new Error(`endpoint=${endpoint} was not a valid URL`);
         if (!mayHaveToken(endpoint)) throw new Error('The endpoint is none of Vendrix');
         refuseWhenOvertaken();
+        const headers = {
+          ...optionalAdditionalHeaders,
+          ...this.testAccountHelper.getCloudflareBypassHeader(),
+        };
         if (!forwardExistingWebviewCookiesForReauth) await nativeModule().clearAllWebviewCookies();
 
         stage = 'token_exchange';

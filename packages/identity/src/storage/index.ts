@@ -5,6 +5,7 @@ export {
 } from './accountsPersistency';
 export { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 export { type BiometricOptions, BiometricStorage } from './biometricStorage';
+export { DataMigration } from './dataMigration';
 export { type IdentityStorage, InMemoryStorage } from './identityStorage';
 export { KeychainPadding } from './keychainPadding';
 export { PersistentStorage } from './persistentStorage';

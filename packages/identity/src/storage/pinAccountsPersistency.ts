@@ -36,6 +36,18 @@ export class PINAccountsPersistency {
       return true;
     });
 
+  /** Stores new tokens, unless the account has gone or was signed in anew meanwhile. */
+  putIfUnchanged = (account: Account, usedRefreshToken: string) =>
+    this.change((accounts) => {
+      const { pinAccountParentSub, userInfo } = account;
+      const serialized = serializeAccount(account);
+      const stored = accounts[pinAccountParentSub ?? '']?.[userInfo.sub];
+      if (!serialized || stored?.identityAccessToken.refreshToken !== usedRefreshToken)
+        return false;
+      Object.assign(stored, serialized);
+      return true;
+    });
+
   remove = (parentSub: string, account: Account) =>
     this.change((accounts) => {
       const children = accounts[parentSub];
@@ -84,6 +96,8 @@ export class PINAccountsPersistency {
   private change = (edit: (accounts: PinAccounts) => boolean) =>
     this.inTurn(async () => {
       const accounts = await this.read();
-      if (edit(accounts)) await this.write(accounts);
+      const isChanged = edit(accounts);
+      if (isChanged) await this.write(accounts);
+      return isChanged;
     });
 }

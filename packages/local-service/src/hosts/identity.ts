@@ -5,7 +5,9 @@ import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
 import { createBrowserLogin } from '../identity/browserLogin';
 import { createBrowsers } from '../identity/browsers';
+import { verifyDevice } from '../identity/devices';
 import { signingKeys } from '../identity/idToken';
+import { createPinLogins } from '../identity/pinLogin';
 import { tokenEndpoint } from '../identity/tokenEndpoint';
 import { createWebLogin } from '../identity/webLogin';
 
@@ -15,6 +17,7 @@ export const host: Host = {
   name: 'identity.ledgora.localhost',
   create({ world }) {
     const browsers = createBrowsers(world);
+    const pinLogins = createPinLogins(world, issuer);
     const discovery = (clockSkew: number) => ({
       issuer,
       authorization_endpoint: `${issuer}/oauth/authorize`,
@@ -42,6 +45,25 @@ export const host: Host = {
       .on(['GET', 'POST'], '/oauth/authorize', createBrowserLogin(world, browsers))
       .on(['GET', 'POST'], '/login', createWebLogin(world, browsers))
       .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
+      .post('/oauth/client', (c) => world.clients.register(c))
+      .get('/oauth/client', (c) => world.clients.find(c))
+      .post('/api/v1/dpop_public_keys', bearer(world), pinLogins.addKey)
+      .post('/api/v1/pin_account_logins', bearer(world), pinLogins.begin)
+      .get('/oauth/pin_authorize', bearer(world), pinLogins.authorize)
+      .get('/pin/callback', (c) => c.json({}))
+      .post('/oauth/device_authorization', async (c) => {
+        const form = new URLSearchParams(await c.req.text());
+        const device = world.devices.begin(form.get('client_id') ?? '', form.get('scope') ?? '');
+        return c.json({
+          device_code: device.deviceCode,
+          user_code: device.userCode,
+          verification_uri: `${issuer}/device`,
+          verification_uri_complete: `${issuer}/device?user_code=${device.userCode}`,
+          expires_in: device.expiresIn,
+          interval: 5,
+        });
+      })
+      .post('/oauth/device_auth/verify', bearer(world), (c) => verifyDevice(c, world.devices))
       .get('/oauth/userinfo', bearer(world), (c) => {
         const { person } = c.get('session');
         const status = world.controls(person).userInfoStatus as ContentfulStatusCode;

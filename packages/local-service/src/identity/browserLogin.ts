@@ -3,16 +3,11 @@ import type { World } from '../world';
 import type { Browsers, Remembered } from './browsers';
 import { handOverPage, loginPage, problemPage, twoStepPage } from './pages';
 
-/** The apps that may ask people to sign in, each with the addresses it may be answered at. */
-const clients: Record<string, readonly string[]> = {
-  '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713': ['com.vendrix.ledgora://auth/callback'],
-};
-
 export function createBrowserLogin(world: World, browsers: Browsers) {
   return async (c: Context): Promise<Response> => {
     const query = c.req.query();
     const { client_id: clientId = '', redirect_uri: redirectUri = '' } = query;
-    if (!clients[clientId]?.includes(redirectUri))
+    if (!world.clients.mayBeAnsweredAt(clientId, redirectUri))
       return c.html(problemPage('The app that opened this page is not known here.'), 400);
 
     /** A test without a browser reads the address that the page would hand over. */

@@ -11,7 +11,11 @@ export const signingKeys = { keys: [{ ...jwk, kid, alg: 'RS256', use: 'sig' }] }
 const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
 /** The signed statement of who signed in, for which app, when and how. */
-export function createIdToken(issuer: string, { session, nonce }: Grant, controls: Controls) {
+export function createIdToken(
+  issuer: string,
+  { session, nonce }: Pick<Grant, 'session' | 'nonce'>,
+  controls: Controls,
+) {
   const now = Math.floor(Date.now() / 1000);
   const text = [
     part({ alg: 'RS256', typ: 'JWT', kid }),

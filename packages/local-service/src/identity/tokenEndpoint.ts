@@ -14,6 +14,10 @@ export async function tokenEndpoint(c: Context, world: World, issuer: string): P
       return exchangeCode(c, world, issuer, form);
     case 'refresh_token':
       return refresh(c, world, form);
+    case 'urn:ietf:params:oauth:grant-type:device_code':
+      return letDeviceIn(c, world, issuer, form);
+    case 'urn:ietf:params:oauth:grant-type:token-exchange':
+      return exchangePointOfSaleToken(c, world, issuer, form);
     default:
       return refusal(c, 'unsupported_grant_type');
   }
@@ -35,6 +39,40 @@ function exchangeCode(c: Context, world: World, issuer: string, form: Record<str
   return c.json({
     ...world.sessions.issue(grant.session, grant.scope, controls.tokenLifetime),
     id_token: createIdToken(issuer, grant, controls),
+    token_type: 'Bearer',
+  });
+}
+
+/** Sample people's points of sale are signed in with "pos-" and their email. */
+function exchangePointOfSaleToken(
+  c: Context,
+  world: World,
+  issuer: string,
+  form: Record<string, string>,
+) {
+  const [, email = ''] = /^pos-(.+)$/.exec(form.subject_token ?? '') ?? [];
+  const person = world.person(email);
+  const isKnown = form.subject_token_type === 'urn:vendrix:oauth:token-type:pos_xauth_token';
+  if (!person || !isKnown || !form.device_uuid) return refusal(c, 'invalid_grant');
+  const session = world.sessions.open(person, form.client_id ?? 'point-of-sale');
+  const controls = world.controls(person);
+  return c.json({
+    ...world.sessions.issue(session, form.scope ?? '', controls.tokenLifetime),
+    id_token: createIdToken(issuer, { session }, controls),
+    token_type: 'Bearer',
+  });
+}
+
+function letDeviceIn(c: Context, world: World, issuer: string, form: Record<string, string>) {
+  const device = world.devices.take(form.device_code ?? '', form.client_id ?? '');
+  if (typeof device === 'string' || !device.approvedBy)
+    return refusal(c, typeof device === 'string' ? device : 'authorization_pending');
+  const { person, amr } = device.approvedBy;
+  const session = world.sessions.open(person, device.clientId, amr);
+  const controls = world.controls(person);
+  return c.json({
+    ...world.sessions.issue(session, device.scope, controls.tokenLifetime),
+    id_token: createIdToken(issuer, { session }, controls),
     token_type: 'Bearer',
   });
 }

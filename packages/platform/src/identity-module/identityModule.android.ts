@@ -12,6 +12,11 @@ const clearCookies = () =>
     TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done()),
   );
 
+/** React Native has nothing for it, and no screen of the app asks for it. */
+const missing = async (what: string) => {
+  throw new Error(`This phone has no ${what}`);
+};
+
 export const identityModule: VendrixIdentityModule = {
   // The login request has left its cookies in that store already; the redirects add theirs.
   async followIdentityWebviewRedirects(
@@ -31,6 +36,15 @@ export const identityModule: VendrixIdentityModule = {
   // One domain's cookies alone can't be cleared. The other sites sign in again by themselves.
   clearDomainWebviewCookies: clearCookies,
   clearAllWebviewCookies: clearCookies,
+  generateProofOfPossessionKeys: () => missing('keys for proofs of possession'),
+  deleteProofOfPossessionKeys: () => missing('keys for proofs of possession'),
+  signWithProofOfPossessionKey: () => missing('keys for proofs of possession'),
+  openLoginAuth: () => missing('a login without a person'),
+  // No library reaches the store that moves to the next phone: there, people sign in anew.
+  getBlockStoreAccountUUIDsAndroid: async () => [],
+  getBlockStoreTokensForIdAndroid: async () => null,
+  saveBlockStoreTokensAndroid: async () => {},
+  removeBlockStoreAccountAndroid: async () => {},
   // Android has no second safe for phones whose first one fails: there, people sign in each time.
   fallbackStorageGetStringAndroid: async () => null,
   fallbackStorageSetStringAndroid: async () => {},

@@ -2,7 +2,9 @@ import { http } from '../http/http';
 import { reachableUrl } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
 import { openVault } from '../secure-store/vault';
+import { blockStore } from './blockStore';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
+import { proofKeys } from './proofKeys';
 
 const fallbackKey = (key: string) => `fallback:${key}`;
 /** Hosts that were signed in to, so that a log-out can clear each of them. */
@@ -30,6 +32,23 @@ export const identityModule: VendrixIdentityModule = {
   },
   async clearAllWebviewCookies() {
     await Promise.all([...signedInHosts].map(clearCookies));
+  },
+  ...proofKeys,
+  ...blockStore,
+  async openLoginAuth(authorizationUrl, redirectUrl, headers, _isTestAccount, password = '') {
+    const email = new URL(authorizationUrl).searchParams.get('login_hint') ?? '';
+    const answer = await http.fetch(authorizationUrl, {
+      method: 'POST',
+      headers: {
+        ...headers,
+        accept: 'application/json',
+        'content-type': 'application/x-www-form-urlencoded',
+      },
+      body: new URLSearchParams({ answer: 'signIn', email, password }).toString(),
+    });
+    const { url } = await answer.json();
+    if (!url?.startsWith(redirectUrl)) throw new Error('The login did not come to an end');
+    return url;
   },
   fallbackStorageGetStringAndroid: async (key) =>
     (await (await openVault()).get(fallbackKey(key))) ?? null,

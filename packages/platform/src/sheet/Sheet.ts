@@ -44,6 +44,7 @@ export class Sheet {
   #drag: Drag | undefined;
   #detent: number;
   #isLeaving = false;
+  #hidden = 0;
 
   constructor(
     private owner: SheetOwner,
@@ -75,7 +76,18 @@ export class Sheet {
 
   /** Stands where it belongs, without any motion. */
   stand() {
-    this.#place(this.#stops[this.#detent] ?? 0);
+    const stop = this.#stops[this.#detent] ?? 0;
+    this.#place(stop);
+    this.#fitContent(stop);
+  }
+
+  /**
+   * Keeps the content out of the sheet's part that is below the screen, so that its last row can be
+   * scrolled into sight and a footer is seen at every height.
+   */
+  #fitContent(hidden: number) {
+    this.#hidden = hidden;
+    this.element.style.paddingBottom = `${hidden}px`;
   }
 
   /** The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping. */
@@ -231,6 +243,7 @@ export class Sheet {
   }
 
   #place(position: number) {
+    if (position < this.#hidden) this.#fitContent(0);
     this.element.style.translate = `0 ${position}px`;
     this.shade.style.opacity = String(this.#shadeAt(position));
   }
@@ -245,7 +258,9 @@ export class Sheet {
       }),
     ];
     this.#place(to);
-    return (await Promise.all(parts)).every((hasArrived) => hasArrived);
+    const hasArrived = (await Promise.all(parts)).every((one) => one);
+    if (hasArrived && !this.#isLeaving) this.#fitContent(to);
+    return hasArrived;
   }
 }
 

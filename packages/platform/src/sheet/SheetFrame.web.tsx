@@ -68,6 +68,7 @@ export function SheetFrame({ sheet, topInset = 0, ...props }: SheetFrameProps) {
         style={{
           ...layer,
           top: 'auto',
+          boxSizing: 'border-box',
           height: sheet.height ? `calc(${space} * ${sheet.height})` : 'auto',
           maxHeight: `calc(${space})`,
         }}

@@ -14,7 +14,8 @@ export function browserValue<T>(read: () => T, ...sources: Source[]): DeviceValu
   return {
     get,
     subscribe(listener) {
-      let known = get();
+      // Not read for this alone: some values take the browser long.
+      let known = last?.value;
       const notify = () => {
         const value = get();
         if (value === known) return;

@@ -25,6 +25,7 @@ test.each([
   ['replace as if left', 'AB', 'AP', 'A P -B'],
   ['reset to another base', 'ABC', 'D', '-C +D'],
   ['reset to a base with a screen on it', 'A', 'DE', 'D -A +E'],
+  ['reset below a sheet, which slides away over the new base', 'Aa', 'D', '-A +D -a'],
   ['a screen behind a sheet goes away', 'ABb', 'Ab', 'A -B b'],
   ['a covered screen goes away unseen', 'ABC', 'AC', 'A C'],
 ])('%s', (_name, before, after, drawn) => {

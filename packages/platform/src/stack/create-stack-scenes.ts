@@ -30,17 +30,21 @@ export function arrangeScenes<Route extends { key: string }>(
   });
 
   const arriving = result.findIndex(({ phase }) => phase === 'opening');
+  const remains = ({ route: { key } }: Scene<Route>) => routes.some((route) => route.key === key);
   scenes.forEach((scene, index) => {
-    if (routes.some(({ key }) => key === scene.route.key)) return;
+    if (remains(scene)) return;
     if (isHidden(scenes, index, lookOf)) return;
     const neighbour = scenes
       .slice(0, index)
       .findLast((lower) => result.some(({ route }) => route.key === lower.route.key));
-    const place = replacesByPop
-      ? result.length
-      : neighbour
-        ? result.findIndex(({ route }) => route.key === neighbour.route.key) + 1
-        : Math.max(0, arriving);
+    // A sheet above everything that is left slides away over what comes instead.
+    const staysOnTop = lookOf(scene.route).seeThrough && !scenes.slice(0, index).some(remains);
+    const place =
+      replacesByPop || staysOnTop
+        ? result.length
+        : neighbour
+          ? result.findIndex(({ route }) => route.key === neighbour.route.key) + 1
+          : Math.max(0, arriving);
     result.splice(place, 0, { ...scene, phase: 'closing' });
   });
   return result;

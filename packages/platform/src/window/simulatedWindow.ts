@@ -3,8 +3,12 @@ import type { Insets } from './window';
 
 /** The size of the phone's display; it fills the page while there is none. */
 export const windowSize = createSetting<{ width: number; height: number } | null>('window', null);
+/** What the system's bars cover on a usual phone. */
+export const usualInsets: Insets = { top: 32, right: 0, bottom: 24, left: 0 };
+/** On a desk the app stands in a phone's frame, with a phone's bars. */
+const isFramed = !!globalThis.window?.frameElement;
 /** What the system's bars cover; the browser's own while there are none. */
-export const insets = createSetting<Insets | null>('insets', null);
+export const insets = createSetting<Insets | null>('insets', isFramed ? usualInsets : null);
 export const cornerRadius = createSetting('cornerRadius', 0);
 
 const page = globalThis.document;

@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { type ComponentProps, useState } from 'react';
 import { addressFormStrings, type useAddressForm } from '#components/address-form';
@@ -70,12 +70,16 @@ const Field = ({ label, ...field }: ComponentProps<typeof TextField>) => (
   <TextField {...field} label={label} hideLabel placeholder={label} />
 );
 
-const Halves = ({ children }: { children: [React.ReactNode, React.ReactNode] }) => (
-  <Box flexDirection="row" gap="300">
-    {children.map((half, i) => (
-      <Box key={i} flex={1}>
-        {half}
-      </Box>
-    ))}
-  </Box>
-);
+/** Two short fields share a line, unless large texts need all of it. */
+function Halves({ children }: { children: [React.ReactNode, React.ReactNode] }) {
+  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box flexDirection={flexDirection()} gap="300">
+      {children.map((half, i) => (
+        <Box key={i} flex={isAccessibleFontScale ? undefined : 1}>
+          {half}
+        </Box>
+      ))}
+    </Box>
+  );
+}

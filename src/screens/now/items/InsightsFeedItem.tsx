@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Avatar } from '#components/avatar';
@@ -64,15 +64,24 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
   );
 }
 
-const InsightsHeader = ({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) => (
-  <Box flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="center" gap="200">
-    <Text variant="body+">{periodLabel}</Text>
-    <Box width={1} height={16} backgroundColor="border" />
-    <Text variant="body+" color="text-secondary">
-      {netLabel}
-    </Text>
-  </Box>
-);
+function InsightsHeader({ periodLabel, netLabel }: { periodLabel: string; netLabel: string }) {
+  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box
+      flexDirection={flexDirection()}
+      flexWrap={isAccessibleFontScale ? undefined : 'wrap'}
+      alignItems="center"
+      justifyContent="center"
+      gap="200"
+    >
+      <Text variant="body+">{periodLabel}</Text>
+      {!isAccessibleFontScale && <Box width={1} height={16} backgroundColor="border" />}
+      <Text variant="body+" color="text-secondary">
+        {netLabel}
+      </Text>
+    </Box>
+  );
+}
 
 interface TotalsSummaryProps {
   inLabel: string;
@@ -81,8 +90,9 @@ interface TotalsSummaryProps {
   outAmount: string;
 }
 
+/** Side by side, or below each other where large texts need the whole width. */
 const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummaryProps) => (
-  <Box flexDirection="row" gap="200">
+  <Box flexDirection={useTextScaleSettings().flexDirection()} gap="200">
     <TotalBox label={inLabel} amount={inAmount} />
     <TotalBox label={outLabel} amount={outAmount} />
   </Box>
@@ -90,7 +100,7 @@ const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummary
 
 const TotalBox = ({ label, amount }: { label: string; amount: string }) => (
   <Box
-    flex={1}
+    flex={useTextScaleSettings().isAccessibleFontScale ? undefined : 1}
     alignItems="center"
     padding="300"
     borderRadius="rounded-sm"

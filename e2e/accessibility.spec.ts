@@ -1,0 +1,129 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import AxeBuilder from '@axe-core/playwright';
+import { expect, type Page, test } from '@playwright/test';
+import type { Pages } from '../src/app/simulator/pages.web';
+import { aPerson, signIn } from './app';
+
+declare const pages: Pages;
+
+/** What keeps people out who use a keyboard or a screen reader, or who see little. */
+async function barriers(page: Page) {
+  const { violations } = await new AxeBuilder({ page })
+    // Web pages inside the app are not the app's.
+    .exclude('iframe')
+    // Chromium lets the keyboard into every scrolling region by itself.
+    .disableRules('scrollable-region-focusable')
+    .analyze();
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+}
+
+// A page is looked at as soon as its route exists. What it has to be told stands here.
+const sample = {
+  bankAccountId: '7242025',
+  cardId: '8841207',
+  cardHolderId: '5108',
+  cardHolderName: 'Mara Lindqvist',
+  recipientId: '9301',
+  transferDeliveryMethodId: '9402',
+  dailyAtmWithdrawalLimit: { amount: '500', currencyCode: 'USD' },
+  remainingDailyAtmWithdrawal: { amount: '120', currencyCode: 'USD' },
+  deactivationDate: '2027-01-15',
+  type: 'source',
+  accountTypes: ['ledgoraBankAccount', 'externalAccount'],
+  select: { type: 'ledgoraBankAccount', accountId: '' },
+};
+const beforeTheTabs = ['Welcome', 'Destinations', 'Main', 'Gallery'];
+/** They take all that the page before them has loaded. */
+const afterOthers = [
+  'AddToWalletSheet',
+  'FundaraRatesSheet',
+  'LineOfCreditPastDraws',
+  'ToravelLendingDrawDetails',
+];
+const screens = path.join(__dirname, '../src/screens');
+const pagesOf = (feature: string) =>
+  readdirSync(path.join(screens, feature), { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('Route.ts'))
+    .flatMap((file) => {
+      const route = readFileSync(path.join(screens, feature, file), 'utf8');
+      return [...route.matchAll(/'ledgora:.+',\n +name: '(\w+)'/g)].map(([, name]) => name ?? '');
+    })
+    .filter((name) => ![...beforeTheTabs, ...afterOthers].includes(name));
+
+for (const feature of readdirSync(screens)) {
+  const names = pagesOf(feature);
+  if (names.length === 0) continue;
+  test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
+    for (const name of await page.evaluate(
+      (all) => all.filter((one) => pages.names().includes(one)),
+      names,
+    )) {
+      await page.evaluate(([one, params]) => pages.open(one, params), [name, sample] as const);
+      await page.waitForLoadState('networkidle');
+      // There is none while the app shows a fault.
+      expect(
+        await page.evaluate(() => pages.current()),
+        `${name} can't be drawn: does "sample" lack what it has to be told?`,
+      ).toBeDefined();
+      expect.soft(await barriers(page), name).toEqual([]);
+      await page.evaluate(() => pages.open('Main'));
+    }
+  });
+}
+
+test('a transaction is open to everybody', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'open-transaction'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('button', { name: /^Northeast Espresso Repair/ }).click();
+  await expect(page.getByRole('dialog').getByText('$840.00').first()).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+});
+
+test('the way to the tabs is open to everybody', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+});
+
+test('all pieces of the interface are open to everybody', async ({ page }) => {
+  await page.goto('/gallery');
+  await expect(page.getByRole('heading', { name: 'Web views' })).toBeAttached();
+  expect(await barriers(page)).toEqual([]);
+});
+
+test('the keyboard reaches what is shown and nothing else', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'keyboard'), 'Harbor Coffee');
+  await expect(page.getByText('Earns 3.45%')).toBeVisible();
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await expect(page.getByText('Payroll')).toBeVisible();
+  const reached: string[] = [];
+  for (let stops = 0; stops < 15; stops++) {
+    await page.keyboard.press('Tab');
+    reached.push(await page.evaluate(() => document.activeElement?.ariaLabel ?? ''));
+  }
+  expect(reached).toContainEqual(expect.stringContaining('Payroll'));
+  expect(reached).not.toContain('Settings');
+});
+
+test('the arrow keys go through a menu', async ({ page }) => {
+  await page.goto('/gallery?section=Rows%20and%20cards');
+  await page.getByRole('button', { name: 'More' }).last().click();
+  const items = page.getByRole('menuitem');
+  await expect(items).toHaveCount(2);
+  for (const [key, item] of [
+    ['ArrowDown', 1],
+    ['ArrowDown', 0],
+    ['ArrowUp', 1],
+    ['Home', 0],
+  ] as const) {
+    await page.keyboard.press(key);
+    await expect(items.nth(item)).toBeFocused();
+  }
+});

@@ -1,0 +1,77 @@
+import { deviceSimulator } from '@ledgora/platform';
+import type { StoreCreationEvent } from './index';
+import { createAdminAuthSetting } from './testSetting';
+
+async function signIn() {
+  const { service, identityClient, adminAuth } = createAdminAuthSetting('solo@harbor.example', {
+    runOnDebugServer: true,
+  });
+  const net = { isDown: false, statusQuestions: 0 };
+  deviceSimulator.network.connect(async (request) => {
+    if (new URL(request.url).pathname === '/signups/graphql') net.statusQuestions += 1;
+    if (net.isDown) throw new Error('The answer was lost');
+    return service.fetch(request);
+  });
+  const events: StoreCreationEvent[] = [];
+  adminAuth.addEventListener('storeCreation', (event) => events.push(event));
+  const account = await identityClient.login({ signUpEnabled: false });
+  const attributesOf = (type: string) =>
+    events
+      .filter((event) => event.type === `shop_creation_mobile_${type}`)
+      .map(({ observePayload }) => observePayload.attributes);
+  jest.useFakeTimers();
+  return { adminAuth, account, attributesOf, net, world: service.world };
+}
+afterEach(() => jest.useRealTimers());
+
+test('a new store can be reached once it is set up', async () => {
+  const { adminAuth, account, attributesOf } = await signIn();
+  const questionnaire = { id: 'q', answers: Array(12).fill('yes') };
+  const created = await adminAuth.createStore({ account, shopName: 'Pier Books', questionnaire });
+  expect(created.shouldWaitForShopSetup).toBe(true);
+  expect(attributesOf('starts_total')).toEqual([{ countryCode: 'US', answerCount: '10+' }]);
+  expect(attributesOf('responses_total')).toEqual([]);
+
+  const ready = created.waitForShopSetup();
+  await jest.advanceTimersByTimeAsync(1500);
+  await ready;
+  expect(attributesOf('responses_total')).toMatchObject([{ state: 'success' }]);
+  const { orphanedDestination } = await adminAuth.getDestinations(account);
+  expect(orphanedDestination.items.map(({ name }) => name)).toContain('Pier Books');
+});
+
+test('the same sign-up opens one store', async () => {
+  const { adminAuth, account, attributesOf } = await signIn();
+  const input = { account, signupFunnelUuid: 'funnel-1' };
+  await adminAuth.createStore(input);
+  await expect(adminAuth.createStore(input)).rejects.toMatchObject({
+    message: 'Opened before',
+    type: 'storeCreationError',
+  });
+  expect(attributesOf('responses_total')).toMatchObject([{ errorType: 'duplicate_signup_uuid' }]);
+});
+
+test.each([
+  ['failed', 500, 'shop setup failed', 1],
+  [Number.POSITIVE_INFINITY, 241 * 500, 'shop status timeout', 241],
+] as const)('a store whose setup is %s', async (setup, ms, message, questions) => {
+  const { adminAuth, account, attributesOf, net, world } = await signIn();
+  const { shopPermanentDomain, waitForShopSetup } = await adminAuth.createStore({ account });
+  world.storesInSetup.set(shopPermanentDomain, setup);
+  const outcome = expect(waitForShopSetup()).rejects.toThrow(message);
+  await jest.advanceTimersByTimeAsync(ms + 2000);
+  await outcome;
+  expect(net.statusQuestions).toBe(questions);
+  expect(attributesOf('responses_total')).toMatchObject([
+    { state: 'failure', errorMessage: message },
+  ]);
+});
+
+test('a lost answer ends the waiting', async () => {
+  const { adminAuth, account, net } = await signIn();
+  const { waitForShopSetup } = await adminAuth.createStore({ account });
+  net.isDown = true;
+  const outcome = expect(waitForShopSetup()).rejects.toMatchObject({ type: 'networkError' });
+  await jest.advanceTimersByTimeAsync(2000);
+  await outcome;
+});

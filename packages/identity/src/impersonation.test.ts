@@ -1,0 +1,62 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { createIdentitySetting, params } from './testClient';
+
+const keys = { publicAccessToken: 'public key', localPublicAccessToken: 'local key' };
+const shop = 'harbor-coffee.vendrixshops.com';
+
+/** Staff, and the servers that give them a token for a shop. */
+function staff({ impersonationSupported = true, shopUrl = shop } = {}) {
+  const setting = createIdentitySetting({ impersonationSupported, impersonationApiKeys: keys });
+  const sent: string[] = [];
+  deviceSimulator.network.connect(async ({ url, headers, method }) => {
+    const secret = headers.get('x-vendrix-api-token') ?? headers.get('x-vendrix-access-token');
+    sent.push(`${method} ${url} ${secret}`);
+    if (url.endsWith('/mal')) return Response.json({ access_token: 'first', shop_url: shopUrl });
+    if (url.endsWith('/xauth_refresh'))
+      return Response.json({ permission: { access_token: 'ledgora_admin_1' } });
+    if (url.endsWith('/graphql'))
+      return Response.json({
+        data: {
+          staffMember: { firstName: 'Ada', lastName: 'Staff', email: 'ada@vendrix.com' },
+          shop: { name: 'Harbor Coffee', id: 'gid://vendrix/Shop/101' },
+        },
+      });
+    return Response.json({});
+  });
+  return { ...setting, sent, client: setting.startApp() };
+}
+
+test('staff act for a shop until they log out, also after a restart', async () => {
+  const { client, sent, startApp } = staff();
+  await client.impersonateMalToken('https://staff.vendrix.com/mal');
+  expect(sent).toContain('GET https://staff.vendrix.com/mal public key');
+  expect(sent).toContain(`POST https://${shop}/admin/api/xauth_refresh first`);
+
+  const later = startApp();
+  const [account] = await later.getLoggedInAccounts();
+  if (!account) throw new Error('Nobody is there');
+  expect([later.isImpersonating(), account.email]).toEqual([true, 'ada@vendrix.com']);
+  expect((await later.requestAccess(account, params)).value).toBe('ledgora_admin_1');
+  await later.logout(account);
+  expect(sent.at(-1)).not.toContain('first');
+  expect(sent).toContain(`DELETE https://${shop}/api/revoke ledgora_admin_1`);
+  expect([later.isImpersonating(), await later.getLoggedInAccounts()]).toEqual([false, []]);
+  expect(await later.impersonationData()).toBeNull();
+});
+
+test.each([
+  ['https://staff.vendrix.com/mal', `${shop}.evil.example`],
+  ['https://staff.vendrix.com/mal', `http://${shop}`],
+  ['http://staff.vendrix.com/mal', shop],
+])('no token goes from %s to %s', async (url, shopUrl) => {
+  const { client, sent } = staff({ shopUrl });
+  await expect(client.impersonateMalToken(url)).rejects.toThrow();
+  expect(sent.filter((request) => /first|http:/.test(request))).toEqual([]);
+  expect(client.isImpersonating()).toBe(false);
+});
+
+test('builds for merchants know no impersonation', async () => {
+  const { client, sent } = staff({ impersonationSupported: false });
+  await expect(client.impersonateXauth('token', shop)).rejects.toThrow('disabled');
+  expect(sent.filter((request) => request.includes('token'))).toEqual([]);
+});

@@ -1,0 +1,148 @@
+import type { Account } from '../account';
+import type { IdentityConfig } from '../config';
+import { safeGetStringProperty } from '../errors';
+import type { AnalyticsEventsCoordinator } from '../events';
+import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
+import type { SettingsPersistency } from '../storage';
+import type { BlockStoreService } from '../storage/BlockStoreService';
+import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
+import type { AccountManagerImpl } from './AccountManager';
+import type { ClientIdOptimizations } from './ClientIdOptimizations';
+
+export class BlockStoreRestoreError extends Error {
+  override readonly name = 'BlockStoreRestoreError';
+
+  constructor(
+    message: string,
+    readonly uuid: string,
+    override readonly cause?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+export interface RestoreSummary {
+  successCount: number;
+  failedCount: number;
+  skippedCount: number;
+  firstRestoredAccountId: string | null;
+}
+
+/** Signs people in on a new phone with what their last one left behind. */
+export class BlockStoreAndroidAccountRestorer {
+  constructor(
+    private readonly blockStore: BlockStoreService,
+    private readonly network: IdentityNetworkWrapper,
+    private readonly accountManager: AccountManagerImpl,
+    private readonly settings: SettingsPersistency,
+    private readonly clientId: ClientIdOptimizations,
+    private readonly config: IdentityConfig,
+    private readonly analytics: AnalyticsEventsCoordinator,
+  ) {}
+
+  getStoredAccountUUIDs = () => this.blockStore.getStoredAccountUUIDs();
+
+  async restoreAccount(uuid: string): Promise<Account> {
+    try {
+      return await this.restore(uuid);
+    } catch (failure) {
+      const error =
+        failure instanceof BlockStoreRestoreError
+          ? failure
+          : new BlockStoreRestoreError(
+              `Failed to restore account from Block Store: ${(failure as Error).message}`,
+              uuid,
+              failure,
+            );
+      // Whoever starts without a network keeps their copy for the next time.
+      if (['auth', 'no_credentials'].includes(failureCategoryOf(error)))
+        void this.blockStore.removeAccount(uuid);
+      throw error;
+    }
+  }
+
+  async restoreAllAccounts(presentUuids: ReadonlySet<string>): Promise<RestoreSummary> {
+    const stored = await this.blockStore.getStoredAccountUUIDs();
+    const selected = stored.filter((uuid) => !presentUuids.has(uuid));
+    const skippedCount = stored.length - selected.length;
+    const summary: RestoreSummary = {
+      successCount: 0,
+      failedCount: 0,
+      skippedCount,
+      firstRestoredAccountId: null,
+    };
+    if (stored.length === 0) return summary;
+    const report = (type: string, attributes: Record<string, string | number>) =>
+      this.analytics.emitEvent({ type, observePayload: { attributes } });
+    if (selected.length === 0) {
+      report('identity_mobile_device_migration', { result: 'skipped', skippedCount });
+      return summary;
+    }
+
+    const accountCount = selected.length;
+    report('identity_mobile_device_migration_started', { accountCount, skippedCount });
+    const categories = new Set<string>();
+    for (const uuid of selected) {
+      try {
+        const { userInfo } = await this.restoreAccount(uuid);
+        summary.successCount += 1;
+        summary.firstRestoredAccountId ??= userInfo.sub;
+      } catch (error) {
+        summary.failedCount += 1;
+        categories.add(failureCategoryOf(error));
+      }
+    }
+    const { successCount, failedCount } = summary;
+    report('identity_mobile_device_migration', {
+      result: successCount === 0 ? 'fail' : failedCount > 0 ? 'partial' : 'success',
+      attemptedCount: accountCount,
+      successCount,
+      failedCount,
+      skippedCount,
+      ...(failedCount > 0 && { failureCategory: [...categories].sort().join(',') }),
+    });
+    return summary;
+  }
+
+  private async restore(uuid: string): Promise<Account> {
+    const entry = await this.blockStore.getTokensForAccount(uuid);
+    if (!entry?.refreshToken || !entry.idToken)
+      throw new BlockStoreRestoreError(
+        `No Block Store credentials found for account UUID: ${uuid}`,
+        uuid,
+      );
+    const { idToken } = entry;
+    const { scopes } = this.config.identityOAuthConfig;
+    const token = new IdentityAccessToken(
+      { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
+      ZERO_SKEW,
+    );
+    const answer = await this.network.refreshTokens(this.clientId.getClientId(), token);
+    // The old refresh token is spent: if the next step fails, only the new one can be tried again.
+    await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
+    return this.accountManager.fetchUserInfoAndPersistAccount(
+      {
+        accessToken: answer.access_token,
+        accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
+        idToken,
+        refreshToken: answer.refresh_token,
+        scopes: answer.scope ? answer.scope.split(' ') : scopes,
+      },
+      {
+        identityBearerToken: answer.access_token,
+        isSharedDevice: await this.settings.isSharedDevice(),
+        countryCode: null,
+      },
+    );
+  }
+}
+
+function failureCategoryOf(error: unknown): 'network' | 'auth' | 'no_credentials' | 'unknown' {
+  const cause = (error instanceof BlockStoreRestoreError && error.cause) || error;
+  // The service words its refusals for people, not for this.
+  if ((cause as { isAuthError?: boolean }).isAuthError) return 'auth';
+  const message = safeGetStringProperty(cause, 'message')?.toLowerCase() ?? '';
+  if (/network|timeout|socket/.test(message)) return 'network';
+  if (/invalid_grant|unauthorized|403|401/.test(message)) return 'auth';
+  return message.includes('no block store credentials') ? 'no_credentials' : 'unknown';
+}

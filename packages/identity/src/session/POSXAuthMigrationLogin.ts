@@ -1,0 +1,44 @@
+import type { Account } from '../account';
+import type { IdentityConfig } from '../config';
+import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
+import type { SettingsPersistency } from '../storage';
+import type { AccountManagerImpl } from './AccountManager';
+
+/** Turns the token of an older point of sale into a signed-in account. */
+export class POSXAuthMigrationLogin {
+  constructor(
+    private readonly config: IdentityConfig,
+    private readonly accountManager: AccountManagerImpl,
+    private readonly network: IdentityNetworkWrapper,
+    private readonly settings: SettingsPersistency,
+  ) {}
+
+  async exchangePOSXAuthTokenForIdentitySession(
+    destination: string,
+    audience: string,
+    scopes: string[],
+    legacyToken: string,
+    deviceUUID: string,
+    isSharedDevice: boolean,
+  ): Promise<Account> {
+    const clientId = await this.settings.getClientId();
+    const answer = await this.network.exchangePOSXAuthToken({
+      clientId,
+      deviceUUID,
+      audience,
+      scopes,
+      destination,
+      legacyToken,
+    });
+    return this.accountManager.fetchUserInfoAndPersistAccount(
+      {
+        accessToken: answer.access_token,
+        accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
+        idToken: answer.id_token,
+        refreshToken: answer.refresh_token,
+        scopes: answer.scope ? answer.scope.split(' ') : this.config.identityOAuthConfig.scopes,
+      },
+      { identityBearerToken: answer.access_token, isSharedDevice, countryCode: null },
+    );
+  }
+}

@@ -1,0 +1,62 @@
+import { identityModule } from '@ledgora/platform';
+import type { Account } from '../account';
+import type { Experiments } from '../experiments';
+import { createQueue } from './oneByOne';
+
+export interface BlockStoreEntry {
+  /** The account's `sub`. */
+  uuid: string;
+  idToken: string;
+  refreshToken: string;
+}
+
+/**
+ * Copies of the accounts' tokens in a store that moves to a person's next phone. Losing one costs a
+ * login, so its failures are nobody's business.
+ */
+export class BlockStoreService {
+  /** A removal must not be overtaken by the write before it. */
+  private readonly inTurn = createQueue();
+
+  constructor(
+    private readonly isReadEnabled: boolean,
+    private readonly experiments: Experiments,
+  ) {}
+
+  async saveTokensForAccount(account: Account): Promise<void> {
+    if (!this.isReadEnabled || !account.isLoggedIn) return;
+    const { idToken, refreshToken } = account.identityAccessToken;
+    await this.saveRawTokens({ uuid: account.userInfo.sub, idToken, refreshToken });
+  }
+
+  saveRawTokens = ({ uuid, idToken, refreshToken }: BlockStoreEntry): Promise<void> =>
+    this.bestEffort(undefined, async (store) => {
+      if (await this.experiments.getExperiment('blockStoreAndroidWriteEnabled'))
+        await store.saveBlockStoreTokensAndroid(uuid, idToken, refreshToken);
+    });
+
+  getStoredAccountUUIDs = (): Promise<string[]> =>
+    this.bestEffort([], (store) => store.getBlockStoreAccountUUIDsAndroid());
+
+  getTokensForAccount = (uuid: string): Promise<BlockStoreEntry | null> =>
+    this.bestEffort(null, async (store) => {
+      const tokens = await store.getBlockStoreTokensForIdAndroid(uuid);
+      return tokens && { uuid, ...tokens };
+    });
+
+  removeAccount = (uuid: string): Promise<void> =>
+    this.bestEffort(undefined, (store) => store.removeBlockStoreAccountAndroid(uuid));
+
+  async removeAllAccounts(): Promise<void> {
+    for (const uuid of await this.getStoredAccountUUIDs()) await this.removeAccount(uuid);
+  }
+
+  private async bestEffort<Result>(
+    otherwise: Result,
+    work: (store: NonNullable<typeof identityModule>) => Promise<Result>,
+  ): Promise<Result> {
+    const store = identityModule;
+    if (!this.isReadEnabled || !store) return otherwise;
+    return this.inTurn(() => work(store)).catch(() => otherwise);
+  }
+}

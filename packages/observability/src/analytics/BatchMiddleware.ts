@@ -1,0 +1,84 @@
+import { keyStore } from '@ledgora/platform';
+import { once } from '../core/once';
+import type { Log, ProtoEnvelope, ProtoMiddleware, ProtoProducer } from './protoClient';
+
+const STORAGE_KEY = 'observability.proto-ts.events';
+
+/** Keeps waiting events from start to start. */
+export class BatchMiddlewareAsyncStorage {
+  static readonly Instance = once(() => new BatchMiddlewareAsyncStorage());
+
+  async get(): Promise<ProtoEnvelope[]> {
+    const text = await keyStore.getItem(STORAGE_KEY);
+    return text ? JSON.parse(text) : [];
+  }
+  set = (events: readonly ProtoEnvelope[]) => keyStore.setItem(STORAGE_KEY, JSON.stringify(events));
+  clear = () => keyStore.removeItem(STORAGE_KEY);
+}
+
+export interface BatchOptions {
+  /** So many events wait at most; then the oldest go. */
+  maxQueueSize?: number;
+  /** So many are sent at once. */
+  batchSize?: number;
+  /** The longest that an event waits for others. */
+  maxWaitMs?: number;
+}
+
+/** Collects events and sends them together. What could not be sent waits for the next time. */
+export class BatchMiddleware implements ProtoMiddleware {
+  private readonly maxQueueSize: number;
+  private readonly batchSize: number;
+  private readonly maxWaitMs: number;
+  private last: Promise<unknown> = Promise.resolve();
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private readonly options: BatchOptions & {
+      storage: Pick<BatchMiddlewareAsyncStorage, 'get' | 'set' | 'clear'>;
+      logger: Log;
+    },
+  ) {
+    this.maxQueueSize = options.maxQueueSize ?? 500;
+    this.batchSize = Math.min(options.batchSize ?? 20, this.maxQueueSize);
+    this.maxWaitMs = options.maxWaitMs ?? 10_000;
+  }
+
+  do(envelopes: readonly ProtoEnvelope[], next: ProtoProducer): Promise<void> {
+    return this.inTurn(async () => {
+      const { storage } = this.options;
+      const waiting = [...(await this.read()), ...envelopes].slice(-this.maxQueueSize);
+      await storage.set(waiting);
+      if (waiting.length >= this.batchSize) this.sendSoon(next, 0);
+      else if (this.timer === undefined) this.sendSoon(next, this.maxWaitMs);
+    });
+  }
+
+  flush(next: ProtoProducer): Promise<void> {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    return this.inTurn(async () => {
+      const { storage } = this.options;
+      const waiting = await this.read();
+      if (waiting.length === 0) return;
+      await next(waiting);
+      await storage.clear();
+    });
+  }
+
+  private sendSoon(next: ProtoProducer, ms: number) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => {
+      this.flush(next).catch((error) => this.options.logger('Events have to wait', error));
+    }, ms);
+  }
+
+  /** Events that can't be read any more are worth less than those to come. */
+  private read = () => this.options.storage.get().catch((): ProtoEnvelope[] => []);
+
+  private inTurn(task: () => Promise<void>): Promise<void> {
+    const result = this.last.then(task);
+    this.last = result.catch(() => {});
+    return result;
+  }
+}

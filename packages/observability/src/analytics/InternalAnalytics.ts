@@ -1,0 +1,91 @@
+import { attempt } from '../core/attempt';
+import type {
+  AnalyticsService,
+  AnalyticsStartOptions,
+  Logger,
+  TrackedInteraction,
+  TrackedScreenView,
+} from '../core/contracts';
+import { coerceThrowableToError } from '../core/errors';
+import type { Metadata } from '../core/events';
+import type { Source } from '../core/levels';
+import { NoOpLogger } from '../core/noOp';
+import {
+  AnalyticsEventHandlerMetadataIdentifier,
+  AnalyticsEventPayloadTypeIdentifier,
+  AnalyticsEventTrackingType,
+} from '../jorv/payloadNames';
+
+const className = 'InternalAnalytics';
+
+/** Gives every tracked moment to each handler, which sends it wherever it likes. */
+export class InternalAnalytics implements AnalyticsService {
+  readonly className = className;
+
+  constructor(
+    readonly startOptions: AnalyticsStartOptions,
+    private readonly logger: Logger = NoOpLogger.Instance(),
+  ) {}
+
+  start() {
+    this.logger.info({
+      tags: [className],
+      message: '🚀 InternalAnalytics started',
+      metadata: { startOptions: this.startOptions },
+    });
+  }
+
+  track(payload: Metadata) {
+    this.trackEvent({ payload, source: 'RN' });
+  }
+
+  trackScreenView(view: TrackedScreenView) {
+    const type = AnalyticsEventTrackingType.ScreenView;
+    this.track({ ...view, [AnalyticsEventPayloadTypeIdentifier]: type });
+  }
+
+  trackUserInteraction(interaction: TrackedInteraction) {
+    const type = AnalyticsEventTrackingType.Interaction;
+    this.track({ ...interaction, [AnalyticsEventPayloadTypeIdentifier]: type });
+  }
+
+  /** Takes an event that was made elsewhere, with the time at which it happened. */
+  trackEvent(event: { payload: Metadata; createdTimeMs?: number; source: Source }) {
+    const { [AnalyticsEventHandlerMetadataIdentifier]: handlerMetadata, ...payload } =
+      event.payload;
+    const { application, handlers } = this.startOptions;
+    const { createdTimeMs = Date.now(), source } = event;
+    for (const handler of handlers)
+      attempt(
+        () =>
+          handler.handleEvent({
+            payload: { ...payload },
+            createdTimeMs,
+            application,
+            source,
+            handlerMetadata: handlerMetadata as Metadata | undefined,
+          }),
+        (failure) => {
+          const error = coerceThrowableToError(failure);
+          this.logger.error({
+            tags: [className, handler.className, error.name],
+            message: error.message,
+            error,
+          });
+        },
+      );
+  }
+
+  flush() {
+    for (const handler of this.startOptions.handlers)
+      attempt(
+        () => handler.flush(),
+        (error) =>
+          this.logger.error({
+            tags: [className],
+            message: `[${handler.className}] Failed to flush`,
+            error,
+          }),
+      );
+  }
+}

@@ -1,0 +1,89 @@
+// How soon the app paints and shows its first screen, with the processor slowed four times, beside an
+// almost empty app on the same libraries: node scripts/bench/start.mjs
+import { spawn } from 'node:child_process';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { chromium } from '@playwright/test';
+import {
+  chromium as browser,
+  build,
+  compileWhileLoading,
+  compressFiles,
+  localBuild,
+  offline,
+  prepare,
+  root,
+  run,
+} from '../run.mjs';
+
+const rounds = 11;
+const firstPort = Number(process.env.PORT ?? 4480);
+const folder = path.join(root, 'dist/empty');
+
+await prepare();
+if (await build()) process.exit(1);
+mkdirSync(folder, { recursive: true });
+const entry = ['--entry-file', 'scripts/bench/emptyApp.tsx'];
+const output = ['--bundle-output', 'dist/empty/app.js', '--dev', 'false'];
+const command = ['node_modules/expo/bin/cli', 'export:embed', '--platform', 'web'];
+if (await run(process.execPath, [...command, ...entry, ...output], { ...offline, ...localBuild }))
+  process.exit(1);
+const page = readFileSync(path.join(root, 'dist/web/index.html'), 'utf8');
+writeFileSync(
+  path.join(folder, 'index.html'),
+  page.replace(/<script src.*<\/script>/s, '<script src="/app.js" defer></script>'),
+);
+compileWhileLoading(folder);
+compressFiles(folder);
+
+const apps = ['empty', 'web'].map((name, i) => {
+  const port = firstPort + i;
+  const service = spawn(
+    process.execPath,
+    ['--import', 'tsx', 'packages/local-service/src/main.ts'],
+    { cwd: root, env: { ...process.env, PORT: String(port), BUNDLE: `dist/${name}` } },
+  );
+  const ready = new Promise((resolve) => service.stdout.once('data', resolve));
+  return { name, port, service, ready, paints: [], screens: [] };
+});
+await Promise.all(apps.map(({ ready }) => ready));
+
+const chrome = await chromium.launch({ executablePath: browser() });
+/** One start, as on a phone that has never seen the app. */
+async function measure({ port, paints, screens }) {
+  const context = await chrome.newContext({ viewport: { width: 412, height: 915 } });
+  const tab = await context.newPage();
+  const session = await context.newCDPSession(tab);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await tab.addInitScript(() => {
+    const look = () => {
+      if (document.querySelector('[role="button"]')) window.firstScreen = performance.now();
+      else requestAnimationFrame(look);
+    };
+    look();
+  });
+  await tab.goto(`http://ledgora.localhost:${port}/`);
+  await tab.waitForFunction(() => window.firstScreen && performance.getEntriesByType('paint')[0]);
+  const [paint, screen] = await tab.evaluate(() => [
+    performance.getEntriesByType('paint')[0].startTime,
+    window.firstScreen,
+  ]);
+  paints.push(paint);
+  screens.push(screen);
+  await context.close();
+}
+for (let round = 0; round < rounds; round++) for (const app of apps) await measure(app);
+
+const median = (times) => times.toSorted((a, b) => a - b)[(rounds - 1) / 2];
+const [empty, full] = apps;
+for (const [what, times, goal] of [
+  ['First paint', 'paints', 1.05],
+  ['First screen', 'screens', 1.25],
+]) {
+  const [least, took] = [median(empty[times]), median(full[times])];
+  console.log(
+    `${what}: ${took.toFixed(0)} ms, ${(took / least).toFixed(2)} times the empty app's ${least.toFixed(0)} ms (goal: ${goal})`,
+  );
+}
+await chrome.close();
+for (const { service } of apps) service.kill();

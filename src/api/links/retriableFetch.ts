@@ -1,0 +1,54 @@
+import { http } from '@ledgora/platform';
+
+const MOST_RETRIES = 3;
+const FIRST_PAUSE_MS = 300;
+const passingTroubles = [429, 499, 502, 504];
+
+/** A fetch that gives each attempt its own time and tries again after trouble that tends to pass. */
+export const makeRetriableFetch =
+  ({ timeout = 30_000 }: { timeout?: number } = {}) =>
+  async (url: string, options: RequestInit = {}): Promise<Response> => {
+    for (let attempt = 0; ; attempt++) {
+      const isLast = attempt === MOST_RETRIES;
+      try {
+        const response = await fetchInTime(url, options, timeout);
+        if (isLast || !passingTroubles.includes(response.status)) return response;
+      } catch (error) {
+        if (isLast || (error as Error | undefined)?.name === 'AbortError') throw error;
+      }
+      await pause(FIRST_PAUSE_MS * 2 ** attempt, options.signal);
+    }
+  };
+
+async function fetchInTime(url: string, options: RequestInit, timeout: number) {
+  const { signal } = options;
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  const timer = setTimeout(abort, timeout);
+  signal?.addEventListener('abort', abort);
+  if (signal?.aborted) abort();
+  try {
+    // The phone gives up by itself after a minute; here `timeout` alone decides.
+    return await http.fetch(url, {
+      ...options,
+      signal: controller.signal,
+      timeout: 2 * timeout,
+    });
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', abort);
+  }
+}
+
+/** Ends early when nobody wants the answer any more; the next attempt then fails at once. */
+const pause = (ms: number, signal?: AbortSignal | null) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', end);
+      resolve();
+    };
+    const timer = setTimeout(end, ms);
+    signal?.addEventListener('abort', end);
+    if (signal?.aborted) end();
+  });

@@ -1,0 +1,21 @@
+import { lazyScreen } from '#components/lazy-screen';
+import { defineRoute } from '#core/navigation';
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+      Internal: undefined;
+    }
+  }
+}
+
+export const internalRoute = defineRoute()({
+  id: 'ledgora:internal',
+  name: 'Internal',
+  component: lazyScreen(() =>
+    import('./InternalScreen').then((m) => ({ default: m.InternalScreen })),
+  ),
+  navigationType: 'screen',
+  title: { en: 'Internal tools' },
+  eligibility: { internalOnly: true },
+});
