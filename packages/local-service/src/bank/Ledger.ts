@@ -185,11 +185,13 @@ export class Ledger {
     );
   }
 
-  /** The balance at the end of each day. */
+  /** The balance at the end of each day, and as it is now for today. */
   history(accountIds = this.accounts.map(({ id }) => id), startDate: string, endDate: string) {
     const start = Date.parse(startDate);
     const changes = new Map<string, number>();
+    const now = new Date();
     for (const entry of this.#moving(accountIds)) {
+      if (countsFrom(entry) > now) continue;
       const day = dayOf(countsFrom(entry));
       changes.set(day, (changes.get(day) ?? 0) + entry.cents);
     }

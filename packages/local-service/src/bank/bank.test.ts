@@ -218,6 +218,7 @@ test('the books add up, whatever day it is', () => {
       expect(ledger.entries.every(({ date }) => date.getTime() <= Date.now())).toBe(true);
       for (const { id } of ledger.accounts) {
         const days = ledger.history([id], dayOf(new Date(Date.now() - 1e10)), dayOf(new Date()));
+        expect(days.at(-1)?.cents).toBe(ledger.balance([id]));
         const lowest = Math.min(...days.map(({ cents }) => cents));
         expect(`${name} ${id} ${dayOf(new Date())}: ${Math.min(lowest, 0)}`).toMatch(/: 0$/);
       }
