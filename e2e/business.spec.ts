@@ -41,7 +41,7 @@ test('what waits for a proof goes to its own business, also after a switch', asy
   expect((await repeated).url()).toContain(`/banking/businesses/${coffee}/`);
 });
 
-test('a notification about a card of another store leads to the card, or at least to the store', async ({
+test('a notification about a card of another store leads to the card, with its store below', async ({
   page,
 }) => {
   await page.goto('/');
@@ -49,12 +49,17 @@ test('a notification about a card of another store leads to the card, or at leas
   await page.getByRole('button', { name: 'Settings' }).click();
   await openNotification(page, {
     type: 'card_purchase_declined_spending_limit',
-    cardId: '8841001',
-    ...roastery,
+    cardId: '8850040',
+    shopDomain: 'lindqvist-prints.shops.ledgora.localhost',
+    businessId: '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
   });
+  await expect(page.getByRole('heading', { name: 'Physical' })).toBeVisible();
+  await expect(page.getByText(/·· 5530/)).toBeVisible();
+
+  await page.evaluate(() => deviceSimulator.backButton.press());
   await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
   await page.getByRole('tab', { name: 'Now' }).click();
-  await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Lindqvist Prints' })).toBeVisible();
 });
 
 test('a notification takes nobody away from unsaved changes', async ({ page }) => {
