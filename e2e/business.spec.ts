@@ -54,7 +54,7 @@ test('a notification about a card of another store leads to the card, with its s
     businessId: '2b90d6f3-e471-4c0e-9d35-af8816c7520e',
   });
   await expect(page.getByRole('heading', { name: 'Physical' })).toBeVisible();
-  await expect(page.getByText(/·· 5530/)).toBeVisible();
+  await expect(page.getByText(/·· 5530/).last()).toBeVisible();
 
   await page.evaluate(() => deviceSimulator.backButton.press());
   await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
