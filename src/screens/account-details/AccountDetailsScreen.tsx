@@ -92,7 +92,8 @@ function ChosenAccount() {
               account={account}
               onChoose={accounts.length > 1 ? setChosenId : undefined}
             />
-            <AccountNumbersCard accountId={account.id} />
+            {/* Another account starts afresh: a letter on its way to the former one is dropped. */}
+            <AccountNumbersCard key={account.id} accountId={account.id} />
           </Content>
         );
       }}

@@ -40,7 +40,7 @@ export function useVerificationLetter() {
     if (!tfaEnabled) return tfaSetupAlert();
     try {
       const refusal = await fetchLetter(bankAccountId);
-      if (!navigation.isFocused()) return;
+      if (leaving.signal.aborted || !navigation.isFocused()) return;
       if (refusal) return showErrorToast(refusal);
       navigation.navigate('VerificationLetter');
     } catch (error) {

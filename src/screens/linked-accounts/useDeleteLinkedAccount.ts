@@ -67,6 +67,12 @@ export function useDeleteLinkedAccount(business: Business | undefined) {
     setFailed(true);
   }
 
+  const reload = () =>
+    void refetchAfterMutation({
+      tags: ['LinkedAccountsScreen', 'handleDelete'],
+      include: [LinkedAccountsScreenDocument],
+    });
+
   async function send(externalAccountId: string) {
     setFailed(false);
     try {
@@ -78,13 +84,12 @@ export function useDeleteLinkedAccount(business: Business | undefined) {
           metadata: { userErrors },
         });
       report(externalAccountId);
-      void refetchAfterMutation({
-        tags: ['LinkedAccountsScreen', 'handleDelete'],
-        include: [LinkedAccountsScreenDocument],
-      });
+      reload();
     } catch (error) {
       if (isUserAuthCancelled(error)) return;
       fail(externalAccountId, error instanceof Error ? error.message : String(error), { error });
+      // The bank may have deleted it all the same.
+      reload();
     }
   }
 
