@@ -41,6 +41,21 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
 });
 
+test('an alert whose change reached the bank is shown as changed, though the answer got lost', async () => {
+  await openInApp('NotificationSettings', undefined, {
+    prepare({ change }) {
+      allowNotifications('granted');
+      change({ operations: { UpdateNotificationSetting: ['answerLost'] } });
+    },
+  });
+  const before = (await spendingLimit()).props.accessibilityState.checked;
+  await fireEvent.press(await spendingLimit());
+  expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
+  await waitFor(async () =>
+    expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before),
+  );
+});
+
 test('settings that could not be loaded are not shown as off', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {
