@@ -1,5 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
@@ -69,10 +70,17 @@ test('settings that could not be loaded are not shown as off', async () => {
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
-test('the daily limit tells how much of it is used', async () => {
-  await openInApp('TransferLimits');
-  expect(await screen.findByText('Daily limit')).toBeOnTheScreen();
-  expect(screen.getByText(/^of \$/)).toBeOnTheScreen();
+test('the daily limit is that of now, each time the page opens', async () => {
+  const { service } = await openInApp('TransferLimits');
+  expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
+  await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
+
+  const owner = service.world.person('owner@harbor.example');
+  for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
+    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = 30_000_00;
+  await act(async () => navigationRef.navigate('TransferLimits'));
+  expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
 });
 
 const agreement = (status: string, pdfUrl: string | null) =>
