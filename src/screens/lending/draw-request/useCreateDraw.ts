@@ -41,6 +41,8 @@ export function useCreateDraw(onCreated: () => void) {
   async function createDraw({ flow, destination, amount }: DrawRequest) {
     const inputs = { draw: amount, to: destination.id };
     await pay(inputs, async ({ idempotencyKey, startedAt }) => {
+      // What was said to an earlier attempt tells nothing of this one, whose answer may get lost.
+      refused.current = undefined;
       const answer = await create({
         variables: {
           input: {
