@@ -61,26 +61,33 @@ test('a draw whose answer was lost is not drawn twice, also from a sheet opened 
   await waitFor(() => expect(drawsOf(app)).toHaveLength(before + 2));
 });
 
-test('a draw that was refused first and then lost its answer is not drawn twice', async () => {
-  const app = await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: ['userError', 'answerLost'] } }),
-  });
-  const before = drawsOf(app).length;
-  await type('1500');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText('We couldn’t do this right now. Try again later.');
-  await press('Submit');
-  await screen.findByText('Fundara Line draw could not be submitted right now.');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+test.each([[['userError', 'answerLost'] as const], [['answerLost', 'userError'] as const]])(
+  'a draw that was both refused and left without an answer is not drawn twice: %j',
+  async (answers) => {
+    const texts = {
+      userError: 'We couldn’t do this right now. Try again later.',
+      answerLost: 'Fundara Line draw could not be submitted right now.',
+    };
+    const app = await openInApp('FundaraWithdraw', undefined, {
+      prepare: ({ change }) =>
+        change({ operations: { FundaraLineCreateDrawRequest: [...answers] } }),
+    });
+    const before = drawsOf(app).length;
+    await type('1500');
+    await press('Continue');
+    for (const answer of answers) {
+      await press('Submit');
+      await screen.findByText(texts[answer]);
+    }
+    expect(drawsOf(app)).toHaveLength(before + 1);
 
-  await press('Back');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
-});
+    await press('Back');
+    await press('Continue');
+    await press('Submit');
+    await screen.findByText('Draw submitted');
+    expect(drawsOf(app)).toHaveLength(before + 1);
+  },
+);
 
 test('what the bank says against a draw is read on the review', async () => {
   await openInApp('FundaraWithdraw', undefined, {

@@ -26,7 +26,8 @@ export function useCreateDraw(onCreated: () => void) {
   const nameOf = useDrawName();
   const refetchLending = useRefetchLending();
   const refetchMoney = useRefetchMoneyMovementQueries();
-  const refused = useRef<object>(undefined);
+  /** The draw to which the bank has said no each time that it was sent. */
+  const refused = useRef<{ inputs: object; idempotencyKey: string }>(undefined);
 
   function fail(message: string, error: unknown = new Error(message)): Outcome {
     Observability.logger.error({
@@ -40,8 +41,11 @@ export function useCreateDraw(onCreated: () => void) {
 
   async function createDraw({ flow, destination, amount }: DrawRequest) {
     const inputs = { draw: amount, to: destination.id };
+    const pressedAt = Date.now();
     await pay(inputs, async ({ idempotencyKey, startedAt }) => {
-      // What was said to an earlier attempt tells nothing of this one, whose answer may get lost.
+      // Another attempt with this key may have made the draw, though its answer got lost.
+      const isAnswered =
+        startedAt >= pressedAt || refused.current?.idempotencyKey === idempotencyKey;
       refused.current = undefined;
       const answer = await create({
         variables: {
@@ -61,7 +65,7 @@ export function useCreateDraw(onCreated: () => void) {
       const [userError] = result?.userErrors ?? [];
       if (userError) {
         showErrorToast(userError.message);
-        refused.current = inputs;
+        if (isAnswered) refused.current = { inputs, idempotencyKey };
         return 'unknown';
       }
       if (result?.tranche?.id) {
@@ -80,9 +84,9 @@ export function useCreateDraw(onCreated: () => void) {
     createDraw,
     /** A draw that was refused keeps its key for as long as it is looked at. */
     async forgetRefused() {
-      const inputs = refused.current;
+      const draw = refused.current;
       refused.current = undefined;
-      if (inputs) await pay(inputs, async () => 'refused');
+      if (draw) await pay(draw.inputs, async () => 'refused');
     },
   };
 }
