@@ -82,3 +82,12 @@ test('a refused acceptance can be tried again; an accepted offer never counts as
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(screen.queryByText(/couldn’t load your Fundara offer/)).toBeNull();
 });
+
+test('an acceptance whose answer got lost is not told as failed', async () => {
+  const app = await openOffer({ operations: { ActivateFundaraLineAccount: ['answerLost'] } });
+  await press('Apply');
+  await press('Agree and submit');
+  await waitFor(() => expect(page()).toBe('WalletHome'));
+  expect(statusOf(app)).toBe('active');
+  expect(screen.queryByText(/couldn’t update your Fundara application/)).toBeNull();
+});
