@@ -1,5 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp, playAdminPage } from '#testing';
 
 async function openTerms() {
@@ -25,4 +26,18 @@ test('the back button asks before it leaves a page with something unsaved', asyn
   expect(screen.getByText('Terms of service')).toBeVisible();
   await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
   await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
+});
+
+test("only the admin's own pages end a dispute", async () => {
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  const { page, say } = await playAdminPage('/dispute');
+  await act(async () => page.follow('https://apps.ledgora.localhost/'));
+  await waitFor(() => expect(page.url).toContain('apps.'));
+  await say({ operation: 'transactionDisputeComplete' });
+  expect(navigationRef.getCurrentRoute()?.name).toBe('DisputeTransaction');
+
+  await act(async () => page.follow('https://admin.ledgora.localhost/'));
+  await waitFor(() => expect(page.url).toContain('admin.'));
+  await say({ operation: 'transactionDisputeComplete' });
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
 });

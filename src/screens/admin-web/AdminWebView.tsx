@@ -68,7 +68,14 @@ export function AdminWebView(props: AdminWebViewProps) {
       mobileBridge={mobileBridge}
       url={address || undefined}
       reauthFlowConfig={reauthFlowConfig}
-      onMessage={onMessage ?? (onOperation && ((text) => readOperation(text, onOperation)))}
+      onMessage={
+        onMessage ??
+        (onOperation &&
+          ((text) => {
+            // The app store and a shop's own pages have no say in the bank's business.
+            if (client.pageHost() === ADMIN_WEB_HOST) readOperation(text, onOperation);
+          }))
+      }
     />
   );
 }

@@ -116,6 +116,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     setMessageListener(listener) {
       onMessage = listener;
     },
+    pageHost: () => parseUrl(page)?.hostname,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
     removeRequestInterceptor(id) {

@@ -40,6 +40,8 @@ export interface BaseWebViewClient {
   postMessage(text: string): void;
   /** Hears the pages that the app talks to, and no frames inside them; takes the former's place. */
   setMessageListener(listener: (text: string) => void): void;
+  /** Whose page is there now, for what only some of the trusted hosts may say. */
+  pageHost(): string | undefined;
 
   /** Requests of the page, and those of the app that ask. The first one put in is asked first. */
   addRequestInterceptor(interceptor: RequestInterceptor, id?: string): void;
