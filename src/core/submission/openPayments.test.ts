@@ -27,6 +27,14 @@ test('a broken storage stops no payment and makes no second one', async () => {
   expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
 });
 
+test('a payment that is over is not taken for the next one when the storage keeps it', async () => {
+  const payments = new OpenPayments();
+  const first = await payments.open(rent);
+  jest.spyOn(keyStore, 'removeItem').mockRejectedValue(new Error('store is closed'));
+  await first.end();
+  expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
+});
+
 test('what is left of old payments goes when the app starts', async () => {
   const payments = new OpenPayments();
   await payments.forgetAll();

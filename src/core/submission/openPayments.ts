@@ -37,14 +37,17 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
  * before it is sent, so that it is found again also when the app ends before the answer.
  */
 export class OpenPayments {
-  /** For a phone whose storage is full or broken. */
-  readonly #inMemory = new Map<string, OpenPayment>();
+  /** For a phone whose storage is full or broken. Those that are over stay, as null. */
+  readonly #inMemory = new Map<string, OpenPayment | null>();
 
   /** Finds the payment with these inputs, or begins it. `end` has to follow a definite answer. */
   async open(inputs: unknown): Promise<{ payment: Payment; end: () => Promise<void> }> {
     const key = KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
+    const remembered = this.#inMemory.get(key);
     const known =
-      this.#inMemory.get(key) ?? (await attempt('open', () => getItem<OpenPayment>(key)));
+      remembered === undefined
+        ? await attempt('open', () => getItem<OpenPayment>(key))
+        : remembered;
     const now = Date.now();
     const { idempotencyKey, startedAt } =
       known && isAlive(known) ? known : { idempotencyKey: uuid(), startedAt: now };
@@ -55,7 +58,8 @@ export class OpenPayments {
     return {
       payment: { idempotencyKey, startedAt },
       end: async () => {
-        this.#inMemory.delete(key);
+        // Not deleted: where the storage keeps it, the next payment would pass for this one.
+        this.#inMemory.set(key, null);
         await attempt('end', () => removeItem(key));
       },
     };

@@ -106,6 +106,28 @@ test('photos that cannot be uploaded are reported, in the words of the bank if i
   await see('Check submitted');
 });
 
+test('a check that used up the limit can be asked for once more when the answer was lost', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  await photograph();
+  await edit('Edit check amount', 'Amount', '3000');
+  await edit('Add description', 'Description', 'Invoice 8');
+  change({ operations: { CreateCheckDeposit: 'answerLost' } });
+  await press('Confirm');
+  await see('Network error occurred. Check your connection and try again.');
+  await press('OK');
+
+  // The bank has it, and has no room for another one.
+  await edit('Invoice 8', 'Description', 'Invoice 9');
+  await screen.findByText(/^Exceeds daily limit/);
+  expect(await button('Confirm')).toBeDisabled();
+  await edit('Invoice 9', 'Description', 'Invoice 8');
+
+  change({ operations: {} });
+  await press('Confirm');
+  await see('Check submitted');
+});
+
 test('a form that could not load says so instead of uploading for ever', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',

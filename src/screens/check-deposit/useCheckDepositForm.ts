@@ -33,6 +33,7 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
+  const [failedInputs, setFailedInputs] = useState<string>();
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const displayAmount = formatAmountForDisplay(formatCurrency, amount, decimalSeparator, true);
@@ -55,10 +56,13 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
+  // A deposit whose answer was lost may have used up the limit itself: only the bank can tell.
+  const inputs = JSON.stringify([captureSessionKey, destination?.accountId, amount, note]);
+  const isRetry = inputs === failedInputs;
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
-    transferLimits: data?.transferLimits ?? undefined,
+    transferLimits: isRetry ? undefined : (data?.transferLimits ?? undefined),
   });
 
   const tellFailure = useTellFailure(!isLeaving);
@@ -96,8 +100,11 @@ export function useCheckDepositForm({
         amount: normalizeAmountForSubmit(amount, decimalSeparator),
         description: note,
       });
-      // Until the person has read it, no other page takes its place.
-      if (deposit.error) await tellFailure(deposit.error.message);
+      if (deposit.error) {
+        setFailedInputs(inputs);
+        // Until the person has read it, no other page takes its place.
+        await tellFailure(deposit.error.message);
+      }
       if (!deposit.checkDepositId) return undefined;
       onSubmitSuccess({
         action: 'add',
