@@ -12,11 +12,14 @@ const dayFormat = { month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
 export function EarningsRateRewardList({ apyRates }: { apyRates: Rates }) {
   const [i18n] = useI18n(earningsRateRewardListStrings);
   const { formatPercentage } = useNormalizeNumber();
+  /** What can't be read as a date is shown as it came. */
+  const format = (moment: string, options: Intl.DateTimeFormatOptions) =>
+    Number.isNaN(Date.parse(moment)) ? moment : i18n.formatDate(new Date(moment), options);
   return (
     <Box>
       {apyRates.map(({ apyRate, validFrom, validUntil }, index) => {
-        const from = i18n.formatDate(new Date(validFrom), dayFormat);
-        const until = i18n.formatDate(new Date(validUntil), { ...dayFormat, year: 'numeric' });
+        const from = format(validFrom, dayFormat);
+        const until = format(validUntil, { ...dayFormat, year: 'numeric' });
         return (
           <CompactList
             key={`${validFrom}-${validUntil}`}

@@ -26,11 +26,10 @@ export function useTransactionAccounts(
   const { date, postedAt, status, display, metadata } = transaction;
   const { direction } = display;
 
-  function formatSubtitleDate(moment: string) {
-    const day = new Date(moment);
-    if (Number.isNaN(day.getTime())) return undefined;
-    return i18n.formatDate(day, { ...dayFormat, timeZone: 'UTC' });
-  }
+  /** A date that can't be read leaves its line empty; the rest of the sheet is worth seeing. */
+  const formatDay = (day: Date, timeZone?: 'UTC') =>
+    Number.isNaN(day.getTime()) ? undefined : i18n.formatDate(day, { ...dayFormat, timeZone });
+  const formatSubtitleDate = (moment: string) => formatDay(new Date(moment), 'UTC');
 
   function ownAccount(): AccountCardProps {
     const { primary, successor, nickname, accountNumberLastDigits } = bankAccount;
@@ -48,7 +47,7 @@ export function useTransactionAccounts(
   function getDomesticUSWireSubtitle(expectedPostDate: string | null) {
     if (status === TransactionStatus.Posted && postedAt) return formatSubtitleDate(postedAt);
     if (status === TransactionStatus.Pending && expectedPostDate)
-      return i18n.formatDate(parseLocalDate(expectedPostDate), dayFormat);
+      return formatDay(parseLocalDate(expectedPostDate));
     return undefined;
   }
 
