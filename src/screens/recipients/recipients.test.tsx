@@ -83,6 +83,21 @@ test('whoever gives up leaves no recipient without a payment method', async () =
   expect(newOnes(service)).toEqual([]);
 });
 
+test('whoever gives up after a lost answer leaves no recipient either', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await press('Add recipient');
+  await fillIn();
+  change({ operations: { CreateTransferRecipient: ['answerLost'] } });
+  await press('Add recipient');
+  await screen.findByText(somethingWrong);
+  expect(newOnes(service)).toEqual([['Ada Pruit']]);
+
+  await press('Close');
+  await press('Discard');
+  await waitFor(() => expect(page()).toBe('Recipients'));
+  expect(newOnes(service)).toEqual([]);
+});
+
 test('a recipient is renamed although a payment method stays, and that goes with the next attempt', async () => {
   const { service, change } = await openInApp('EditRecipient', { recipientId: '9301' });
   const methods = () => recipientsOf(service)[0]?.methods.map(({ id }) => id);
