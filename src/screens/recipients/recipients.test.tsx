@@ -169,6 +169,22 @@ test('a payment method shows its numbers and takes new ones; a wire needs the bu
   });
 });
 
+test('the old account number can be saved again after a lost answer', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
+  const { service, change } = await openInApp('EditPaymentMethod', method);
+  const accountNumber = () => recipientsOf(service)[0]?.methods[1]?.accountNumber;
+  await type('Account number', '440917725519');
+  change({ operations: { UpdateTransferDeliveryMethod: ['answerLost'] } });
+  await press('Save changes');
+  await screen.findByText(somethingWrong);
+  expect(accountNumber()).toBe('440917725519');
+
+  await type('Account number', '440917725518');
+  await press('Save changes');
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  expect(accountNumber()).toBe('440917725518');
+});
+
 test('without wires a wire stays as it is', async () => {
   const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
   await openInApp('EditPaymentMethod', method, {
