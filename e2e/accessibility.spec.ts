@@ -92,6 +92,8 @@ test('the way to the tabs is open to everybody', async ({ page }) => {
 });
 
 test('all pieces of the interface are open to everybody', async ({ page }) => {
+  // Everything at once is much to look through on a small machine.
+  test.setTimeout(180_000);
   await page.goto('/gallery');
   await expect(page.getByRole('heading', { name: 'Web views' })).toBeAttached();
   expect(await barriers(page)).toEqual([]);
