@@ -34,3 +34,23 @@ test('an alert that was switched on is on after a restart, once the phone allows
   await openAlerts();
   await expect(alert).toBeChecked();
 });
+
+test('a press on the switch of an alert changes it once', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'switch'), 'Harbor Coffee');
+  await page.evaluate(() => {
+    const { permissions } = deviceSimulator;
+    permissions.set({ ...permissions.get(), notifications: 'granted' });
+  });
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  let changes = 0;
+  page.on('request', (request) => {
+    if (request.postData()?.includes('mutation UpdateNotificationSetting')) changes += 1;
+  });
+  await page.getByTestId('withdrawalLimitSwitch').click();
+  await expect(page.getByRole('switch', { name: 'Withdrawal limit reached' })).toBeChecked();
+  // A second change would leave with the first.
+  await page.waitForTimeout(300);
+  expect(changes).toBe(1);
+});

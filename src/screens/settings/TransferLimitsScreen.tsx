@@ -20,7 +20,8 @@ const isDailyLimit = ({ period, transferType }: TransferLimit) =>
 export function TransferLimitsScreen() {
   const [i18n] = useI18n(transferLimitsStrings);
   const limits = useScreenData(
-    useGetTransferLimitsQuery(),
+    // What was known before the latest transfer says nothing of it.
+    useGetTransferLimitsQuery({ fetchPolicy: 'cache-and-network' }),
     (answer) => answer.business?.transferLimits,
   );
   return (

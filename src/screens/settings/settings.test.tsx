@@ -1,5 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
@@ -41,6 +42,21 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
 });
 
+test('an alert whose change reached the bank is shown as changed, though the answer got lost', async () => {
+  await openInApp('NotificationSettings', undefined, {
+    prepare({ change }) {
+      allowNotifications('granted');
+      change({ operations: { UpdateNotificationSetting: ['answerLost'] } });
+    },
+  });
+  const before = (await spendingLimit()).props.accessibilityState.checked;
+  await fireEvent.press(await spendingLimit());
+  expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
+  await waitFor(async () =>
+    expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before),
+  );
+});
+
 test('settings that could not be loaded are not shown as off', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {
@@ -54,10 +70,17 @@ test('settings that could not be loaded are not shown as off', async () => {
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
-test('the daily limit tells how much of it is used', async () => {
-  await openInApp('TransferLimits');
-  expect(await screen.findByText('Daily limit')).toBeOnTheScreen();
-  expect(screen.getByText(/^of \$/)).toBeOnTheScreen();
+test('the daily limit is that of now, each time the page opens', async () => {
+  const { service } = await openInApp('TransferLimits');
+  expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
+  await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
+
+  const owner = service.world.person('owner@harbor.example');
+  for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
+    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = 30_000_00;
+  await act(async () => navigationRef.navigate('TransferLimits'));
+  expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
 });
 
 const agreement = (status: string, pdfUrl: string | null) =>

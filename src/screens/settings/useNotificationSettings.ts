@@ -46,8 +46,9 @@ function logFailure(error: unknown, metadata?: Record<string, unknown>) {
 /** A switch shows its new value at once, and the bank's again when that refuses the change. */
 export function useNotificationSettings() {
   const { identityUuid } = useSessionIds();
+  const query = useValtrioNotificationSettingsQuery();
   const business = useScreenData(
-    useValtrioNotificationSettingsQuery(),
+    query,
     // Without the settings nobody knows which of them are on.
     ({ business }) =>
       business?.notificationSettings && {
@@ -84,6 +85,8 @@ export function useNotificationSettings() {
         });
     } catch (error) {
       logFailure(error);
+      // The change may have reached the bank, and only its answer got lost.
+      query.refetch().catch(() => {});
     }
   }
 

@@ -29,8 +29,12 @@ export function BaseSwitch({
       thumbColor={thumb}
       trackColor={{ true: track, false: track }}
       ios_backgroundColor={track}
-      // The browser asks for the colour of a switch that is on by another name.
-      {...{ activeThumbColor: thumb }}
+      {...{
+        // The browser asks for the colour of a switch that is on by another name.
+        activeThumbColor: thumb,
+        // There a row that can be pressed would take the switch's press for its own as well.
+        onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
+      }}
     />
   );
 }
