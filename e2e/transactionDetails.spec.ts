@@ -20,6 +20,14 @@ async function reportTwice(page: Page) {
   });
 }
 
+/** How far down the content of a sheet reaches. */
+const lowestScroller = (sheet: Element) =>
+  Math.max(
+    ...[...sheet.querySelectorAll('*')]
+      .filter((element) => getComputedStyle(element).overflowY === 'auto')
+      .map((element) => Math.round(element.getBoundingClientRect().bottom)),
+  );
+
 test('a card payment is disputed, also when only half of it works at first', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('rare', 'dispute'), 'Fair Claims Records');
@@ -33,6 +41,7 @@ test('a card payment is disputed, also when only half of it works at first', asy
   await payment.click();
 
   const sheet = page.getByRole('dialog', { name: 'Card purchase' });
+  await expect.poll(() => sheet.evaluate(lowestScroller)).toBe(915);
   await sheet.getByRole('button', { name: 'More options' }).click();
   await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
   await reportTwice(page);

@@ -1,6 +1,7 @@
 import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { FadeIn } from 'react-native-reanimated';
@@ -29,9 +30,10 @@ export function TransactionDetailsScreen({
   navigation,
   route: { params },
 }: ScreenProps<'TransactionDetails'>) {
-  const height = `${100 * useSheetDetent(navigation)}%` as const;
+  // Of the window, not of the sheet: that one may itself be no higher than what can be seen.
+  const maxHeight = useSheetDetent(navigation) * useDeviceValue(windowSize).height;
   return (
-    <Box height={height}>
+    <Box height="100%" style={{ maxHeight }}>
       {/* A linked transaction opens in the same sheet: nothing of the former one may stay. */}
       <TransactionDetailsSheet
         key={`${params.bankAccountId}/${params.transactionId}`}

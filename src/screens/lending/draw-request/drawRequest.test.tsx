@@ -61,6 +61,32 @@ test('a draw whose answer was lost is not drawn twice, also from a sheet opened 
   await waitFor(() => expect(drawsOf(app)).toHaveLength(before + 2));
 });
 
+const refusal = ['userError', 'We couldn’t do this right now. Try again later.'] as const;
+const loss = ['answerLost', 'Fundara Line draw could not be submitted right now.'] as const;
+test.each([
+  ['refused, then lost', refusal, loss],
+  ['lost, then refused', loss, refusal],
+])('a draw that was %s is not drawn twice', async (_case, first, second) => {
+  const app = await openInApp('FundaraWithdraw', undefined, {
+    prepare: ({ change }) =>
+      change({ operations: { FundaraLineCreateDrawRequest: [first[0], second[0]] } }),
+  });
+  const before = drawsOf(app).length;
+  await type('1500');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText(first[1]);
+  await press('Submit');
+  await screen.findByText(second[1]);
+  expect(drawsOf(app)).toHaveLength(before + 1);
+
+  await press('Back');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(drawsOf(app)).toHaveLength(before + 1);
+});
+
 test('what the bank says against a draw is read on the review', async () => {
   await openInApp('FundaraWithdraw', undefined, {
     prepare: ({ change }) =>

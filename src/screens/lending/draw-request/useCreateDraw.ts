@@ -26,7 +26,8 @@ export function useCreateDraw(onCreated: () => void) {
   const nameOf = useDrawName();
   const refetchLending = useRefetchLending();
   const refetchMoney = useRefetchMoneyMovementQueries();
-  const refused = useRef<object>(undefined);
+  /** The draw of which every attempt was refused. One whose answer was lost may have been made. */
+  const refused = useRef<{ inputs: object; startedAt: number }>(undefined);
 
   function fail(message: string, error: unknown = new Error(message)): Outcome {
     Observability.logger.error({
@@ -40,7 +41,11 @@ export function useCreateDraw(onCreated: () => void) {
 
   async function createDraw({ flow, destination, amount }: DrawRequest) {
     const inputs = { draw: amount, to: destination.id };
+    const pressedAt = Date.now();
     await pay(inputs, async ({ idempotencyKey, startedAt }) => {
+      const isFirstAttempt = startedAt >= pressedAt;
+      const wasOnlyRefused = isFirstAttempt || refused.current?.startedAt === startedAt;
+      refused.current = undefined;
       const answer = await create({
         variables: {
           input: {
@@ -59,7 +64,7 @@ export function useCreateDraw(onCreated: () => void) {
       const [userError] = result?.userErrors ?? [];
       if (userError) {
         showErrorToast(userError.message);
-        refused.current = inputs;
+        if (wasOnlyRefused) refused.current = { inputs, startedAt };
         return 'unknown';
       }
       if (result?.tranche?.id) {
@@ -78,9 +83,9 @@ export function useCreateDraw(onCreated: () => void) {
     createDraw,
     /** A draw that was refused keeps its key for as long as it is looked at. */
     async forgetRefused() {
-      const inputs = refused.current;
+      const draw = refused.current;
       refused.current = undefined;
-      if (inputs) await pay(inputs, async () => 'refused');
+      if (draw) await pay(draw.inputs, async () => 'refused');
     },
   };
 }
