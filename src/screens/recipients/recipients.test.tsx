@@ -83,6 +83,21 @@ test('whoever gives up leaves no recipient without a payment method', async () =
   expect(newOnes(service)).toEqual([]);
 });
 
+test('whoever gives up after a lost answer leaves no recipient either', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await press('Add recipient');
+  await fillIn();
+  change({ operations: { CreateTransferRecipient: ['answerLost'] } });
+  await press('Add recipient');
+  await screen.findByText(somethingWrong);
+  expect(newOnes(service)).toEqual([['Ada Pruit']]);
+
+  await press('Close');
+  await press('Discard');
+  await waitFor(() => expect(page()).toBe('Recipients'));
+  expect(newOnes(service)).toEqual([]);
+});
+
 test('a recipient is renamed although a payment method stays, and that goes with the next attempt', async () => {
   const { service, change } = await openInApp('EditRecipient', { recipientId: '9301' });
   const methods = () => recipientsOf(service)[0]?.methods.map(({ id }) => id);
@@ -152,6 +167,22 @@ test('a payment method shows its numbers and takes new ones; a wire needs the bu
     accountNumber: '440917725519',
     address: { city: 'Boston' },
   });
+});
+
+test('the old account number can be saved again after a lost answer', async () => {
+  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
+  const { service, change } = await openInApp('EditPaymentMethod', method);
+  const accountNumber = () => recipientsOf(service)[0]?.methods[1]?.accountNumber;
+  await type('Account number', '440917725519');
+  change({ operations: { UpdateTransferDeliveryMethod: ['answerLost'] } });
+  await press('Save changes');
+  await screen.findByText(somethingWrong);
+  expect(accountNumber()).toBe('440917725519');
+
+  await type('Account number', '440917725518');
+  await press('Save changes');
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  expect(accountNumber()).toBe('440917725518');
 });
 
 test('without wires a wire stays as it is', async () => {

@@ -47,11 +47,7 @@ export function useAddRecipient() {
     },
     onException: (error) => tellFailure('Exception adding transfer recipient', error),
     onSaved: goBackWithResult,
-    async cleanUp() {
-      const pending = recipients.made();
-      recipients.forget();
-      if (pending) await cleanUpRecipient(pending.id);
-    },
+    cleanUp: () => cleanUpRecipient(recipients.giveUp),
   });
 }
 

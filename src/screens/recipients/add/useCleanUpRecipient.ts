@@ -7,10 +7,12 @@ import { forgetDeletedRecipient } from '../recipientsCache';
 export function useCleanUpRecipient() {
   const [deleteRecipient] = useDeleteTransferRecipientFromAddRecipientMutation();
 
-  return async (transferRecipientId: string) => {
+  return async (findPending: () => Promise<{ id: string } | null | undefined>) => {
     const log = (step: string, message: string, error?: unknown) =>
       Observability.logger.error({ tags: ['usePendingRecipientCleanup', step], message, error });
     try {
+      const transferRecipientId = (await findPending())?.id;
+      if (!transferRecipientId) return;
       const { data } = await deleteRecipient({
         variables: { input: { clientMutationId: uuid(), transferRecipientId } },
         // A list that was loaded in between has them.

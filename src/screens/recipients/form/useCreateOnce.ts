@@ -1,5 +1,6 @@
 import { uuid } from '@ledgora/platform';
 import { useRef } from 'react';
+import { isUserAuthCancelled } from '#core/errors';
 import type { UserError } from './useRecipientFormState';
 
 export interface BankAnswer<Made> {
@@ -12,10 +13,12 @@ interface Requests<Details, Made> {
   update(made: Made, details: Details): Promise<BankAnswer<Made>>;
 }
 
-interface Attempt<Made> {
+interface Attempt<Details, Made> {
   clientMutationId: string;
   /** What the bank holds if any attempt has arrived; undefined when different ones were sent. */
   details?: string;
+  /** Sent, and nobody knows whether it has arrived. */
+  unanswered?: Details;
   made?: Made;
 }
 
@@ -28,7 +31,7 @@ export function useCreateOnce<Details extends object, Made extends object>({
   create,
   update,
 }: Requests<Details, Made>) {
-  const latest = useRef<Attempt<Made>>(undefined);
+  const latest = useRef<Attempt<Details, Made>>(undefined);
 
   return {
     async save(details: Details): Promise<BankAnswer<Made>> {
@@ -38,9 +41,13 @@ export function useCreateOnce<Details extends object, Made extends object>({
       if (attempt.details !== text) attempt.details = undefined;
 
       if (!attempt.made) {
-        const answer = await create(details, attempt.clientMutationId);
+        const answer = await create(details, attempt.clientMutationId).catch((error) => {
+          if (!isUserAuthCancelled(error)) attempt.unanswered = details;
+          throw error;
+        });
         const isRefused = !!answer.userErrors?.length;
         if (isRefused) latest.current = undefined;
+        else if (!answer.made) attempt.unanswered = details;
         if (isRefused || !answer.made) return answer;
         attempt.made = answer.made;
       }
@@ -54,8 +61,12 @@ export function useCreateOnce<Details extends object, Made extends object>({
       return answer;
     },
     made: () => latest.current?.made,
-    forget() {
+    /** Gives up, with what the bank has made. Where no answer has come, the same id asks for it again. */
+    async giveUp(): Promise<Made | null | undefined> {
+      const attempt = latest.current;
       latest.current = undefined;
+      if (!attempt?.unanswered || attempt.made) return attempt?.made;
+      return (await create(attempt.unanswered, attempt.clientMutationId)).made;
     },
   };
 }

@@ -1,4 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
+import { useState } from 'react';
 import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
@@ -52,7 +53,10 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
     initialFormData,
   });
-  const letGo = useFormGuard({ hasChanges: form.isDirty, isSubmitting });
+  // The bank may hold what was sent although no answer came: then the old numbers are a change too.
+  const [isUnanswered, setUnanswered] = useState(false);
+  const hasChanges = form.isDirty || isUnanswered;
+  const letGo = useFormGuard({ hasChanges, isSubmitting });
 
   function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
     letGo();
@@ -68,12 +72,16 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
         data?.updateTransferDeliveryMethod ?? {};
       if (userErrors?.length) return form.applyUserErrors(userErrors);
       refetchRecipients();
-      if (!method) return tellFailure('Update transfer delivery method result unavailable');
+      if (!method) {
+        setUnanswered(true);
+        return tellFailure('Update transfer delivery method result unavailable');
+      }
       const last4 = method.accountNumberLast4 ?? formData.accountNumber.slice(-4);
       finish(method.id, method.kind, last4);
       return 'done';
     } catch (error) {
       if (isUserAuthCancelled(error)) return;
+      setUnanswered(true);
       refetchRecipients();
       tellFailure('Exception editing payment method', error);
     }
@@ -89,7 +97,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
       !wires.domesticWireDeliveryMethodEnabled
     )
       return showErrorToast(i18n.translate('unsupportedDomesticWireError'));
-    if (!hasDeliveryMethodChanges(formData, initialFormData))
+    if (!isUnanswered && !hasDeliveryMethodChanges(formData, initialFormData))
       return finish(
         transferDeliveryMethodId,
         formData.deliveryMethod,
@@ -109,5 +117,5 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     onFieldBlur: form.handleFieldBlur,
     onSubmit,
   };
-  return { fields, canSubmit: form.canSubmit && form.isDirty };
+  return { fields, canSubmit: form.canSubmit && hasChanges };
 }
