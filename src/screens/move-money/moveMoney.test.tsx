@@ -112,3 +112,29 @@ test('while the bank checks who runs the business, no money can be moved', async
   expect(await screen.findByText(/^Cards and money movement are locked/)).toBeOnTheScreen();
   for (const name of ['Send', 'Transfer', 'Add']) expect(await button(name)).toBeDisabled();
 });
+
+test('a transfer whose answer got lost can be sent again, though it has used up the balance', async () => {
+  const { service } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'transfer' },
+    {
+      prepare: ({ change }) => change({ operations: { IntraLedgoraTransfer: ['answerLost'] } }),
+    },
+  );
+  await screen.findByText('Main');
+  await to(/Payroll/);
+  await type('24318');
+  await press('Review');
+  await press('Send');
+  await screen.findByText(/^Network error occurred/);
+  await press('OK');
+
+  await press('Back');
+  await screen.findByText('$0.62');
+  await press('Review');
+  await press('Send');
+  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
+});

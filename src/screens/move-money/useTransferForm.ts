@@ -17,10 +17,12 @@ import {
   type MoveMoneySelection,
   parseAmountInput,
   resolveMoveMoneyTiming,
+  type TransferInput,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { findPayee } from './payee';
 import { useMoneyTransfer } from './useMoneyTransfer';
+import { identityOf } from './useSendTransfer';
 import { useTransferLimits } from './useTransferLimits';
 
 /** What a transfer is made of, from the first key to the bank's answer. */
@@ -30,6 +32,8 @@ export function useTransferForm(action: MoveMoneyAction) {
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
   const [description, setDescription] = useState('');
   const [stage, setStage] = useState<'editing' | 'review'>('editing');
+  /** The transfer whose answer got lost. */
+  const [unanswered, setUnanswered] = useState<string>();
 
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
@@ -110,11 +114,22 @@ export function useTransferForm(action: MoveMoneyAction) {
     }
     setStage('editing');
   }
-  const transfer = useMoneyTransfer({
+  const money = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
     refetchTransferForm,
   });
+
+  const transfer = {
+    ...money,
+    async transferFunds(input: TransferInput) {
+      const result = await money.transferFunds(input);
+      if (result.error?.type === 'network') setUnanswered(JSON.stringify(identityOf(input)));
+      return result;
+    },
+  };
+  // It may have used up the balance or a limit itself: sent again, only the bank can tell.
+  const isRetry = !!transferInput && JSON.stringify(identityOf(transferInput)) === unanswered;
 
   /** An account or a recipient that was added on the way may not have reached the form yet. */
   const loadNews = () => void query.refetch().catch(() => {});
@@ -128,7 +143,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     payee,
     description,
     stage,
-    limits,
+    limits: isRetry ? { maxTransferAmount: limits.maxTransferAmount } : limits,
     transferInput,
     sendDeliveryMethodKind,
     timing,
