@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { useCreateOnce } from './useCreateOnce';
 
-type Fate = 'ok' | 'request lost' | 'answer lost';
+type Fate = 'ok' | 'request lost' | 'answer lost' | 'refused';
 
 /** Answers a repeated id with its first result, as the bank does. */
 async function openBank() {
@@ -11,6 +11,7 @@ async function openBank() {
     useCreateOnce<{ name: string }, { name: string }>({
       async create(details, id) {
         if (fate === 'request lost') throw new Error(fate);
+        if (fate === 'refused') return { userErrors: [{ message: 'Not now' }] as never };
         const thing = made.get(id) ?? { ...details };
         made.set(id, thing);
         if (fate === 'answer lost') throw new Error(fate);
@@ -32,6 +33,13 @@ test.each<[string, [name: string, fate: Fate][]]>([
   ['the first attempt is lost', [['Ada', 'request lost']]],
   ['its answer is lost', [['Ada', 'answer lost']]],
   ['something else arrived before', [['Adam', 'answer lost']]],
+  [
+    'a refusal follows a lost answer',
+    [
+      ['Ada', 'answer lost'],
+      ['Ada', 'refused'],
+    ],
+  ],
   [
     'it was corrected to and fro',
     [

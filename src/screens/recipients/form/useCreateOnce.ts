@@ -46,8 +46,9 @@ export function useCreateOnce<Details extends object, Made extends object>({
           throw error;
         });
         const isRefused = !!answer.userErrors?.length;
-        if (isRefused) latest.current = undefined;
-        else if (!answer.made) attempt.unanswered = details;
+        // Behind an earlier attempt without an answer, this refusal says nothing of that one.
+        if (isRefused && !attempt.unanswered) latest.current = undefined;
+        else if (!isRefused && !answer.made) attempt.unanswered = details;
         if (isRefused || !answer.made) return answer;
         attempt.made = answer.made;
       }
