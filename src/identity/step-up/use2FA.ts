@@ -58,6 +58,8 @@ function useTwoStepAuthentication() {
       iosPrefersEphemeralSession: true,
       tfaPrompt: true,
     });
+    // Whoever was signed out meanwhile is not brought back.
+    if (account.session.isLeaving) return identityClient.logout(answered, true);
     if (answered.userInfo.sub === account.userInfo.sub) return setAccount(answered);
     Observability.logger.warn({
       tags,

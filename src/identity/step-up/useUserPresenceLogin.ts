@@ -40,6 +40,11 @@ export function useUserPresenceLogin() {
         iosPrefersEphemeralSession: true,
         tfaPrompt,
       });
+      if (account.session.isLeaving) {
+        // They were signed out meanwhile; this must not bring them back.
+        await identityClient.logout(answered, true);
+        return { status: 'cancelled' };
+      }
       if (answered.userInfo.sub === sub) {
         setAccount(answered);
         return { status: 'success', account: answered };
