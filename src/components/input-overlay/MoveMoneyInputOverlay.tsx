@@ -1,9 +1,9 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { TextInputInstance } from '@ledgora/platform';
 import type { ComponentProps, ReactNode, RefObject } from 'react';
 import { IconButton } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import type { TextField } from '#components/text-field';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import { MoveMoneyOverlayModal } from './MoveMoneyOverlayModal';
@@ -108,11 +108,7 @@ export function MoveMoneyInputOverlay({
               onPress={close}
             />
           }
-          middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-              {title}
-            </Text>
-          }
+          middle={<HeaderTitle>{title}</HeaderTitle>}
           right={
             <IconButton
               type="checkmark"

@@ -1,7 +1,7 @@
-import { Text } from '@ledgora/design-kit';
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { IconButton, type IconButtonProps } from '#components/icons';
+import { HeaderTitle } from './HeaderTitle';
 import { Screen, type ScreenProps } from './Screen';
 import { LARGEST_TITLE_SCALE, ScreenHeader } from './ScreenHeader';
 
@@ -42,16 +42,7 @@ export function PageScreen({
             />
           }
           middle={
-            title && (
-              <Text
-                variant="titleMedium+"
-                accessibilityRole="header"
-                numberOfLines={1}
-                maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
-              >
-                {title}
-              </Text>
-            )
+            title && <HeaderTitle maxFontSizeMultiplier={LARGEST_TITLE_SCALE}>{title}</HeaderTitle>
           }
           right={right}
         />

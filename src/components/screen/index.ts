@@ -1,3 +1,4 @@
+export { HeaderTitle } from './HeaderTitle';
 export { PageScreen, type PageScreenProps } from './PageScreen';
 export { ProgressiveFade, type ProgressiveFadeProps, valtrioScreenFade } from './ProgressiveFade';
 export { Screen, type ScreenProps, useScreenFooterHeight, useScreenHeaderHeight } from './Screen';

@@ -1,6 +1,6 @@
-import { Box, type GlyphName, Text } from '@ledgora/design-kit';
+import { Box, type GlyphName } from '@ledgora/design-kit';
 import { IconButton } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 
 export interface TitleBarAction {
   icon: GlyphName;
@@ -24,13 +24,7 @@ export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProp
     <ScreenHeader
       sheet={sheet}
       left={leftAction && <ActionButton {...leftAction} />}
-      middle={
-        title && (
-          <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-            {title}
-          </Text>
-        )
-      }
+      middle={title && <HeaderTitle>{title}</HeaderTitle>}
       right={rightAction && <ActionButton {...rightAction} />}
     />
   </Box>

@@ -15,7 +15,7 @@ import { IconButton } from '#components/icons';
 import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay } from '#components/numeric-keypad';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { MoveMoneySuccessState } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
@@ -102,11 +102,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
             onPress={() => void cancel()}
           />
         }
-        middle={
-          <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-            {i18n.translate('CheckDepositForm.title')}
-          </Text>
-        }
+        middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
       />
       {business.status === 'failed' ? (
         <NetworkError

@@ -1,12 +1,12 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { LinkedAccountsScreenQuery } from '#api';
 import { useLinkedAccountsScreenQuery } from '#api/banking/externalAccounts';
 import { formatAccountNumber, isLinkedAccount } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
-import { Button } from '#components/button';
 import { Card } from '#components/card';
+import { EmptyStateWithAction } from '#components/empty-state';
 import { EntityItem } from '#components/entity-item';
 import { IconButton } from '#components/icons';
 import { ListProvider } from '#components/list';
@@ -68,7 +68,12 @@ export function LinkedAccountsScreen() {
                 </Box>
               </Card>
             ) : (
-              <NoLinkedAccounts onLink={link} />
+              <EmptyStateWithAction
+                description={i18n.translate('description')}
+                action={i18n.translate('link')}
+                trackingName="LinkedAccountsEmptyStateLinkButton"
+                onActionPress={link}
+              />
             )}
           </Box>
         )}
@@ -117,26 +122,5 @@ function LinkedAccountRow({ account, disabled, onDelete }: LinkedAccountRowProps
         />
       </EntityItem.Actions>
     </EntityItem>
-  );
-}
-
-function NoLinkedAccounts({ onLink }: { onLink(): Promise<unknown> }) {
-  const [i18n] = useI18n(linkedAccountsStrings);
-  const link = i18n.translate('link');
-  return (
-    <Box flexGrow={1} alignItems="center" justifyContent="center" padding="400" gap="400">
-      <Text variant="body" color="text-secondary" textAlign="center">
-        {i18n.translate('description')}
-      </Text>
-      <Button
-        emphasis="tertiary"
-        fullWidth={false}
-        accessibilityLabel={link}
-        trackingName="LinkedAccountsEmptyStateLinkButton"
-        onPress={onLink}
-      >
-        {link}
-      </Button>
-    </Box>
   );
 }

@@ -12,7 +12,7 @@ import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
@@ -108,11 +108,7 @@ export function MoveMoneyForm({
               onPress={goBack}
             />
           }
-          middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-              {title}
-            </Text>
-          }
+          middle={<HeaderTitle>{title}</HeaderTitle>}
         />
         {business.status === 'failed' ? (
           <NetworkError

@@ -1,4 +1,4 @@
-import { Box, Text, useCurrency } from '@ledgora/design-kit';
+import { Box, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { numberFormat, useDeviceValue, useSettling } from '@ledgora/platform';
@@ -6,7 +6,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
@@ -109,9 +109,9 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
           )
         }
         middle={
-          <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+          <HeaderTitle>
             {i18n.translate(`FundaraWithdraw.${isReview ? 'reviewTitle' : 'title'}`)}
-          </Text>
+          </HeaderTitle>
         }
       />
       <Box flex={1}>

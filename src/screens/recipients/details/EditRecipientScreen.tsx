@@ -1,8 +1,7 @@
-import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useEditRecipientScreenQuery } from '#api/banking/recipients';
 import { IconButton } from '#components/icons';
-import { Screen, ScreenHeader } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
 import type { ScreenProps } from '#core/navigation';
 import { recipientsStrings } from '../strings';
@@ -38,9 +37,9 @@ export function EditRecipientScreen({
             />
           }
           middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
+            <HeaderTitle>
               {i18n.translate(isEditing ? 'editRecipientTitle' : 'recipientDetailsTitle')}
-            </Text>
+            </HeaderTitle>
           }
           right={
             isEditing ? (

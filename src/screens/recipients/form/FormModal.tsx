@@ -1,9 +1,8 @@
-import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useLayoutEffect } from 'react';
 import { IconButton } from '#components/icons';
-import { Screen, ScreenHeader } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader } from '#components/screen';
 import { recipientFormStrings } from '../strings';
 
 interface FormModalProps {
@@ -35,11 +34,7 @@ export function FormModal({ title, trackingName, loading = false, children }: Fo
               onPress={navigation.goBack}
             />
           }
-          middle={
-            <Text variant="titleMedium+" accessibilityRole="header" numberOfLines={1}>
-              {title}
-            </Text>
-          }
+          middle={<HeaderTitle>{title}</HeaderTitle>}
         />
       }
     >

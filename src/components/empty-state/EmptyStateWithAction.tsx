@@ -1,0 +1,33 @@
+import { Box, Text } from '@ledgora/design-kit';
+import { Button } from '#components/button';
+
+export interface EmptyStateWithActionProps {
+  description: string;
+  action: string;
+  /** Of the action. */
+  trackingName: string;
+  onActionPress: () => unknown;
+}
+
+/** A page has nothing to show yet; a press begins the first entry. */
+export const EmptyStateWithAction = ({
+  description,
+  action,
+  trackingName,
+  onActionPress,
+}: EmptyStateWithActionProps) => (
+  <Box flexGrow={1} alignItems="center" justifyContent="center" padding="400" gap="400">
+    <Text variant="body" color="text-secondary" textAlign="center">
+      {description}
+    </Text>
+    <Button
+      emphasis="tertiary"
+      fullWidth={false}
+      accessibilityLabel={action}
+      trackingName={trackingName}
+      onPress={onActionPress}
+    >
+      {action}
+    </Button>
+  </Box>
+);
