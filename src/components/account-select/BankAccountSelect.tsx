@@ -1,8 +1,8 @@
-import { useCurrency } from '@ledgora/design-kit';
 import type { GetMoveMoneyFormQuery } from '#api';
-import { formatAccountNumber, useBankAccountDisplayName } from '#components/accounts';
+import { formatAccountNumber } from '#components/accounts';
 import type { AccountSelection } from '#components/transfers';
 import { AccountSelect } from './AccountSelect';
+import { useAccountFacts } from './useAccountFacts';
 
 type Business = NonNullable<GetMoveMoneyFormQuery['business']>;
 export type OwnAccount = Business['bankAccounts'][number];
@@ -31,8 +31,7 @@ export function BankAccountSelect({
   trackingName = 'MoveMoneyFormBankAccountSelectRow',
   ...field
 }: BankAccountSelectProps) {
-  const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
+  const factsOf = useAccountFacts();
   const find = <Account extends { id: string }>(
     type: AccountSelection['type'],
     accounts: readonly Account[],
@@ -43,25 +42,21 @@ export function BankAccountSelect({
 
   const own = find('ledgoraBankAccount', bankAccounts);
   const external = find('externalAccount', externalAccounts);
-  const title = own ? displayName(own) : external?.institutionName;
-  const available = showBalance ? own?.balance?.available : undefined;
+  const { name, number, balance } = own
+    ? factsOf(own)
+    : {
+        name: external?.institutionName ?? undefined,
+        number: formatAccountNumber(external?.accountNumberLastDigits),
+        balance: undefined,
+      };
 
   return (
     <AccountSelect
       {...field}
-      selected={typeof title === 'string'}
-      title={title ?? undefined}
-      description={formatAccountNumber((own ?? external)?.accountNumberLastDigits)}
-      balance={
-        available
-          ? formatCurrency({
-              value: available.amount,
-              currency: available.currencyCode,
-              form: 'short',
-              precision: 2,
-            })
-          : undefined
-      }
+      selected={name !== undefined}
+      title={name}
+      description={number}
+      balance={showBalance ? balance : undefined}
       disabled={review}
       trackingName={trackingName}
     />

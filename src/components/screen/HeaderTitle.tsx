@@ -1,18 +1,13 @@
 import { Text } from '@ledgora/design-kit';
-
-interface HeaderTitleProps {
-  /** The title grows with the phone's texts up to here. */
-  maxFontSizeMultiplier?: number;
-  children?: string;
-}
+import { LARGEST_TITLE_SCALE } from './ScreenHeader';
 
 /** The title in the middle of a `ScreenHeader`. */
-export const HeaderTitle = ({ maxFontSizeMultiplier, children }: HeaderTitleProps) => (
+export const HeaderTitle = ({ children }: { children?: string }) => (
   <Text
     variant="titleMedium+"
     accessibilityRole="header"
     numberOfLines={1}
-    maxFontSizeMultiplier={maxFontSizeMultiplier}
+    maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
   >
     {children}
   </Text>

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { IconButton, type IconButtonProps } from '#components/icons';
 import { HeaderTitle } from './HeaderTitle';
 import { Screen, type ScreenProps } from './Screen';
-import { LARGEST_TITLE_SCALE, ScreenHeader } from './ScreenHeader';
+import { ScreenHeader } from './ScreenHeader';
 
 export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   title?: string;
@@ -41,9 +41,7 @@ export function PageScreen({
               onPress={onBack ?? navigation.goBack}
             />
           }
-          middle={
-            title && <HeaderTitle maxFontSizeMultiplier={LARGEST_TITLE_SCALE}>{title}</HeaderTitle>
-          }
+          middle={title && <HeaderTitle>{title}</HeaderTitle>}
           right={right}
         />
       }

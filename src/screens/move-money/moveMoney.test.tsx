@@ -35,6 +35,25 @@ test.each([
   expect(await button('Review')).toBeDisabled();
 });
 
+test('an account without a name of its own is not a blank in the payment', async () => {
+  await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'transfer' },
+    {
+      prepare: ({ service }) => {
+        const owner = service.world.person('owner@harbor.example');
+        const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+        for (const account of business?.ledger.accounts ?? []) account.nickname = null;
+      },
+    },
+  );
+  await to(/^Account, ·· 0917/);
+  await type('12');
+  await press('Review');
+  await button('Send');
+  expect(screen.getByText('Account')).toBeOnTheScreen();
+});
+
 test('a form that could not load says so, and keeps what it has when a refresh fails', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
