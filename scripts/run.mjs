@@ -82,10 +82,36 @@ function mainScriptSize() {
 }
 
 /**
+ * Cuts the page's long scripts between two modules: a browser reads several at once, but each one
+ * from its start to its end.
+ */
+function cutLongScripts(folder) {
+  const page = path.join(folder, 'index.html');
+  const longest = 1_000_000;
+  const cut = (tag, address) => {
+    const script = readFileSync(path.join(folder, address), 'utf8');
+    const count = Math.ceil(script.length / longest);
+    const starts = Array.from({ length: count }, (_, i) =>
+      i === 0 ? 0 : script.indexOf('\n__d(', (script.length * i) / count) + 1,
+    );
+    if (count === 1 || starts.lastIndexOf(0) > 0) return tag;
+    const parts = starts.map((start, i) => [
+      address.replace('.js', `-${i + 1}.js`),
+      script.slice(start, starts[i + 1]),
+    ]);
+    for (const [name, text] of parts) writeFileSync(path.join(folder, name), text);
+    rmSync(path.join(folder, address));
+    return parts.map(([name]) => tag.replace(address, name)).join('');
+  };
+  const html = readFileSync(page, 'utf8');
+  writeFileSync(page, html.replace(/<script src="([^"]+)"[^>]*><\/script>/g, cut));
+}
+
+/**
  * Tells the browser that nearly everything runs at the start, so that it compiles while it still
  * loads, not at the first call of each function.
  */
-export function compileWhileLoading(folder) {
+function compileWhileLoading(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
     if (file.endsWith('.js')) {
       const whole = path.join(folder, file);
@@ -93,8 +119,15 @@ export function compileWhileLoading(folder) {
     }
 }
 
+/** Lets an exported page start as soon as a browser can. */
+export function speedUp(folder) {
+  cutLongScripts(folder);
+  compileWhileLoading(folder);
+  compressFiles(folder);
+}
+
 /** Leaves a compressed copy beside each text, once for all requests. */
-export function compressFiles(folder) {
+function compressFiles(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
     if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
       const whole = path.join(folder, file);
@@ -124,10 +157,7 @@ export async function build(platform = 'web') {
     );
     return 1;
   }
-  if (platform === 'web') {
-    compileWhileLoading(path.join(root, webScripts));
-    compressFiles(path.join(root, 'dist/web'));
-  }
+  if (platform === 'web') speedUp(path.join(root, 'dist/web'));
   writeFileSync(stamp, '');
   utimesSync(stamp, started, started);
   return 0;

@@ -1,19 +1,18 @@
 // How soon the app paints and shows its first screen, with the processor slowed four times, beside an
 // almost empty app on the same libraries: node scripts/bench/start.mjs
 import { spawn } from 'node:child_process';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import {
   chromium as browser,
   build,
-  compileWhileLoading,
-  compressFiles,
   localBuild,
   offline,
   prepare,
   root,
   run,
+  speedUp,
 } from '../run.mjs';
 
 const rounds = 11;
@@ -22,19 +21,21 @@ const folder = path.join(root, 'dist/empty');
 
 await prepare();
 if (await build()) process.exit(1);
-mkdirSync(folder, { recursive: true });
+rmSync(folder, { recursive: true, force: true });
+mkdirSync(folder);
 const entry = ['--entry-file', 'scripts/bench/emptyApp.tsx'];
 const output = ['--bundle-output', 'dist/empty/app.js', '--dev', 'false'];
 const command = ['node_modules/expo/bin/cli', 'export:embed', '--platform', 'web'];
 if (await run(process.execPath, [...command, ...entry, ...output], { ...offline, ...localBuild }))
   process.exit(1);
-const page = readFileSync(path.join(root, 'dist/web/index.html'), 'utf8');
 writeFileSync(
   path.join(folder, 'index.html'),
-  page.replace(/<script src.*<\/script>/s, '<script src="/app.js" defer></script>'),
+  `<!DOCTYPE html>
+<meta name="viewport" content="width=device-width, initial-scale=1" />
+<div id="root"></div>
+<script src="/app.js" defer></script>`,
 );
-compileWhileLoading(folder);
-compressFiles(folder);
+speedUp(folder);
 
 const apps = ['empty', 'web'].map((name, i) => {
   const port = firstPort + i;

@@ -21,16 +21,14 @@ import {
 import { type AccessibilityState, Pressable, type PressableProps } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, {
-  FadeIn,
-  FadeOut,
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated';
 import { Icon, type IconButtonProps } from '#components/icons';
 import {
-  Divider,
   ListInteractionReporter,
+  RowDivider,
   useListInteractionReporter,
   useListItemPresentation,
 } from '#components/list';
@@ -247,8 +245,12 @@ function RowContent({
   onRevealActions,
   translation,
 }: RowSurfaceProps & { isPressed: boolean }) {
-  const { dimensions } = useValtrioTheme();
+  const { spacing, dimensions } = useValtrioTheme();
   const side = dimensions.avatarLarge;
+  const line = {
+    left: spacing['200'] + side + spacing['400'] + (deletable ? dimensions.iconMedium : 0),
+    right: spacing['200'],
+  };
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { hideBottomDivider, hideTopDivider } = useListItemPresentation();
   const isActive = isPressed || isSwiped;
@@ -292,28 +294,11 @@ function RowContent({
         </Box>
       </Box>
       {draggable && <DragHandle translation={translation} disabled={disabled} />}
-      {!isActive && !hideDivider && !hideBottomDivider && (
-        <RowDivider edge="bottom" deletable={deletable} />
-      )}
-      {!isActive && !hideDivider && showTopDivider && !hideTopDivider && (
-        <RowDivider edge="top" deletable={deletable} />
+      <RowDivider {...line} isHidden={isActive || hideDivider || hideBottomDivider} />
+      {showTopDivider && (
+        <RowDivider {...line} edge="top" isHidden={isActive || hideDivider || hideTopDivider} />
       )}
     </Box>
-  );
-}
-
-function RowDivider({ edge, deletable }: { edge: 'top' | 'bottom'; deletable: boolean }) {
-  const { spacing, dimensions } = useValtrioTheme();
-  const left = spacing['200'] + dimensions.avatarLarge + spacing['400'];
-  return (
-    <Divider
-      position="absolute"
-      left={left + (deletable ? dimensions.iconMedium : 0)}
-      right={spacing['200']}
-      style={[{ [edge]: 0 }, { pointerEvents: 'none' }]}
-      entering={FadeIn.duration(100)}
-      exiting={FadeOut.duration(100)}
-    />
   );
 }
 

@@ -20,8 +20,7 @@ import {
   useState,
 } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
-import { FadeIn, FadeOut } from 'react-native-reanimated';
-import { Divider } from './Divider';
+import { RowDivider } from './Divider';
 import { ListInteractionReporter, useListItemPresentation } from './rowContexts';
 
 type Density = 'default' | 'compact';
@@ -195,17 +194,11 @@ function ListItemBody({
           {children}
           {controlWidth > 0 && <Box width={controlWidth - spacing['400']} />}
         </Box>
-        {!hideDivider && !hideBottomDivider && !pressed && (
-          <Divider
-            position="absolute"
-            bottom={0}
-            left={spacing['400'] + (leading ? side + spacing[gap] : 0)}
-            right={spacing['400']}
-            style={{ pointerEvents: 'none' }}
-            entering={FadeIn.duration(100)}
-            exiting={FadeOut.duration(100)}
-          />
-        )}
+        <RowDivider
+          isHidden={hideDivider || hideBottomDivider || pressed}
+          left={spacing['400'] + (leading ? side + spacing[gap] : 0)}
+          right={spacing['400']}
+        />
       </Box>
     </ListItemContext>
   );

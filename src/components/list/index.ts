@@ -1,4 +1,4 @@
-export { Divider } from './Divider';
+export { Divider, RowDivider } from './Divider';
 export { List, type ListProps } from './List';
 export { ListItem, type ListItemProps, useListItemContext } from './ListItem';
 export {

@@ -7,16 +7,11 @@ import {
   useTextScaleSettings,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { memo, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import Animated, {
-  FadeIn,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
+import { memo } from 'react';
+import { FadeIn } from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
+import { RowDivider } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
@@ -45,6 +40,7 @@ export function TransactionCell({
   onPressIn,
   onPressOut,
 }: TransactionCellProps) {
+  const { dimensions, spacing } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { formatCurrency } = useCurrency();
   const { display, metadata, status, amount } = transaction;
@@ -111,7 +107,13 @@ export function TransactionCell({
       ) : (
         content
       )}
-      <RowDivider key={transaction.id} isHidden={hideDivider} />
+      <RowDivider
+        key={transaction.id}
+        isHidden={hideDivider}
+        // Begins where the texts do.
+        left={dimensions.avatarLarge + 2 * spacing['400']}
+        right={2 * spacing['200']}
+      />
     </>
   );
   // A list draws its rows faster without a part that could move.
@@ -120,45 +122,6 @@ export function TransactionCell({
     <ReanimatedBox key={transaction.id} paddingHorizontal="200" entering={FadeIn.duration(1000)}>
       {row}
     </ReanimatedBox>
-  );
-}
-
-/** Plain for as long as it stays as it was first drawn: few rows are ever next to a held one. */
-function RowDivider({ isHidden }: { isHidden: boolean }) {
-  const [wasHidden] = useState(isHidden);
-  const [hasChanged, setHasChanged] = useState(false);
-  if (isHidden !== wasHidden && !hasChanged) setHasChanged(true);
-
-  if (hasChanged) return <FadingLine isHidden={isHidden} wasHidden={wasHidden} />;
-  return isHidden ? null : <Line />;
-}
-
-function FadingLine({ isHidden, wasHidden }: { isHidden: boolean; wasHidden: boolean }) {
-  const opacity = useSharedValue(wasHidden ? 0 : 1);
-  useEffect(() => {
-    opacity.value = withTiming(isHidden ? 0 : 1, { duration: 100 });
-  }, [isHidden, opacity]);
-  const fade = useAnimatedStyle(() => ({ opacity: opacity.value }));
-  return (
-    <Animated.View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, fade]}>
-      <Line />
-    </Animated.View>
-  );
-}
-
-/** Begins where the texts do. */
-function Line() {
-  const { dimensions, spacing } = useValtrioTheme();
-  return (
-    <Box
-      position="absolute"
-      bottom={0}
-      left={dimensions.avatarLarge + 2 * spacing['400']}
-      right={2 * spacing['200']}
-      height={1}
-      backgroundColor="border-subtle"
-      style={{ pointerEvents: 'none' }}
-    />
   );
 }
 
