@@ -40,6 +40,12 @@ test.each([
   expect(Object.values(paddings)).toEqual(expected);
 });
 
+/** How strong the shadow is once the content has been scrolled that far. */
+function shadowAt(y: number) {
+  fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
+  return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
+}
+
 test('the shadow shows as soon as something has been scrolled away, and goes with it', () => {
   render(
     page(
@@ -48,9 +54,14 @@ test('the shadow shows as soon as something has been scrolled away, and goes wit
       </ScrollView>,
     ),
   );
-  const opacityAt = (y: number) => {
-    fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
-    return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
-  };
-  expect([1, 300, 0, 1, -5].map(opacityAt)).toEqual([1, 1, 0, 1, 0]);
+  expect([1, 300, 0, 1, -5].map(shadowAt)).toEqual([1, 1, 0, 1, 0]);
+});
+
+test('a shadow that was away shows again in the middle of the content', () => {
+  const draw = (shadow: boolean) => page(<ScrollView shadow={shadow} testID="days" />);
+  render(draw(true));
+  expect(shadowAt(300)).toBe(1);
+  screen.rerender(draw(false));
+  screen.rerender(draw(true));
+  expect(shadowAt(301)).toBe(1);
 });
