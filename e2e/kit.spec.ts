@@ -1,4 +1,9 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+import type { Pages } from '../src/app/simulator/pages.web';
+
+declare const deviceSimulator: DeviceSimulator;
+declare const pages: Pages;
 
 // What moves is part of what is tested here.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -29,6 +34,50 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await chevron.dispatchEvent('click');
   await page.waitForTimeout(400);
   await expect(page.getByText('Export as PDF')).toBeVisible();
+});
+
+test('a panel stays on the screen, wherever its button stands', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 320 });
+  await section(page, 'Menus');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  for (const place of ['high', 'at the edge']) {
+    await page.getByRole('button', { name: `More exports, ${place}` }).click();
+    for (const item of ['Export as PDF', 'Delete'])
+      await expect(page.getByTestId(`dropdown-item-${item}`)).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+  }
+});
+
+test('an item that stands in two sections is listed in both', async ({ page }) => {
+  await section(page, 'Pickers');
+  await page.evaluate(() => {
+    const maine = { value: 'ME', label: 'Maine' };
+    const sections = [
+      { title: 'Last chosen', items: [maine] },
+      { title: 'All', items: [maine, { value: 'VT', label: 'Vermont' }] },
+    ];
+    pages.open('DropdownPickerModal', { sections, onChangeSelected() {} });
+  });
+  const rows = page.getByRole('radio', { name: 'Maine' });
+  const places = async () => {
+    const boxes = await Promise.all((await rows.all()).map((row) => row.boundingBox()));
+    return new Set(boxes.map((box) => box?.y)).size;
+  };
+  await expect.poll(places).toBe(2);
+});
+
+test('the last colours can be reached above the keyboard', async ({ page }) => {
+  await section(page, 'Pickers');
+  await page.getByRole('button', { name: 'Select color' }).click();
+  await page.getByRole('textbox', { name: 'Hex color' }).click();
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
+  await page.getByRole('button', { name: '#FFFFFF' }).hover();
+  await page.mouse.wheel(0, 2000);
+  const bottomOfLast = async () => {
+    const box = await page.getByRole('button', { name: '#DDEED6' }).boundingBox();
+    return box && box.y + box.height;
+  };
+  await expect.poll(bottomOfLast).toBeLessThanOrEqual(915 - 300);
 });
 
 test('one of many is searched on a screen of its own', async ({ page }) => {
