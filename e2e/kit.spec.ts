@@ -48,6 +48,16 @@ test('a panel stays on the screen, wherever its button stands', async ({ page })
   }
 });
 
+test('tabs are one control for the keyboard', async ({ page }) => {
+  await section(page, 'Options');
+  const tabs = page.getByRole('slider', { name: 'Square' });
+  await tabs.focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(tabs).toHaveAttribute('aria-valuetext', 'Selected: Paid');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('slider', { name: 'Rounded' })).toBeFocused();
+});
+
 test('an item that stands in two sections is listed in both', async ({ page }) => {
   await section(page, 'Pickers');
   await page.evaluate(() => {
@@ -88,6 +98,20 @@ test('one of many is searched on a screen of its own', async ({ page }) => {
   await page.keyboard.type('new y');
   await page.getByRole('radio', { name: 'New York' }).click();
   await expect(page.getByRole('button', { name: 'State New York' })).toBeVisible();
+});
+
+test('what is typed in large type can be touched and read', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await section(page, 'Pickers');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  const tip = page.getByRole('textbox', { name: 'Tip' });
+  await tip.click();
+  await page.keyboard.type('15');
+  await expect(tip).toHaveValue('15');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.click();
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
+  expect((await search.boundingBox())?.width).toBeGreaterThan(100);
 });
 
 test('a date is chosen by keyboard, within its limits', async ({ page }) => {
