@@ -7,6 +7,7 @@ import { AppliedEdges } from '../layout/AppliedEdges';
 import { KitTestRoot } from '../testRoot';
 import { Text } from '../text';
 import { ScrollView } from './ScrollView';
+import { ScreenContextProvider, useScreenRef } from './screenRef';
 
 const insets = { top: 30, bottom: 20, left: 0, right: 0 };
 const page = (content: ReactNode) => (
@@ -64,4 +65,34 @@ test('a shadow that was away shows again in the middle of the content', () => {
   screen.rerender(draw(false));
   screen.rerender(draw(true));
   expect(shadowAt(301)).toBe(1);
+});
+
+test.each([
+  ['right below the header', 56, 1],
+  ['further down', 80, 0],
+])('its own shadow, %s', (_, top, shadows) => {
+  /** Makes a view tell how high it lies. */
+  const lieAt = (y: number, view?: object | null) =>
+    Object.assign(view ?? {}, {
+      measureInWindow: (tell: (x: number, y: number) => void) => tell(0, y),
+    });
+  const Content = () => {
+    const root = useScreenRef();
+    return (
+      <ScrollView
+        testID="days"
+        ref={(view) => void lieAt(top, view)}
+        onLayout={() => lieAt(56, root?.current)}
+      />
+    );
+  };
+  render(
+    page(
+      <ScreenContextProvider>
+        <Content />
+      </ScreenContextProvider>,
+    ),
+  );
+  fireEvent(screen.getByTestId('days'), 'layout');
+  expect(screen.queryAllByTestId('scroll-shadow')).toHaveLength(shadows);
 });
