@@ -22,6 +22,7 @@ test("the system's menu is used by keyboard, and its submenu too", async ({ page
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByText('On the last day of the month')).toBeVisible();
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
 });
 
 test('a panel that is opened again while it closes stays', async ({ page }) => {
