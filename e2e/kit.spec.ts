@@ -1,4 +1,9 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+import type { Pages } from '../src/app/simulator/pages.web';
+
+declare const deviceSimulator: DeviceSimulator;
+declare const pages: Pages;
 
 // What moves is part of what is tested here.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -17,6 +22,7 @@ test("the system's menu is used by keyboard, and its submenu too", async ({ page
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(page.getByText('On the last day of the month')).toBeVisible();
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
 });
 
 test('a panel that is opened again while it closes stays', async ({ page }) => {
@@ -31,6 +37,60 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await expect(page.getByText('Export as PDF')).toBeVisible();
 });
 
+test('a panel stays on the screen, wherever its button stands', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 320 });
+  await section(page, 'Menus');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  for (const place of ['high', 'at the edge']) {
+    await page.getByRole('button', { name: `More exports, ${place}` }).click();
+    for (const item of ['Export as PDF', 'Delete'])
+      await expect(page.getByTestId(`dropdown-item-${item}`)).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+  }
+});
+
+test('tabs are one control for the keyboard', async ({ page }) => {
+  await section(page, 'Options');
+  const tabs = page.getByRole('slider', { name: 'Square' });
+  await tabs.focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(tabs).toHaveAttribute('aria-valuetext', 'Selected: Paid');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('slider', { name: 'Rounded' })).toBeFocused();
+});
+
+test('an item that stands in two sections is listed in both', async ({ page }) => {
+  await section(page, 'Pickers');
+  await page.evaluate(() => {
+    const maine = { value: 'ME', label: 'Maine' };
+    const sections = [
+      { title: 'Last chosen', items: [maine] },
+      { title: 'All', items: [maine, { value: 'VT', label: 'Vermont' }] },
+    ];
+    pages.open('DropdownPickerModal', { sections, onChangeSelected() {} });
+  });
+  const rows = page.getByRole('radio', { name: 'Maine' });
+  const places = async () => {
+    const boxes = await Promise.all((await rows.all()).map((row) => row.boundingBox()));
+    return new Set(boxes.map((box) => box?.y)).size;
+  };
+  await expect.poll(places).toBe(2);
+});
+
+test('the last colours can be reached above the keyboard', async ({ page }) => {
+  await section(page, 'Pickers');
+  await page.getByRole('button', { name: 'Select color' }).click();
+  await page.getByRole('textbox', { name: 'Hex color' }).click();
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
+  await page.getByRole('button', { name: '#FFFFFF' }).hover();
+  await page.mouse.wheel(0, 2000);
+  const bottomOfLast = async () => {
+    const box = await page.getByRole('button', { name: '#DDEED6' }).boundingBox();
+    return box && box.y + box.height;
+  };
+  await expect.poll(bottomOfLast).toBeLessThanOrEqual(915 - 300);
+});
+
 test('one of many is searched on a screen of its own', async ({ page }) => {
   await section(page, 'Pickers');
   await page.getByRole('button', { name: 'State' }).click();
@@ -39,6 +99,20 @@ test('one of many is searched on a screen of its own', async ({ page }) => {
   await page.keyboard.type('new y');
   await page.getByRole('radio', { name: 'New York' }).click();
   await expect(page.getByRole('button', { name: 'State New York' })).toBeVisible();
+});
+
+test('what is typed in large type can be touched and read', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await section(page, 'Pickers');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  const tip = page.getByRole('textbox', { name: 'Tip' });
+  await tip.click();
+  await page.keyboard.type('15');
+  await expect(tip).toHaveValue('15');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.click();
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
+  expect((await search.boundingBox())?.width).toBeGreaterThan(100);
 });
 
 test('a date is chosen by keyboard, within its limits', async ({ page }) => {

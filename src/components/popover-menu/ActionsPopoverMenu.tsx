@@ -115,7 +115,7 @@ export function ActionsPopoverMenu({
                   backgroundColor={pressed ? tones[tone].pressed : undefined}
                 >
                   <Icon type={icon} color={tones[tone].icon} />
-                  <Text variant="body" color={tones[tone].text}>
+                  <Text variant="body" color={tones[tone].text} flexShrink={1}>
                     {label}
                   </Text>
                 </Box>

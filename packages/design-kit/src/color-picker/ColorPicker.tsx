@@ -103,11 +103,9 @@ function ColorPickerPanel({ selectedColor, onColorChange, isValid }: PanelProps)
   const [i18n] = useI18n(colorPickerPanelStrings);
   const covered = useKeyboardOffset();
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={{ paddingBottom: covered }}
-    >
-      <Box padding="400">
+    <ScrollView keyboardShouldPersistTaps="handled">
+      {/* Not around the content: there the sheet keeps clear of the phone's own bar. */}
+      <Box padding="400" marginBottom={covered}>
         <Box flexDirection="row" alignItems="center" marginBottom="600">
           <ColorPreview color={selectedColor} isValid={isValid} />
           <Box flex={1} marginStart="400" marginEnd="400">

@@ -24,7 +24,8 @@ export function Section({ title, action, children, ...box }: SectionProps) {
       </Box>
       <InsideSectionContext value={true}>
         <Box {...box}>
-          {Children.map(children, (child) => (
+          {/* What isn't shown leaves no gap either. */}
+          {Children.map(Children.toArray(children), (child) => (
             <Box paddingBottom="400">{child}</Box>
           ))}
         </Box>

@@ -15,9 +15,12 @@ const outline = {
   strokeLinejoin: 'round',
 } as const;
 
+/** Browsers would squeeze it beside a long text. */
+const rigid = { flexShrink: 0 };
+
 /** One drawing of the icon set, in a square. */
 export const Glyph = ({ name, color = '#000', size }: GlyphProps) => (
-  <Svg width={size} height={size} viewBox="0 0 24 24">
+  <Svg width={size} height={size} viewBox="0 0 24 24" style={rigid}>
     {name in solidGlyphs ? (
       <Path d={solidGlyphs[name as keyof typeof solidGlyphs]} fill={color} fillRule="evenodd" />
     ) : (

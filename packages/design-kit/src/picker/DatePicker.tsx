@@ -74,7 +74,7 @@ export interface DatePickerProps extends DateBasePickerProps {
 export function DatePicker({ title, error, helperText, ...date }: DatePickerProps) {
   const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   return (
-    <>
+    <Box>
       <PickerBox error={error} alignItems="flex-start">
         <Box
           flex={1}
@@ -88,6 +88,6 @@ export function DatePicker({ title, error, helperText, ...date }: DatePickerProp
         </Box>
       </PickerBox>
       <PickerSubsection error={error} helperText={helperText} />
-    </>
+    </Box>
   );
 }

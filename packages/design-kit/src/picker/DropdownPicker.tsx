@@ -77,13 +77,13 @@ export function DropdownPicker({
     </PickerBox>
   );
   const withClearButton = (field: ReactNode) => (
-    <>
+    <Box>
       <Box>
         {field}
         {isClearable && <ClearButton disabled={disabled} onPress={() => onChange(noItem)} />}
       </Box>
       <PickerSubsection error={error} helperText={helperText} />
-    </>
+    </Box>
   );
 
   if (opensInModal)

@@ -55,9 +55,7 @@ function DropdownPickerModal({
   const [query, setQuery] = useState('');
   const [selected, setSelected] = useState(() =>
     // The list's own object: the caller may have handed over a copy.
-    getPlainItems(items, items ? undefined : sections).find(
-      ({ value }) => value === initial?.value,
-    ),
+    getPlainItems(items, sections).find(({ value }) => value === initial?.value),
   );
   const rows = useMemo(
     () => mapSections({ items, sections, query, selected }),
@@ -109,7 +107,8 @@ function DropdownPickerModal({
       <List
         data={rows}
         extraData={selected}
-        keyExtractor={(row, index) => (isHeader(row) ? `${index} ${row.title}` : row.value)}
+        // Some items stand in two sections, such as the last chosen ones.
+        keyExtractor={(row, index) => `${index} ${isHeader(row) ? row.title : row.value}`}
         getItemType={(row) => (isHeader(row) ? 'header' : 'item')}
         renderItem={({ item }) => renderRow(item)}
         estimatedItemSize={60}

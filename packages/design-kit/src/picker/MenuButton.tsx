@@ -19,6 +19,11 @@ export interface MenuButtonProps
   children: (isMenuOpen: boolean) => ReactNode;
 }
 
+const isBrowser = process.env.EXPO_OS === 'web';
+/** Buttons have no value in a browser, so there it is a part of their name. */
+const nameWithValue = ({ accessibilityLabel, accessibilityValue }: Partial<MenuButtonProps>) =>
+  [accessibilityLabel, accessibilityValue?.text].filter(Boolean).join(', ');
+
 /**
  * What opens the system's menu, as one button for screen readers. Fingers reach the menu itself, keys
  * don't.
@@ -54,6 +59,7 @@ export function MenuButton({
         menu.current?.launchMenu();
       }}
       {...spoken}
+      accessibilityLabel={isBrowser ? nameWithValue(spoken) : spoken.accessibilityLabel}
     >
       <Box aria-hidden importantForAccessibility="no-hide-descendants">
         <NativeMenuPicker

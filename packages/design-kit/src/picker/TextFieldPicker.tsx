@@ -61,7 +61,7 @@ export function TextFieldPicker({
   const inputPlace = useInputPlace(!!label, isRaised);
 
   return (
-    <>
+    <Box>
       <Touchable
         accessible={false}
         accessibilityRole="none"
@@ -175,7 +175,7 @@ export function TextFieldPicker({
         </PickerBox>
       </Touchable>
       <PickerSubsection error={error} helperText={helperText} />
-    </>
+    </Box>
   );
 }
 
@@ -255,6 +255,8 @@ function Unit({
         act();
       }}
       zIndex={1}
+      // In large type it reaches over the text field, which has to take the touches there.
+      pointerEvents="box-none"
     >
       <Touchable
         accessible={false}

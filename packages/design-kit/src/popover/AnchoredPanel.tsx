@@ -5,6 +5,7 @@ import { type ReactNode, type RefObject, useEffect, useState } from 'react';
 import {
   type HostInstance,
   Pressable,
+  ScrollView,
   type StyleProp,
   StyleSheet,
   type ViewStyle,
@@ -49,7 +50,7 @@ export function AnchoredPanel({
   children,
 }: AnchoredPanelProps) {
   const { width: screenWidth, height: screenHeight } = useDeviceValue(windowSize);
-  const { bottom: safeAreaBottom } = useSafeAreaInsets();
+  const { top: safeAreaTop, bottom: safeAreaBottom } = useSafeAreaInsets();
   const screenPadding = theme.spacing['200'];
   const platformBottomSpacing = theme.spacing['1000'];
   const [position, setPosition] = useState<ReturnType<typeof calculatePosition>>();
@@ -69,6 +70,7 @@ export function AnchoredPanel({
             activatorMeasurements,
             contentHeight,
             popoverSpacing: gap,
+            safeAreaTop,
             safeAreaBottom,
             screenHeight,
             screenPadding,
@@ -87,6 +89,7 @@ export function AnchoredPanel({
     anchorRef,
     contentHeight,
     gap,
+    safeAreaTop,
     safeAreaBottom,
     screenHeight,
     screenPadding,
@@ -112,15 +115,29 @@ export function AnchoredPanel({
             style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
           />
           {position && (
-            <Animated.View
-              style={[
-                { ...position, position: 'absolute', minWidth: 0.45 * screenWidth },
-                look,
-                style,
-              ]}
+            <Box
+              pointerEvents="box-none"
+              position="absolute"
+              top={position.top}
+              bottom={safeAreaBottom + screenPadding}
+              left={screenPadding}
+              right={screenPadding}
+              flexDirection="row"
+              alignItems="flex-start"
+              justifyContent="flex-end"
             >
-              {children}
-            </Animated.View>
+              <Animated.View
+                style={[
+                  { minWidth: 0.45 * screenWidth, maxWidth: '100%', maxHeight: '100%' },
+                  look,
+                  style,
+                ]}
+              >
+                <ScrollView>{children}</ScrollView>
+              </Animated.View>
+              {/* Lines the panel up with its anchor, and gives way where that would push it out. */}
+              <Box pointerEvents="none" flexShrink={1} width={position.right - screenPadding} />
+            </Box>
           )}
         </Box>
       </AppProvider>

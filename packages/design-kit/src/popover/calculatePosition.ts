@@ -9,6 +9,7 @@ interface Placement {
   activatorMeasurements: AnchorMeasurement;
   contentHeight: number;
   popoverSpacing: number;
+  safeAreaTop: number;
   safeAreaBottom: number;
   screenHeight: number;
   screenPadding: number;
@@ -16,11 +17,15 @@ interface Placement {
   platformBottomSpacing: number;
 }
 
-/** Below its anchor where there is room, else above it; aligned with the anchor's right edge. */
+/**
+ * Below its anchor where there is room, else above it, or over it where there is none above either;
+ * aligned with the anchor's right edge.
+ */
 export function calculatePosition({
   activatorMeasurements: { x, y, width, height },
   contentHeight,
   popoverSpacing,
+  safeAreaTop,
   safeAreaBottom,
   screenHeight,
   screenPadding,
@@ -30,10 +35,12 @@ export function calculatePosition({
   const bottomReserve = safeAreaBottom + platformBottomSpacing + screenPadding;
   const spaceBelow = screenHeight - (y + height) - bottomReserve;
   const fits = spaceBelow >= contentHeight + popoverSpacing;
-  const maxWidth = screenWidth - 2 * screenPadding;
+  const topAbove = Math.max(safeAreaTop + screenPadding, y - contentHeight - popoverSpacing);
   return {
-    top: fits ? y + height + popoverSpacing : y - contentHeight - popoverSpacing,
-    right: Math.max(screenPadding, Math.min(screenWidth - (x + width), maxWidth)),
-    maxWidth,
+    top: fits ? y + height + popoverSpacing : topAbove,
+    right: Math.max(
+      screenPadding,
+      Math.min(screenWidth - (x + width), screenWidth - 2 * screenPadding),
+    ),
   };
 }

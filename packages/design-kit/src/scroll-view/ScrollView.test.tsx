@@ -7,6 +7,7 @@ import { AppliedEdges } from '../layout/AppliedEdges';
 import { KitTestRoot } from '../testRoot';
 import { Text } from '../text';
 import { ScrollView } from './ScrollView';
+import { ScreenContextProvider, useScreenRef } from './screenRef';
 
 const insets = { top: 30, bottom: 20, left: 0, right: 0 };
 const page = (content: ReactNode) => (
@@ -40,6 +41,12 @@ test.each([
   expect(Object.values(paddings)).toEqual(expected);
 });
 
+/** How strong the shadow is once the content has been scrolled that far. */
+function shadowAt(y: number) {
+  fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
+  return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
+}
+
 test('the shadow shows as soon as something has been scrolled away, and goes with it', () => {
   render(
     page(
@@ -48,9 +55,44 @@ test('the shadow shows as soon as something has been scrolled away, and goes wit
       </ScrollView>,
     ),
   );
-  const opacityAt = (y: number) => {
-    fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
-    return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
+  expect([1, 300, 0, 1, -5].map(shadowAt)).toEqual([1, 1, 0, 1, 0]);
+});
+
+test('a shadow that was away shows again in the middle of the content', () => {
+  const draw = (shadow: boolean) => page(<ScrollView shadow={shadow} testID="days" />);
+  render(draw(true));
+  expect(shadowAt(300)).toBe(1);
+  screen.rerender(draw(false));
+  screen.rerender(draw(true));
+  expect(shadowAt(301)).toBe(1);
+});
+
+test.each([
+  ['right below the header', 56, 1],
+  ['further down', 80, 0],
+])('its own shadow, %s', (_, top, shadows) => {
+  /** Makes a view tell how high it lies. */
+  const lieAt = (y: number, view?: object | null) =>
+    Object.assign(view ?? {}, {
+      measureInWindow: (tell: (x: number, y: number) => void) => tell(0, y),
+    });
+  const Content = () => {
+    const root = useScreenRef();
+    return (
+      <ScrollView
+        testID="days"
+        ref={(view) => void lieAt(top, view)}
+        onLayout={() => lieAt(56, root?.current)}
+      />
+    );
   };
-  expect([1, 300, 0, 1, -5].map(opacityAt)).toEqual([1, 1, 0, 1, 0]);
+  render(
+    page(
+      <ScreenContextProvider>
+        <Content />
+      </ScreenContextProvider>,
+    ),
+  );
+  fireEvent(screen.getByTestId('days'), 'layout');
+  expect(screen.queryAllByTestId('scroll-shadow')).toHaveLength(shadows);
 });

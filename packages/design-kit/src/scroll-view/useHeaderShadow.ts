@@ -19,7 +19,6 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
   const screen = useScreenRef();
   const scroller = useRef<ScrollViewInstance>(null);
   const shadow = useRef<TopShadowHandle>(null);
-  const isShown = useRef(false);
   const [isAtTop, setAtTop] = useState(false);
   const isUsed = asked ?? (hasHeader && isAtTop);
 
@@ -28,7 +27,8 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
     const tops: { screen?: number; own?: number } = {};
     const compare = (place: keyof typeof tops) => (_x: number, top: number) => {
       tops[place] = top;
-      setAtTop(hasHeader && tops.own !== undefined && tops.own === tops.screen);
+      // Between the two answers nothing is known, and a shadow that shows must stay.
+      if (tops.own !== undefined && tops.screen !== undefined) setAtTop(tops.own === tops.screen);
     };
     screen?.current?.measureInWindow(compare('screen'));
     scroller.current?.measureInWindow(compare('own'));
@@ -36,10 +36,7 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
 
   function onScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
     passed.onScroll?.(event);
-    const isBelow = event.nativeEvent.contentOffset.y > 0;
-    if (isBelow === isShown.current) return;
-    isShown.current = isBelow;
-    shadow.current?.setVisible(isBelow);
+    shadow.current?.setVisible(event.nativeEvent.contentOffset.y > 0);
   }
 
   return {

@@ -8,6 +8,7 @@ import { BaseButton } from '../button';
 import { isProbatoRunning } from '../harness/idling';
 import { IconButton, type IconButtonProps } from '../icon-button';
 import { Icon } from '../icons';
+import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { TextInput, type TextInputProps } from '../text-field';
 import { searchBarStrings } from './strings';
 
@@ -51,6 +52,7 @@ export function SearchBar({
 }: SearchBarProps) {
   const [i18n] = useI18n(searchBarStrings);
   const { colors, textVariants } = useValtrioTheme();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(false);
   /** People have typed into the field since it was last empty by their own hand. */
@@ -71,7 +73,9 @@ export function SearchBar({
   return (
     <Box
       flexDirection="row"
+      flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
       alignItems="center"
+      justifyContent="flex-end"
       gap="300"
       paddingHorizontal="400"
       paddingVertical="200"
@@ -79,6 +83,8 @@ export function SearchBar({
       <Actions actions={leftActions} />
       <Box
         flex={1}
+        // What is typed in large type has to stay readable beside the buttons.
+        minWidth={isAccessibleFontScale ? '75%' : undefined}
         flexDirection="row"
         alignItems="center"
         gap="200"

@@ -142,16 +142,19 @@ function TabCountBadge({
 }) {
   const isAlert = countBadgeType === 'alert';
   return (
-    <Box
-      alignItems="center"
-      paddingHorizontal="100"
-      minWidth={16}
-      borderRadius="regular"
-      backgroundColor={isAlert ? 'bg-fill-critical-secondary' : backgroundColor}
-    >
-      <BaseText variant="body-xs" color={isAlert ? 'text-critical' : textColor}>
-        {text}
-      </BaseText>
+    // The badge's own colours let those of a selected tab shine through.
+    <Box borderRadius="regular" backgroundColor="bg">
+      <Box
+        alignItems="center"
+        paddingHorizontal="100"
+        minWidth={16}
+        borderRadius="regular"
+        backgroundColor={isAlert ? 'bg-fill-critical-secondary' : backgroundColor}
+      >
+        <BaseText variant="body-xs" color={isAlert ? 'text-critical' : textColor}>
+          {text}
+        </BaseText>
+      </Box>
     </Box>
   );
 }

@@ -113,6 +113,8 @@ export function TabBar({
         <FlatList
           ref={list}
           horizontal
+          // Browsers let the keyboard stop at whatever scrolls, even if it is hidden from screen readers.
+          tabIndex={-1}
           data={tabItems}
           keyExtractor={({ id }) => id}
           showsHorizontalScrollIndicator={false}

@@ -5,6 +5,7 @@ import {
   ContactListItem,
   HomeCard,
   Icon,
+  Illustration,
   LineItem,
   OrderListItem,
   Text,
@@ -67,6 +68,12 @@ export const HomeCardsSection = () => (
         image={{ source: { uri: 'data:image/png,' } }}
         action={{ icon: { type: 'x' }, accessibilityLabel: 'Dismiss', onPress: nothing }}
       />
+    </Sample>
+    <Sample name="drawings">
+      <Box backgroundColor="bg-surface-secondary">
+        <Illustration source={picture.uri} width="stretch" height={60} />
+      </Box>
+      <Illustration source={picture.uri} />
     </Sample>
     <Sample name="things that were ordered">
       <LineItem

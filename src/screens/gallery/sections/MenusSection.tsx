@@ -108,6 +108,11 @@ export function MenusSection() {
           Export
         </DropdownButton>
       </Sample>
+      <Box width={150}>
+        <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, at the edge">
+          Export
+        </DropdownButton>
+      </Box>
       <Popover
         active={open === 'popover'}
         onClose={close}

@@ -1,6 +1,7 @@
 import {
   Box,
   GoToBar,
+  Option,
   type OptionItem,
   OptionList,
   TabBar,
@@ -10,6 +11,7 @@ import {
 import { useState } from 'react';
 import { Sample } from '../Sample';
 
+const nothing = () => {};
 const options: OptionItem[] = [
   { value: 'fees', label: 'Fees', caption: 'Monthly and for wires' },
   {
@@ -58,6 +60,27 @@ export function OptionsSection() {
       </Sample>
       <Sample name="several choices, some in a group">
         <OptionList allowMultiple options={options} selected={many} onChange={setMany} />
+      </Sample>
+      <Sample name="options that lead further">
+        <Option
+          value="currency"
+          label="Currency"
+          caption="US dollars"
+          icon={{ type: 'bank' }}
+          onPress={nothing}
+          showChevron
+          onChevronPress={nothing}
+        />
+        <Option
+          value="countries"
+          label="Countries"
+          disabled
+          allowMultiple
+          visualSelectionState
+          onPress={nothing}
+          showChevron
+          onChevronPress={nothing}
+        />
       </Sample>
       <Sample name="the way to a search">
         <GoToBar onPress={() => setPressed(pressed + 1)} />

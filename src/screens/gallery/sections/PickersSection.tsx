@@ -1,6 +1,7 @@
 import {
   Box,
   ColorPickerLauncher,
+  ColorPreview,
   DatePicker,
   DropdownPicker,
   SearchBar,
@@ -117,9 +118,18 @@ export function PickersSection() {
           showCancel
           searchActions={[{ type: 'filter', accessibilityLabel: 'Filter', onPress: nothing }]}
         />
+        <SearchBar
+          query={query}
+          setQuery={setQuery}
+          placeholder="Between buttons"
+          autofocusSearch={false}
+          leftActions={[{ type: 'menu', accessibilityLabel: 'Menu', onPress: nothing }]}
+          rightActions={[{ type: 'share', accessibilityLabel: 'Share', onPress: nothing }]}
+        />
       </Sample>
-      <Sample name="colours">
+      <Sample name="a colour, and none" alignItems="flex-start">
         <ColorPickerLauncher initialColor={color} onChange={setColor} />
+        <ColorPreview color="#0062F" isValid={false} />
       </Sample>
     </Box>
   );
