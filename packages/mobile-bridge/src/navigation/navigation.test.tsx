@@ -56,6 +56,15 @@ test("the page's own router takes it elsewhere; where it can't, the page is load
   ]);
 });
 
+test('a page of another site has no say in where the web view is', async () => {
+  const { client, page } = await open();
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
+  page.evaluate = () => 'there';
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(page.url).toBe(`${store}/home`));
+});
+
 test('a page that stands already is ready at once', async () => {
   const { client, page } = await open();
   page.evaluate = () => 'there';
