@@ -19,8 +19,9 @@ import {
 import type { MobileBridgeClient, MobileBridgeMembers, PageApi } from '../types/members';
 import { createPageApi } from './createPageApi';
 
-const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
-const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
+/** By these, a screen can take the two out of a client: `removeRequestInterceptor(id)`. */
+export const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
+export const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
 
 export type PageApiClient = Omit<MobileBridgeClient, keyof MobileBridgeMembers | 'extend'>;
 /** Takes the place of members of the page API, or adds some. */
