@@ -351,6 +351,7 @@ export class FlowManagerExtension {
     client.addLoadFailedListener(() => {
       // Nobody looks at a page that is loaded ahead of need.
       if (!stack?.peek()) return;
+      screenManager.forgetUnsaved();
       if (state.webViewState.peek() === 'popping') return replaceRecover.request();
       failure = { type: 'error', retryable: true, reason: 'load failed' };
       state.webViewState.value = failure;

@@ -309,17 +309,21 @@ test('a page whose scripts fail can be left like any other', async () => {
   }
 });
 
-test('a page that loads anew has nothing to save any more', async () => {
-  const app = await playApp();
-  app.client.flowManager.screenManager.setContextualSaveBar({
-    pathname: '/store/harbor/home',
-    contextualSaveBar: { saveAction: { onAction: jest.fn() } },
-  });
-  expect(app.screens()[0]).toMatchObject({ right: { __type: 'save' } });
-  app.client.reload();
-  await waitFor(() => expect(app.loads()).toBe(2));
-  expect(app.screens()[0]).toMatchObject({ left: { action: undefined } });
-  expect(app.screens()[0]?.right).not.toMatchObject({ __type: 'save' });
-  expect(await app.client.flowManager.handleUnsavedChanges()).toBe(false);
-  expect(app.phone.alerts).toBe(0);
-});
+test.each(['on', 'off'] as const)(
+  'a page that loads anew, with the network %s, has nothing to save any more',
+  async (network) => {
+    const app = await playApp();
+    const { client } = app;
+    client.flowManager.screenManager.setContextualSaveBar({
+      pathname: '/store/harbor/home',
+      contextualSaveBar: { saveAction: { onAction: jest.fn() } },
+    });
+    expect(app.screens()[0]).toMatchObject({ right: { __type: 'save' } });
+    deviceSimulator.network.set(network);
+    client.reload();
+    await waitFor(() => expect(app.screens()[0]).toMatchObject({ left: { action: undefined } }));
+    expect(app.screens()[0]?.right).not.toMatchObject({ __type: 'save' });
+    expect(await client.flowManager.handleUnsavedChanges()).toBe(false);
+    expect(app.phone.alerts).toBe(0);
+  },
+);

@@ -65,6 +65,17 @@ test('a page of another site has no say in where the web view is', async () => {
   await waitFor(() => expect(page.url).toBe(`${store}/home`));
 });
 
+test('a page that hangs gives way to the one that is wanted', async () => {
+  const { client, page } = await open();
+  jest.useFakeTimers({ advanceTimers: true });
+  jest.spyOn(page, 'tell').mockImplementation();
+  const moving = client.replaceAdminPage(new URL(`${store}/orders`));
+  await jest.advanceTimersByTimeAsync(5000);
+  await moving;
+  jest.useRealTimers();
+  await waitFor(() => expect(page.url).toBe(`${store}/orders`));
+});
+
 test('a page that stands already is ready at once', async () => {
   const { client, page } = await open();
   page.evaluate = () => 'there';
