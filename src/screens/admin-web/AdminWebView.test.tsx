@@ -19,13 +19,6 @@ test('an error of the server can be tried again, and the page can be left', asyn
   await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
 });
 
-test('a page that has no name can be left, too', async () => {
-  await openInApp('AdminWebView', { path: 'orders' });
-  await playAdminPage('/orders');
-  await fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('AdminWebView'));
-});
-
 test('the back button asks before it leaves a page with something unsaved', async () => {
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
@@ -47,4 +40,11 @@ test("only the admin's own pages end a dispute", async () => {
   await waitFor(() => expect(page.url).toContain('admin.'));
   await say({ operation: 'transactionDisputeComplete' });
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
+});
+
+test('a page that has no name can be left, too', async () => {
+  await openInApp('AdminWebView', { path: 'orders' });
+  await playAdminPage('/orders');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('AdminWebView'));
 });

@@ -22,7 +22,7 @@ import type { PageLocation } from '../types/page';
 import { type WebViewState, WebViewStateHelpers } from '../types/webViewState';
 import { createArrivalReports } from './createArrivalReports';
 import { debounced } from './debounced';
-import { type Flow, inTime, LONGEST_WAIT } from './flow';
+import { type Flow, inTime } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
 import { MobileBridgeDismissFromWebFlow } from './MobileBridgeDismissFromWebFlow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
@@ -30,7 +30,7 @@ import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { MobileBridgePopFromWebFlow } from './MobileBridgePopFromWebFlow';
 import { MobileBridgePresentFlow } from './MobileBridgePresentFlow';
 import { MobileBridgePushFlow } from './MobileBridgePushFlow';
-import { watchSilentPages } from './watchSilentPages';
+import { LONGEST_SILENCE, watchSilentPages } from './watchSilentPages';
 
 export type FlowManagerClient = Extendable<
   BaseWebViewClient &
@@ -148,7 +148,7 @@ export class FlowManagerExtension {
       if (isMirrored) {
         pendingPopCount += top.historyEntries;
         poppedScreen ??= top;
-      } else stack.getAll().at(-2)?.removeSnapshotAfter(LONGEST_WAIT);
+      } else stack.getAll().at(-2)?.removeSnapshotAfter(LONGEST_SILENCE);
       executePop.request();
       let pop: Promise<void> | undefined;
       if (currentFlow instanceof MobileBridgePopFromNativeFlow) currentFlow.pop();
@@ -363,7 +363,7 @@ export class FlowManagerExtension {
 
     const silentPages = watchSilentPages(client, (page) => {
       const top = stack?.peek();
-      const isAwaited = top && !WebViewStateHelpers.isError(state.webViewState.peek());
+      const isAwaited = top && WebViewStateHelpers.canTransitionToIdle(state.webViewState.peek());
       if (isAwaited && !top.options.disableLoaderTimeout) flowManager.onPageLoad(page);
     });
 

@@ -56,7 +56,7 @@ export async function leaveTop(
   return undefined;
 }
 
-export const LONGEST_WAIT = 5000;
+const LONGEST_WAIT = 5000;
 
 /** Gives nothing where it takes too long, unless these screens wait for as long as it takes. */
 export async function inTime<T>(

@@ -2,7 +2,9 @@ import { CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
 import { isAdminUrl } from '../addresses/canonicalTargets';
 import type { BaseWebViewClient } from '../types/client';
 import { debounced } from './debounced';
-import { LONGEST_WAIT } from './flow';
+
+/** A page that is there says so by then. */
+export const LONGEST_SILENCE = 5000;
 
 type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedListener'>;
 
@@ -13,7 +15,7 @@ type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedLi
 export function watchSilentPages(client: Client, onSilence: (page: URL) => void) {
   let isSilent = false;
   let page: URL | undefined;
-  const end = debounced(LONGEST_WAIT, () => isSilent && page && onSilence(page));
+  const end = debounced(LONGEST_SILENCE, () => isSilent && page && onSilence(page));
   client.addLoadStartedListener(() => {
     isSilent = true;
     end.cancel();
