@@ -114,7 +114,7 @@ function setupInterceptors(
     return next();
   }, DEEPLINK_INTERCEPTOR_ID);
 
-  client.addRequestInterceptor(async ({ url }, next) => {
+  client.addRequestInterceptor(async ({ url, isRedirect }, next) => {
     const screens = stack()?.getAll() ?? [];
     const isElsewhere =
       !client.isAuthenticating() &&
@@ -124,7 +124,10 @@ function setupInterceptors(
       parseUrl(url)?.pathname !== screens.at(-1)?.pathname;
     if (isElsewhere) {
       const { pathname, hash, search } = new URL(url);
-      const navigation = { pathname, hash, search, historyAction: 'PUSH' };
+      // A screen whose page never came is the next one's.
+      const isReplacing = isRedirect && state.webViewState.peek() !== 'idle';
+      const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
+      const navigation = { pathname, hash, search, historyAction };
       if (!(await flowManager.interceptNavigation(navigation))) return false;
     }
     return next();
