@@ -169,7 +169,10 @@ test('reports name the kind of page, and nothing that is behind its path', async
     payload: { url: `${admin}/orders/5?q=Ada#note`, originUrl: `${admin}?token=1` },
   });
   remove?.();
-  analytics?.trackEvent({ type: 'page-pushed', payload: { pathname: '/store/harbor/orders/5' } });
+  analytics?.trackEvent({
+    type: 'prefetch-success',
+    payload: { pathname: '/store/harbor/orders/5?q=Ada' },
+  });
   analytics?.trackEvent({
     type: 'external-link-handled',
     payload: { url: 'mailto:ada@harbor.example' },
@@ -192,7 +195,7 @@ test('reports name the kind of page, and nothing that is behind its path', async
     [
       'first',
       {
-        type: 'page-pushed',
+        type: 'prefetch-success',
         distribution: 1,
         payload: { pathname: '/store/harbor/orders/5', canonical_target: '/orders/:id' },
       },
