@@ -7,12 +7,14 @@ export {
   MobileBridgeTransportableView,
 } from '@ledgora/platform/web-view';
 export { getCanonicalTarget } from './addresses/canonicalTargets';
+export { DEEPLINK_INTERCEPTOR_ID, INTERCEPT_FULL_RELOAD_ID } from './api/MobileBridgeExtension';
 export { WebviewAuthStateManager } from './auth/AuthStateManager';
 export { createSamePersonLogin } from './auth/createSamePersonLogin';
 export * from './auth/useReauthFlow';
 export { iife } from './client/iife';
 export { openForPage } from './client/openForPage';
 export { MobileBridgeWebView, type MobileBridgeWebViewProps } from './host/MobileBridgeWebView';
+export { useKeyboardHeight } from './host/useKeyboardHeight';
 export { useSignalValue } from './host/useSignalValue';
 export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
 export * from './navigation/deeplinkHandlers';

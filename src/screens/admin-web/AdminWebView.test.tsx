@@ -41,3 +41,10 @@ test("only the admin's own pages end a dispute", async () => {
   await say({ operation: 'transactionDisputeComplete' });
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
 });
+
+test('a page that has no name can be left, too', async () => {
+  await openInApp('AdminWebView', { path: 'orders' });
+  await playAdminPage('/orders');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('AdminWebView'));
+});

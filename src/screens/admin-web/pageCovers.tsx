@@ -8,11 +8,14 @@ import { errorComponentStrings } from './strings';
 /** Lies over the page, which can't be touched meanwhile. */
 const cover: ViewStyle = { position: 'absolute', inset: 0, zIndex: 1000 };
 
-export const FullPageLoader = () => (
-  <Box style={cover} backgroundColor="surface-base" alignItems="center" justifyContent="center">
-    <Spinner />
-  </Box>
-);
+export function FullPageLoader({ onEnd }: { onEnd?(): void }) {
+  useEffect(() => onEnd, [onEnd]);
+  return (
+    <Box style={cover} backgroundColor="surface-base" alignItems="center" justifyContent="center">
+      <Spinner />
+    </Box>
+  );
+}
 
 /** The page is catching up with the screen. */
 export const ProgressBar = () => (

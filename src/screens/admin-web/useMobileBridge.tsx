@@ -51,7 +51,7 @@ export function useMobileBridge({
     setDirty,
     showUnsavedChangesAlert: useUnsavedChangesAlert(),
     triggerHapticFeedback() {},
-    loadingComponent: <FullPageLoader />,
+    loadingComponent: <FullPageLoader onEnd={showWayBack} />,
     blockingComponent: <LoadingIndicator state="blocking" />,
     progressBarComponent: <ProgressBar />,
     errorComponent: (_error, retry) => <ErrorCover retry={retry} onShow={showWayBack} />,

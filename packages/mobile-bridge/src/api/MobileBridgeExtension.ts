@@ -19,8 +19,9 @@ import {
 import type { MobileBridgeClient, MobileBridgeMembers, PageApi } from '../types/members';
 import { createPageApi } from './createPageApi';
 
-const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
-const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
+/** By these, a screen can take the two out of a client: `removeRequestInterceptor(id)`. */
+export const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
+export const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
 
 export type PageApiClient = Omit<MobileBridgeClient, keyof MobileBridgeMembers | 'extend'>;
 /** Takes the place of members of the page API, or adds some. */
@@ -113,7 +114,7 @@ function setupInterceptors(
     return next();
   }, DEEPLINK_INTERCEPTOR_ID);
 
-  client.addRequestInterceptor(async ({ url }, next) => {
+  client.addRequestInterceptor(async ({ url, isRedirect }, next) => {
     const screens = stack()?.getAll() ?? [];
     const isElsewhere =
       !client.isAuthenticating() &&
@@ -123,7 +124,10 @@ function setupInterceptors(
       parseUrl(url)?.pathname !== screens.at(-1)?.pathname;
     if (isElsewhere) {
       const { pathname, hash, search } = new URL(url);
-      const navigation = { pathname, hash, search, historyAction: 'PUSH' };
+      // A screen whose page never came is the next one's.
+      const isReplacing = isRedirect && state.webViewState.peek() !== 'idle';
+      const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
+      const navigation = { pathname, hash, search, historyAction };
       if (!(await flowManager.interceptNavigation(navigation))) return false;
     }
     return next();

@@ -98,6 +98,18 @@ test('another page that loads as a whole gets a screen of its own', async () => 
   expect(screens()).toHaveLength(2);
 });
 
+test('a page that the server sends on shares its screen with the one it leads to', async () => {
+  const { page, sight } = await openPage();
+  jest.spyOn(page, 'open').mockImplementationOnce(async (url) => {
+    page.url = url;
+    page.does({ type: 'started', url });
+    page.does({ type: 'leaving', url: `${store}/products`, replaces: true });
+    page.does({ type: 'ended', status: 200, title: '' });
+  });
+  page.follow(`${store}/moved`);
+  await waitFor(() => expect(sight()).toEqual([2, '/products', true]));
+});
+
 test('links go to the screen first, then to the app, and never away from the page that is shown', async () => {
   const { client, page, sight } = await openPage();
   const followed: string[] = [];

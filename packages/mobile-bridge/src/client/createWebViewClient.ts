@@ -44,6 +44,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   let page = '';
   let load = 0;
   let isGone = false;
+  let isArriving = false;
   let settings = Promise.resolve();
   let onMessage = (_text: string) => {};
   let requests: { id?: string; intercept: RequestInterceptor }[] = [];
@@ -67,14 +68,23 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       const isFromPage = isMainFrame && origin === parseUrl(page)?.origin;
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
-    onNavigate: (url) => askRequests({ url }).catch(() => false),
+    async onNavigate(url) {
+      const may = await askRequests({ url, isRedirect: isArriving }).catch(() => false);
+      // Other addresses are for other apps.
+      if (may && /^https?:/.test(url)) isArriving = true;
+      return may;
+    },
     onNewWindow: (url) => void ask(windows, { url }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url;
       started.tell({ url });
     },
-    onLoadEnd: ended.tell,
+    onLoadEnd(request) {
+      isArriving = false;
+      ended.tell(request);
+    },
     onLoadFailed(request) {
+      isArriving = false;
       page = '';
       failed.tell(request);
     },
@@ -90,6 +100,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     await settings;
     const commands = await view.commands;
     if (!may || own !== load || isGone) return false;
+    isArriving = true;
     commands.load(source);
     return true;
   }

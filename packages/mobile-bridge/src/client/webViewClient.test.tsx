@@ -51,6 +51,16 @@ test('only pages of the admin can talk to the app, and hear what it says', async
   expect(said).toEqual([`to ${admin}/orders`]);
 });
 
+test("where the admin has a host of its own, a shop's domain has no say", async () => {
+  const { client, page } = await open(`https://${shopDomain}/admin/orders`);
+  const heard: string[] = [];
+  client.setMessageListener((text) => heard.push(text));
+  page.post('older admin');
+  client.initializeForAdmin({ shopDomain, isToravelWebViewEnabled: true });
+  page.post('storefront');
+  expect(heard).toEqual(['older admin']);
+});
+
 test('interceptors are asked in their order, until one decides', async () => {
   const { client, page } = await open(`${admin}/orders`);
   const asked: string[] = [];
@@ -138,6 +148,12 @@ test('each page that is ready gets the API, and calls to one that has gone end',
   await connect(() => true);
   expect(await bridge.call('prefetch', '/orders')).toBe(true);
   expect(onReady).toHaveBeenCalledTimes(2);
+
+  await connect(() => new Promise(() => {}));
+  const lost = bridge.call('prefetch', '/orders');
+  deviceSimulator.network.set('off');
+  client.reload();
+  await expect(lost).rejects.toThrow('The other side has gone.');
   expect(events.filter(({ type }) => type.startsWith('error'))).toEqual([]);
 });
 
@@ -153,7 +169,10 @@ test('reports name the kind of page, and nothing that is behind its path', async
     payload: { url: `${admin}/orders/5?q=Ada#note`, originUrl: `${admin}?token=1` },
   });
   remove?.();
-  analytics?.trackEvent({ type: 'page-pushed', payload: { pathname: '/store/harbor/orders/5' } });
+  analytics?.trackEvent({
+    type: 'prefetch-success',
+    payload: { pathname: '/store/harbor/orders/5?q=Ada' },
+  });
   analytics?.trackEvent({
     type: 'external-link-handled',
     payload: { url: 'mailto:ada@harbor.example' },
@@ -176,7 +195,7 @@ test('reports name the kind of page, and nothing that is behind its path', async
     [
       'first',
       {
-        type: 'page-pushed',
+        type: 'prefetch-success',
         distribution: 1,
         payload: { pathname: '/store/harbor/orders/5', canonical_target: '/orders/:id' },
       },

@@ -19,7 +19,7 @@ import type {
   NavigationMembers,
 } from '../types/members';
 import type { PageLocation } from '../types/page';
-import type { WebViewState } from '../types/webViewState';
+import { type WebViewState, WebViewStateHelpers } from '../types/webViewState';
 import { createArrivalReports } from './createArrivalReports';
 import { debounced } from './debounced';
 import { type Flow, inTime } from './flow';
@@ -30,6 +30,7 @@ import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { MobileBridgePopFromWebFlow } from './MobileBridgePopFromWebFlow';
 import { MobileBridgePresentFlow } from './MobileBridgePresentFlow';
 import { MobileBridgePushFlow } from './MobileBridgePushFlow';
+import { LONGEST_SILENCE, watchSilentPages } from './watchSilentPages';
 
 export type FlowManagerClient = Extendable<
   BaseWebViewClient &
@@ -147,7 +148,7 @@ export class FlowManagerExtension {
       if (isMirrored) {
         pendingPopCount += top.historyEntries;
         poppedScreen ??= top;
-      }
+      } else stack.getAll().at(-2)?.removeSnapshotAfter(LONGEST_SILENCE);
       executePop.request();
       let pop: Promise<void> | undefined;
       if (currentFlow instanceof MobileBridgePopFromNativeFlow) currentFlow.pop();
@@ -305,6 +306,7 @@ export class FlowManagerExtension {
       dismissModalStack,
 
       onPageLoad(page) {
+        silentPages.heard();
         const top = stack?.peek();
         const { pathname } = page;
         const isOnTop = top !== undefined && pathname === top.pathname;
@@ -349,12 +351,20 @@ export class FlowManagerExtension {
     client.addLoadFailedListener(() => {
       // Nobody looks at a page that is loaded ahead of need.
       if (!stack?.peek()) return;
+      screenManager.forgetUnsaved();
       if (state.webViewState.peek() === 'popping') return replaceRecover.request();
       failure = { type: 'error', retryable: true, reason: 'load failed' };
       state.webViewState.value = failure;
     });
     client.addLoadStartedListener(() => {
+      screenManager.forgetUnsaved();
       if (failure && state.webViewState.peek() === failure) state.webViewState.value = 'loading';
+    });
+
+    const silentPages = watchSilentPages(client, (page) => {
+      const top = stack?.peek();
+      const isAwaited = top && WebViewStateHelpers.canTransitionToIdle(state.webViewState.peek());
+      if (isAwaited && !top.options.disableLoaderTimeout) flowManager.onPageLoad(page);
     });
 
     function forgetRequests() {
@@ -367,6 +377,7 @@ export class FlowManagerExtension {
       flowManager,
       dispose() {
         forgetRequests();
+        silentPages.heard();
         stack?.clear();
         currentFlow?.finishedNavigation?.();
         for (const wait of [modalDismissed, popsExecuted, childrenGone]) wait.resolve();

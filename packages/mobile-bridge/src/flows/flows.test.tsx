@@ -5,7 +5,7 @@ import {
   VendrixWebViewNativeModule,
 } from '@ledgora/platform/web-view';
 import { waitFor } from '@testing-library/react-native';
-import { playApp } from './playedApp';
+import { playApp, store } from './playedApp';
 
 beforeEach(() => {
   deviceSimulator.reset();
@@ -282,3 +282,48 @@ test('a page that cannot be loaded can be loaded again, or left', async () => {
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
   await waitFor(() => expect(webViewState.value).toBe('idle'));
 });
+
+test('a page whose scripts fail can be left like any other', async () => {
+  const app = await playApp();
+  const { webViewState } = app.client.state;
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    app.scripts.areBroken = true;
+    app.page.follow(`${store}/orders`);
+    await waitFor(() => expect(app.loads()).toBe(2));
+    await jest.advanceTimersByTimeAsync(4000);
+    expect(webViewState.value).toBe('loading');
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(webViewState.value).toBe('idle');
+
+    app.page.follow(`${store}/orders/5`);
+    await waitFor(() => expect(app.loads()).toBe(3));
+    // The person doesn't wait so long.
+    await app.remove();
+    await jest.advanceTimersByTimeAsync(6000);
+    await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
+    await jest.advanceTimersByTimeAsync(6000);
+    expect(webViewState.value).toBe('idle');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test.each(['on', 'off'] as const)(
+  'a page that loads anew, with the network %s, has nothing to save any more',
+  async (network) => {
+    const app = await playApp();
+    const { client } = app;
+    client.flowManager.screenManager.setContextualSaveBar({
+      pathname: '/store/harbor/home',
+      contextualSaveBar: { saveAction: { onAction: jest.fn() } },
+    });
+    expect(app.screens()[0]).toMatchObject({ right: { __type: 'save' } });
+    deviceSimulator.network.set(network);
+    client.reload();
+    await waitFor(() => expect(app.screens()[0]).toMatchObject({ left: { action: undefined } }));
+    expect(app.screens()[0]?.right).not.toMatchObject({ __type: 'save' });
+    expect(await client.flowManager.handleUnsavedChanges()).toBe(false);
+    expect(app.phone.alerts).toBe(0);
+  },
+);

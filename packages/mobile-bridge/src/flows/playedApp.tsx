@@ -34,6 +34,8 @@ export async function playApp(route = '/home') {
   let draw = (_screens: PlayedScreen[]) => {};
   /** Set this to leave new screens without a layout, as a slow phone does. */
   const phone = { isSlow: false, answersAlert: 'discard' as 'discard' | 'keep', alerts: 0 };
+  /** Set this for pages that have no router, and never say that they are there. */
+  const scripts = { areBroken: false };
 
   const change = (next: PlayedScreen[]) => {
     screens = next;
@@ -120,6 +122,7 @@ export async function playApp(route = '/home') {
   const page = await waitFor(() => deviceSimulator.webViews.page());
 
   const tell = (url: string) => {
+    if (scripts.areBroken) return;
     const { pathname, search, hash } = new URL(url);
     client.flowManager.onPageLoad({ pathname, search, hash });
   };
@@ -155,6 +158,7 @@ export async function playApp(route = '/home') {
     const names = { location: new URL(page.url), document: { readyState: 'complete' } };
     const window = { __navBridge: router, scrollTo() {} };
     if (!script.includes('__navBridge')) return null;
+    if (scripts.areBroken) return false;
     return new Function('window', 'location', 'document', script)(
       window,
       names.location,
@@ -173,6 +177,7 @@ export async function playApp(route = '/home') {
     client,
     page,
     phone,
+    scripts,
     events,
     types: () => events.map(({ type }) => type),
     loads: () => loads,

@@ -25,7 +25,11 @@ export function createMobileBridgeWebView(
   const client: MobileBridgeClient = createWebViewClient({
     applicationUserAgent: userAgent(),
     isWebViewInspectable,
-    mayTalk: (url) => mayTalk(url, client.state.shopDomain.peek()),
+    mayTalk(url) {
+      const { isToravelWebViewEnabled, shopDomain } = client.state;
+      // Where the admin has a host of its own, the shop's domain holds none of its pages.
+      return mayTalk(url, isToravelWebViewEnabled.peek() ? undefined : shopDomain.peek());
+    },
   })
     .extend(new AnalyticsExtension())
     .extend(new AdminStateExtension())

@@ -1,15 +1,19 @@
 import { iife } from '../client/iife';
+import { inTime } from '../flows/flow';
 import type { BaseWebViewClient } from '../types/client';
 
 /**
  * Lets the page's own router go to an address, which keeps the page alive. Gives false if the page
- * can't, "there" if it stands at this address already; rejects when it can't be asked.
+ * can't, "there" if it stands at this address already; rejects when it can't be asked or doesn't answer.
+ * Pages of other sites aren't asked: one that says it has gone there would stay, under the other page's
+ * name.
  */
 export const createNavBridgeScriptRunner =
-  ({ evaluateJavaScript }: Pick<BaseWebViewClient, 'evaluateJavaScript'>) =>
+  ({ evaluateJavaScript, pageHost }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageHost'>) =>
   async (url: URL, replaces = true): Promise<boolean | 'there'> => {
+    if (pageHost() !== url.hostname) return false;
     const route = JSON.stringify(url.pathname + url.search + url.hash);
-    const answer = await evaluateJavaScript(
+    const answering = evaluateJavaScript(
       iife(`
         if (location.href === ${JSON.stringify(url.href)})
           return document.readyState === 'complete' ? 'there' : true;
@@ -20,5 +24,7 @@ export const createNavBridgeScriptRunner =
         return true;
       `),
     );
+    const answer = await inTime(answering);
+    if (answer === undefined) throw new Error('The page does not answer.');
     return JSON.parse(answer);
   };

@@ -114,3 +114,23 @@ test('what a page says reaches everybody who listens, until they stop', async ()
   client.onMessage('again');
   expect(heard).toEqual(['hello', 'hello']);
 });
+
+test('a page of another site has no say in where the web view is', async () => {
+  const { client, page } = await open();
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
+  page.evaluate = () => 'there';
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(page.url).toBe(`${store}/home`));
+});
+
+test('a page that hangs gives way to the one that is wanted', async () => {
+  const { client, page } = await open();
+  jest.useFakeTimers({ advanceTimers: true });
+  jest.spyOn(page, 'tell').mockImplementation();
+  const moving = client.replaceAdminPage(new URL(`${store}/orders`));
+  await jest.advanceTimersByTimeAsync(5000);
+  await moving;
+  jest.useRealTimers();
+  await waitFor(() => expect(page.url).toBe(`${store}/orders`));
+});

@@ -6,7 +6,7 @@ import { createWebViewEndpoint, readEnvelope } from './createWebViewEndpoint';
 
 type Client = Pick<
   BaseWebViewClient,
-  'addLoadStartedListener' | 'postMessage' | 'setMessageListener'
+  'addLoadFailedListener' | 'addLoadStartedListener' | 'postMessage' | 'setMessageListener'
 > &
   Pick<AdminWebviewMembers, 'onMessage'> &
   AnalyticsMembers;
@@ -51,6 +51,7 @@ export function createMobileBridgeAPI(
   }
 
   client.addLoadStartedListener(() => channel.endpoint.terminate());
+  client.addLoadFailedListener(() => channel.endpoint.terminate());
   client.setMessageListener((text) => {
     if (readEnvelope(text)) void channel.onMessage(text);
     else client.onMessage(text);

@@ -73,6 +73,11 @@ export class ScreenManager {
   clearContextualSaveBar() {
     this.top?.setContextualSaveBar();
   }
+  /** The page has gone, with what wasn't saved and with all that could have saved it. */
+  forgetUnsaved() {
+    for (const screen of this.mobileBridgeStack?.getAll() ?? [])
+      if (screen.dirty) screen.setContextualSaveBar();
+  }
 
   async takeSnapshot() {
     await this.top?.takeSnapshot();

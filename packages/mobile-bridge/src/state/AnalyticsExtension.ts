@@ -15,7 +15,8 @@ function reported(url: string): string {
 }
 
 const complete = ({ type, distribution = 1, payload = {} }: MobileBridgeEvent) => {
-  const { url, pathname, originUrl } = payload;
+  const { url, originUrl } = payload;
+  const pathname = payload.pathname?.replace(/[?#].*/s, '');
   const target = url ? getCanonicalTarget(url) : pathname && canonicalisePathname(pathname);
   return {
     type,
@@ -23,6 +24,7 @@ const complete = ({ type, distribution = 1, payload = {} }: MobileBridgeEvent) =
     payload: {
       ...payload,
       ...(url && { url: reported(url) }),
+      ...(pathname && { pathname }),
       ...(originUrl && { originUrl: reported(originUrl) }),
       ...(target && { canonical_target: target }),
       ...(originUrl && { canonical_origin: getCanonicalTarget(originUrl) }),

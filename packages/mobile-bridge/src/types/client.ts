@@ -2,6 +2,8 @@ import type { DownloadRequest } from '@ledgora/platform/web-view';
 
 export interface WebRequest {
   url: string;
+  /** The page before it hasn't come yet: the server sends people on, or they are impatient. */
+  isRedirect?: boolean;
 }
 
 /**

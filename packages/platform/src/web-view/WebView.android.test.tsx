@@ -15,6 +15,8 @@ const home = 'https://admin.ledgora.localhost/';
 const event = (more: object) => ({ nativeEvent: more, preventDefault() {} }) as never;
 const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
 const open = (props: WebViewProps) => render(<WebView source={{ url: home }} {...props} />);
+const wordOfPage = () =>
+  /'([\w-]{36}):'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
 
 test('a page stays until the app has agreed, and then goes', async () => {
   await open({ onNavigate: async (url) => url.endsWith('/orders') });
@@ -44,11 +46,28 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
 test('who speaks without the word of the page is a frame inside it', async () => {
   const heard: unknown[] = [];
   await open({ onMessage: (message) => heard.push(message) });
-  const word = /'([\w-]{36}):'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
-  native.onMessage?.(event({ data: `${word}:ready`, url: 'https://admin.ledgora.localhost' }));
+  native.onMessage?.(
+    event({ data: `${wordOfPage()}:ready`, url: 'https://admin.ledgora.localhost' }),
+  );
   native.onMessage?.(event({ data: 'ready', url: 'https://evil.localhost' }));
   expect(heard).toEqual([
     { text: 'ready', origin: 'https://admin.ledgora.localhost', isMainFrame: true },
     { text: 'ready', origin: 'https://evil.localhost', isMainFrame: false },
   ]);
+});
+
+test('a page that changes its own address is no new one, and is found there again after a crash', async () => {
+  const started: unknown[] = [];
+  await open({ onLoadStart: (page) => started.push(page.url) });
+  // The system also says that a page is still loading when the page itself has gone on.
+  native.onLoadStart?.(event({ url: home, loading: true }));
+  for (const url of [home, 'https://evil.localhost/']) {
+    const note = JSON.stringify({ type: 'started', url });
+    native.onMessage?.(event({ data: `${wordOfPage()}!${note}`, url: home }));
+  }
+  native.onLoadStart?.(event({ url: `${home}orders`, loading: true }));
+  expect(started).toEqual([home]);
+
+  await act(async () => native.onRenderProcessGone?.(event({ didCrash: false })));
+  expect(native.source).toMatchObject({ uri: `${home}orders` });
 });

@@ -12,7 +12,7 @@ import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 const failureDelay = 20;
 
 interface Load {
-  /** The page that stands. */
+  /** Where the page stands, also when it has come there by itself. */
   url: string;
   count: number;
   isRunning?: boolean;
@@ -20,6 +20,8 @@ interface Load {
   refusal?: { url: string; statusCode: number };
   end?: ReturnType<typeof setTimeout>;
 }
+
+const originOf = (url: string) => (URL.canParse(url) ? new URL(url).origin : 'null');
 
 export function WebView(props: WebViewProps) {
   const { ref, source, style, isolated, transparent, scrolls = true, scalesText = true } = props;
@@ -61,6 +63,15 @@ export function WebView(props: WebViewProps) {
   };
   useImperativeHandle(ref, () => commands);
 
+  function begin(url: string) {
+    load.url = url;
+    load.isRunning = false;
+    evaluations.abandon();
+    if (load.forgetsHistory) native.current?.clearHistory?.();
+    load.forgetsHistory = false;
+    props.onLoadStart?.({ url });
+  }
+
   const loadSource = useEffectEvent(() => source && open(source));
   const address = JSON.stringify(source);
   useEffect(() => {
@@ -85,10 +96,13 @@ export function WebView(props: WebViewProps) {
       }
       onMessage={({ nativeEvent: { data, url } }) => {
         const message = readPhoneMessage(word, data);
-        const origin = URL.canParse(url) ? new URL(url).origin : 'null';
+        const origin = originOf(url);
         if (typeof message !== 'object')
           props.onMessage?.({ text: message ?? data, origin, isMainFrame: message !== undefined });
-        else if (message.type === 'result') evaluations.end(message);
+        else if (message.type === 'started') {
+          // No page passes for one of another origin.
+          if (originOf(message.url) === origin) begin(message.url);
+        } else if (message.type === 'result') evaluations.end(message);
         else props.onDownload?.(message);
       }}
       originWhitelist={['*']}
@@ -98,15 +112,9 @@ export function WebView(props: WebViewProps) {
         return false;
       }}
       onOpenWindow={({ nativeEvent }) => props.onNewWindow?.(nativeEvent.targetUrl)}
-      onLoadStart={({ nativeEvent: { url, loading } }) => {
+      // It also comes when a page changes its own address, so that only the page can say what is new.
+      onLoadStart={({ nativeEvent: { url } }) => {
         load.url = url;
-        // It also comes when a page changes its own address.
-        if (!loading && !load.isRunning) return;
-        load.isRunning = false;
-        evaluations.abandon();
-        if (load.forgetsHistory) native.current?.clearHistory?.();
-        load.forgetsHistory = false;
-        props.onLoadStart?.({ url });
       }}
       onHttpError={({ nativeEvent }) => {
         load.refusal = nativeEvent;
@@ -127,8 +135,11 @@ export function WebView(props: WebViewProps) {
         load.url = url;
         props.onLoadFailed?.({ url, reason: description });
       }}
-      // The system may take a page's process away; the view can't be used again.
+      // The system may take a page's process away; the view can't be used again. The next one goes on
+      // where the page was, which may be far from the address that was loaded.
       onRenderProcessGone={() => {
+        const { url } = load;
+        if (url) setShown((last) => (last && 'uri' in last ? { ...last, uri: url } : last));
         load.url = '';
         setCrashes((count) => count + 1);
       }}

@@ -5,7 +5,11 @@ import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScrip
 test('only the page itself knows the word that its messages begin with', () => {
   const said: string[] = [];
   const channel = { postMessage: (text: string) => void said.push(text) };
-  const page: Record<string, any> = { ReactNativeWebView: channel, addEventListener() {} };
+  const page: Record<string, any> = {
+    ReactNativeWebView: channel,
+    addEventListener() {},
+    location: new URL('https://admin.ledgora.localhost/'),
+  };
   page.window = page;
   createContext(page);
   // A page may start twice as the system sees it.
@@ -15,6 +19,7 @@ test('only the page itself knows the word that its messages begin with', () => {
   runInContext(notedResult(8, returning('nothing.here')), page);
   channel.postMessage('ready');
   expect(said.map((text) => readPhoneMessage('w0rd', text))).toEqual([
+    { type: 'started', url: 'https://admin.ledgora.localhost/' },
     'ready',
     { type: 'result', id: 7, json: '2' },
     { type: 'result', id: 8, error: expect.stringContaining('nothing is not defined') },

@@ -1,5 +1,7 @@
 /** What a page tells the app beside its messages. */
 export type PhonePageNote =
+  /** This is another document than before. */
+  | { type: 'started'; url: string }
   | { type: 'result'; id: number; json?: string; error?: string }
   | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string };
 
@@ -26,6 +28,7 @@ if (!window.ReactNativeWebView?.note) {
       suggestedFilename: link.download || undefined,
     });
   });
+  window.ReactNativeWebView.note({ type: 'started', url: location.href });
   ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
 }
 `;

@@ -1,0 +1,34 @@
+import { CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
+import { isAdminUrl } from '../addresses/canonicalTargets';
+import type { BaseWebViewClient } from '../types/client';
+import { debounced } from './debounced';
+
+/** A page that is there says so by then. */
+export const LONGEST_SILENCE = 5000;
+
+type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedListener'>;
+
+/**
+ * A page of the admin whose own scripts fail never says that it is there, and nobody could go back to
+ * the page before. So the app is told after a while, unless `heard` was called since the load began.
+ */
+export function watchSilentPages(client: Client, onSilence: (page: URL) => void) {
+  let isSilent = false;
+  let page: URL | undefined;
+  const end = debounced(LONGEST_SILENCE, () => isSilent && page && onSilence(page));
+  client.addLoadStartedListener(() => {
+    isSilent = true;
+    end.cancel();
+  });
+  client.addLoadEndedListener(({ url }) => {
+    if (!isSilent || !isAdminUrl(url) || url.endsWith(CACHED_WEBVIEW_PATH)) return;
+    page = new URL(url);
+    end.request();
+  });
+  return {
+    heard() {
+      isSilent = false;
+      end.cancel();
+    },
+  };
+}
