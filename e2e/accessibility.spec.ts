@@ -3,7 +3,7 @@ import path from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, signIn } from './app';
+import { aPerson, cutNumbers, enlarge, signIn } from './app';
 
 declare const pages: Pages;
 
@@ -59,6 +59,7 @@ for (const feature of readdirSync(screens)) {
   test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
+    await enlarge(page);
     for (const name of await page.evaluate(
       (all) => all.filter((one) => pages.names().includes(one)),
       names,
@@ -71,6 +72,7 @@ for (const feature of readdirSync(screens)) {
         `${name} can't be drawn: does "sample" lack what it has to be told?`,
       ).toBeDefined();
       expect.soft(await barriers(page), name).toEqual([]);
+      expect.soft(await cutNumbers(page), `${name} cuts numbers off`).toEqual([]);
       await page.evaluate(() => pages.open('Main'));
     }
   });
@@ -112,6 +114,22 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   }
   expect(reached).toContainEqual(expect.stringContaining('Payroll'));
   expect(reached).not.toContain('Settings');
+});
+
+test('the keyboard leaves a list without end, and comes back to the row that it opened', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'return'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).press('Enter');
+  const row = page.getByRole('button', { name: /^Northeast Espresso Repair/ });
+  await row.press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).press('Enter');
+  await expect(row).toBeFocused();
+
+  await page.getByRole('button', { name: 'Search' }).focus();
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.getByRole('button', { name: 'Move money' })).toBeFocused();
 });
 
 test('the arrow keys go through a menu', async ({ page }) => {

@@ -62,6 +62,27 @@ export async function fillInAddress(page: Page) {
 export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 
+/** Numbers whose end can't be read: half an amount is another amount. */
+export const cutNumbers = (page: Page) =>
+  page
+    .locator('#root [dir=auto]')
+    .evaluateAll((texts) =>
+      texts
+        .filter(
+          (text) =>
+            /\d/.test(text.textContent) &&
+            getComputedStyle(text).textOverflow === 'ellipsis' &&
+            (text.scrollWidth > text.clientWidth || text.scrollHeight > 1.5 * text.clientHeight),
+        )
+        .map((text) => text.textContent),
+    );
+
+/** A small phone whose owner reads the largest texts. */
+export async function enlarge(page: Page) {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+}
+
 /** As if the app were opened with no reception. */
 export async function startWithoutNetwork(page: Page) {
   await setNetwork(page, 'off');

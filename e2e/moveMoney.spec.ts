@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, signIn } from './app';
+import { aPerson, control, cutNumbers, enlarge, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -72,6 +72,18 @@ async function expectOnce(page: Page, { title }: Kind, amount: string) {
 
 const networkError = 'Network error occurred. Check your connection and try again.';
 const bankError = 'We couldn’t do this right now. Try again later.';
+
+test('in large type nobody sends half a number', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');
+  await enlarge(page);
+  await review(page, kinds['to a recipient'], '1234.56');
+  await expect(page.getByText('Wire transfer to ·· 5518')).toBeVisible();
+  expect(await cutNumbers(page)).toEqual([]);
+  await send(page);
+  await expect(page.getByText('Transfer initiated')).toBeVisible();
+  expect(await cutNumbers(page)).toEqual([]);
+});
 
 /** What went wrong, what the person reads, and what they do then. */
 const faults: [name: string, fate: string | number, told: string, retry?: typeof tryAgainLater][] =

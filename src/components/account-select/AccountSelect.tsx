@@ -98,6 +98,8 @@ function AccountField({
   const { effectStyles } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
+  // Nobody should pay a name or a number without its end.
+  const lines = isAccessibleFontScale ? undefined : 1;
   // In as many lines as it takes: half an amount is another amount.
   const amount = balance && <Text variant="body+">{balance}</Text>;
   return (
@@ -116,15 +118,17 @@ function AccountField({
         <Avatar size="large" shape="rectangle" placeholder />
       )}
       <Box flex={1}>
-        <Text variant="body+" numberOfLines={1}>
+        <Text variant="body+" numberOfLines={lines}>
           {name}
         </Text>
-        {description && (
-          <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
-            {description}
-          </Text>
-        )}
-        {isAccessibleFontScale && amount}
+        <Box flexDirection="row" flexWrap="wrap" alignItems="center" columnGap="200">
+          {description && (
+            <Text variant="bodySmall" color="text-secondary" numberOfLines={lines}>
+              {description}
+            </Text>
+          )}
+          {isAccessibleFontScale && amount}
+        </Box>
       </Box>
       {(balance || isInteractive) && (
         <Box flexDirection="row" alignItems="center" gap="200">

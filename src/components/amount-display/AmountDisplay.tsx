@@ -1,10 +1,7 @@
-import { Text, useCurrency } from '@ledgora/design-kit';
+import { useCurrency } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { FittingText } from '#components/fitting-text';
 import { CurrencyCode } from '#core/schema';
-
-/** As a part of the font's size; separators are narrower. */
-const DIGIT_WIDTH = 0.6;
 
 export interface AmountDisplayProps {
   money?: { amount: string; currencyCode: CurrencyCode } | null;
@@ -16,8 +13,7 @@ export interface AmountDisplayProps {
 
 export function AmountDisplay({ money, getAccessibilityLabel, precision = 2 }: AmountDisplayProps) {
   const { formatCurrency } = useCurrency();
-  const { spacing, textVariants } = useValtrioTheme();
-  const room = useDeviceValue(windowSize).width - 2 * spacing['400'];
+  const { spacing } = useValtrioTheme();
   const { amount = '0', currencyCode = CurrencyCode.Usd } = money ?? {};
   const text = formatCurrency({
     value: amount,
@@ -25,15 +21,13 @@ export function AmountDisplay({ money, getAccessibilityLabel, precision = 2 }: A
     form: 'short',
     precision,
   });
-  // An amount is never broken: it grows with the reader's text size as far as one line allows.
-  const width = text.length * DIGIT_WIDTH * textVariants.numberLarge.fontSize;
   return (
-    <Text
+    <FittingText
       variant="numberLarge"
-      maxFontSizeMultiplier={Math.max(1, room / width)}
+      margins={2 * spacing['400']}
       aria-label={getAccessibilityLabel?.(text)}
     >
       {text}
-    </Text>
+    </FittingText>
   );
 }

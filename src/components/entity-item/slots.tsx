@@ -1,4 +1,4 @@
-import { Text } from '@ledgora/design-kit';
+import { Text, useTextScaleSettings } from '@ledgora/design-kit';
 import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
 import { Children, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
 
@@ -8,13 +8,17 @@ export const Content = ({ children }: PropsWithChildren) => children;
 export const Trailing = ({ children }: PropsWithChildren) => children;
 export const Actions = ({ children }: PropsWithChildren) => children;
 
+/** Large texts are read to their end instead. */
+const useLines = (given?: number) =>
+  useTextScaleSettings().isAccessibleFontScale ? undefined : (given ?? 1);
+
 interface TitleProps {
   title: string;
   color?: ColorKey<AppTheme>;
   numberOfLines?: number;
 }
-export const Title = ({ title, color = 'text', numberOfLines = 1 }: TitleProps) => (
-  <Text variant="body+" color={color} numberOfLines={numberOfLines}>
+export const Title = ({ title, color = 'text', numberOfLines }: TitleProps) => (
+  <Text variant="body+" color={color} numberOfLines={useLines(numberOfLines)}>
     {title}
   </Text>
 );
@@ -27,9 +31,9 @@ interface DescriptionProps {
 export const Description = ({
   text,
   color = 'text-secondary',
-  numberOfLines = 1,
+  numberOfLines,
 }: DescriptionProps) => (
-  <Text variant="bodySmall" color={color} numberOfLines={numberOfLines}>
+  <Text variant="bodySmall" color={color} numberOfLines={useLines(numberOfLines)}>
     {text}
   </Text>
 );

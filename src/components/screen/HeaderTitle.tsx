@@ -1,14 +1,26 @@
-import { Text } from '@ledgora/design-kit';
-import { LARGEST_TITLE_SCALE } from './ScreenHeader';
+import type { TextProps } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { FittingText } from '#components/fitting-text';
+import { HEADER_ROW_HEIGHT, LARGEST_TITLE_SCALE } from './ScreenHeader';
+
+interface HeaderTitleProps
+  extends Pick<TextProps, 'variant' | 'color' | 'accessibilityLiveRegion'> {
+  children?: string;
+}
 
 /** The title in the middle of a `ScreenHeader`. */
-export const HeaderTitle = ({ children }: { children?: string }) => (
-  <Text
-    variant="titleMedium+"
-    accessibilityRole="header"
-    numberOfLines={1}
-    maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
-  >
-    {children}
-  </Text>
-);
+export function HeaderTitle({ variant = 'titleMedium+', ...text }: HeaderTitleProps) {
+  const { spacing } = useValtrioTheme();
+  return (
+    <FittingText
+      {...text}
+      variant={variant}
+      accessibilityRole="header"
+      textAlign="center"
+      numberOfLines={1}
+      // A round button, as high as the row, stands on each side.
+      margins={2 * (spacing['400'] + HEADER_ROW_HEIGHT + spacing['100'])}
+      largestScale={LARGEST_TITLE_SCALE}
+    />
+  );
+}

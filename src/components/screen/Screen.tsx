@@ -101,7 +101,23 @@ export function Screen({
                 />
               </Box>
             )}
-            {footer && <Box style={{ paddingBottom: bottom }}>{footer}</Box>}
+            {footer && (
+              <Box style={{ paddingBottom: bottom }}>
+                {!hasFade && (
+                  // Else the content shows below the footer's buttons.
+                  <Box
+                    position="absolute"
+                    bottom={0}
+                    left={0}
+                    right={0}
+                    height={bottom}
+                    backgroundColor={surface}
+                    style={{ pointerEvents: 'none' }}
+                  />
+                )}
+                {footer}
+              </Box>
+            )}
           </Box>
         </Box>
       </FooterHeightContext>

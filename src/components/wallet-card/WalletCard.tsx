@@ -100,7 +100,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
       <Box flexDirection="row" justifyContent="space-between" gap="200">
         <Box flexShrink={1}>
           {!!accountName && (
-            <Text variant="bodySmall+" color="text-disabled" numberOfLines={1}>
+            <Text variant="bodySmall+" color="text-disabled" numberOfLines={2}>
               {i18n.translate('linkedToAccount', {
                 accountName: (
                   <Text key="name" variant="bodySmall+" color={inks.main}>
@@ -119,7 +119,8 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
         <Icon type="vendrix" size={32} color="text" fontScaling={false} />
       </Box>
       <Box flexDirection="row" justifyContent="space-between" alignItems="center" gap="200">
-        <Text variant="bodySmall+" color={inks.main} numberOfLines={1} flexShrink={1}>
+        {/* In one line a long name hides the digits. */}
+        <Text variant="bodySmall+" color={inks.main} numberOfLines={2} flexShrink={1}>
           {card.last4
             ? i18n.translate('cardHolderInfo', { cardHolderName, last4: card.last4 })
             : cardHolderName}

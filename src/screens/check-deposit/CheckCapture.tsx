@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAsk } from '#components/dialogs';
 import { IconButton } from '#components/icons';
 import type { NativeScreenProps } from '#components/native-screen';
-import { ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { useOwnScreen } from '#core/navigation';
 import type { CapturedImage } from './checkDepositCaptureRoute';
@@ -49,15 +49,9 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
           />
         }
         middle={
-          <Text
-            variant="titleMedium+"
-            color="text-inverse"
-            accessibilityRole="header"
-            accessibilityLiveRegion="polite"
-            numberOfLines={1}
-          >
+          <HeaderTitle color="text-inverse" accessibilityLiveRegion="polite">
             {i18n.translate(side)}
-          </Text>
+          </HeaderTitle>
         }
       />
       <Box

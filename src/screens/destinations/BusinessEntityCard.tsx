@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Avatar } from '#components/avatar';
 import { Badge } from '#components/badge';
@@ -33,11 +33,12 @@ export function BusinessEntityCard({
   const look = { variant: 'choice', borderRadius: 'rounded-md', padding: '400' } as const;
   const connectionName = !disabled && commerceConnection?.name;
   const secondLine = subtitle ?? commerceConnection?.name;
+  const lines = useTextScaleSettings().isAccessibleFontScale ? undefined : 1;
   const content = (
     <Box flexDirection="row" alignItems="center" gap="400" opacity={disabled ? 0.5 : 1}>
       <Avatar size="large" shape="rounded" variant="highlight" name={name} />
       <Box flex={1} gap="100">
-        <Text variant="body+" numberOfLines={1}>
+        <Text variant="body+" numberOfLines={lines}>
           {name}
         </Text>
         {connectionName ? (
@@ -52,7 +53,7 @@ export function BusinessEntityCard({
           />
         ) : (
           !!secondLine && (
-            <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+            <Text variant="bodySmall" color="text-secondary" numberOfLines={lines}>
               {secondLine}
             </Text>
           )

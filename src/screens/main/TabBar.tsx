@@ -35,6 +35,7 @@ export function TabBar({ tabs, active, onSelect }: TabBarProps) {
       bottom={0}
       left={0}
       right={0}
+      zIndex={1}
       flexDirection="row"
       justifyContent="center"
       gap="200"

@@ -49,6 +49,8 @@ export function TabbedNavigator() {
       )}
       screenOptions={{
         headerShown: false,
+        // It floats at the bottom, but the keyboard comes to it before a list without end.
+        tabBarPosition: 'top',
         animation: 'fade',
         transitionSpec: {
           animation: 'timing',

@@ -150,70 +150,77 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
   useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
 
   return (
-    <ScrollView
-      ref={scroll}
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
-    >
-      <Animated.View
-        layout={motion.standardLayoutTransition}
-        style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+    <>
+      <ScrollView
+        ref={scroll}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
       >
-        <AmountInputDisplay
-          value={form.displayAmount}
-          accessibilityLabel={title}
-          testID="move-money-content-amount-display"
-        />
-        {isReview && (
-          <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-            <Text variant="body" color="text-secondary" textAlign="center">
-              {timing.translate(form.timing.reviewTimingKey)}
-            </Text>
-          </Animated.View>
+        <Animated.View
+          layout={motion.standardLayoutTransition}
+          style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+        >
+          <AmountInputDisplay
+            value={form.displayAmount}
+            accessibilityLabel={title}
+            testID="move-money-content-amount-display"
+          />
+          {isReview && (
+            <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
+              <Text variant="body" color="text-secondary" textAlign="center">
+                {timing.translate(form.timing.reviewTimingKey)}
+              </Text>
+            </Animated.View>
+          )}
+        </Animated.View>
+        {!isReview && limits.amountValidationError && (
+          <Box testID="move-money-error-banner" paddingHorizontal="400">
+            <Banner variant={limits.amountValidationErrorVariant}>
+              {limits.amountValidationError}
+            </Banner>
+          </Box>
         )}
-      </Animated.View>
-      {!isReview && limits.amountValidationError && (
-        <Box testID="move-money-error-banner" paddingHorizontal="400">
-          <Banner variant={limits.amountValidationErrorVariant}>
-            {limits.amountValidationError}
-          </Banner>
-        </Box>
-      )}
-      <Animated.View layout={motion.standardLayoutTransition}>
-        <MoveMoneySelectSection
-          action={action}
-          bankAccounts={form.bankAccounts}
-          externalAccounts={form.externalAccounts}
-          payee={form.payee}
-          selectedSourceSelection={form.source}
-          selectedDestinationSelection={form.destination}
-          onSelectedSourceChange={form.selectSource}
-          onSelectedDestinationChange={form.selectDestination}
-          review={isReview || transfer.isSubmitting}
-          showBalances={!isReview}
-        />
-      </Animated.View>
-      {isReview && form.feeText && (
-        <Box paddingHorizontal="400">
-          <Banner>{i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}</Banner>
-        </Box>
-      )}
+        <Animated.View layout={motion.standardLayoutTransition}>
+          <MoveMoneySelectSection
+            action={action}
+            bankAccounts={form.bankAccounts}
+            externalAccounts={form.externalAccounts}
+            payee={form.payee}
+            selectedSourceSelection={form.source}
+            selectedDestinationSelection={form.destination}
+            onSelectedSourceChange={form.selectSource}
+            onSelectedDestinationChange={form.selectDestination}
+            review={isReview || transfer.isSubmitting}
+            showBalances={!isReview}
+          />
+        </Animated.View>
+        {isReview && form.feeText && (
+          <Box paddingHorizontal="400">
+            <Banner>{i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}</Banner>
+          </Box>
+        )}
+        {isReview && transferInput?.type === 'intraLedgoraTransfer' && <Box flexGrow={1} />}
+        {isReview && transferInput && transferInput.type !== 'intraLedgoraTransfer' && (
+          <TransferReview
+            description={form.description}
+            onDescriptionChange={form.setDescription}
+            disabled={transfer.isSubmitting}
+            trackingName={`${trackingPrefixes[action]}DescriptionButton`}
+            motion={motion}
+          />
+        )}
+      </ScrollView>
+      {/* Stands still: with large texts people type while they see the amount. */}
       {!isReview && (
-        <Animated.View entering={motion.enteringKeypad} exiting={motion.exitingKeypad}>
+        <Animated.View
+          entering={motion.enteringKeypad}
+          exiting={motion.exitingKeypad}
+          style={{ paddingTop: spacing['400'] }}
+        >
           <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
         </Animated.View>
       )}
-      {isReview && transferInput?.type === 'intraLedgoraTransfer' && <Box flexGrow={1} />}
-      {isReview && transferInput && transferInput.type !== 'intraLedgoraTransfer' && (
-        <TransferReview
-          description={form.description}
-          onDescriptionChange={form.setDescription}
-          disabled={transfer.isSubmitting}
-          trackingName={`${trackingPrefixes[action]}DescriptionButton`}
-          motion={motion}
-        />
-      )}
-    </ScrollView>
+    </>
   );
 }
 

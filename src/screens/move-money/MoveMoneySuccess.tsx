@@ -1,7 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
-import { ScreenHeader } from '#components/screen';
+import { FittingText } from '#components/fitting-text';
+import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { MoveMoneySuccessState } from '#components/transfers';
 import { moveMoneyStrings } from './strings';
@@ -14,21 +16,23 @@ interface MoveMoneySuccessProps {
 /** What was moved, when it arrives, and the way to the next one. */
 export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMoneySuccessProps) {
   const [i18n] = useI18n(moveMoneyStrings);
+  const { spacing } = useValtrioTheme();
   const { amount, subtitle, title, ctaLabel, onCta, ctaTrackingName } = successState;
   return (
     <Box gap="600" style={{ paddingBottom: useBottomInset() }}>
       <ScreenHeader
         sheet
         middle={
-          <Text variant="body+" accessibilityRole="header">
+          <HeaderTitle variant="body+">
             {title ?? i18n.translate('MoveMoneySuccess.title')}
-          </Text>
+          </HeaderTitle>
         }
       />
       <Box alignItems="center" gap="100" paddingHorizontal="400">
-        <Text variant="numberLarge" numberOfLines={1} adjustsFontSizeToFit>
+        {/* The sheet has margins of its own. */}
+        <FittingText variant="numberLarge" margins={2 * (spacing['200'] + spacing['400'])}>
           {amount}
-        </Text>
+        </FittingText>
         <Text variant="body" color="text-secondary" textAlign="center">
           {subtitle}
         </Text>

@@ -32,7 +32,11 @@ export function TransferReview({
   const [isEditing, setEditing] = useState(false);
   return (
     <Box flexGrow={1} alignItems="center" justifyContent="space-between" gap="400">
-      <Animated.View entering={motion.enteringInPlaceOfKeypad} exiting={motion.exitingKeypad}>
+      <Animated.View
+        entering={motion.enteringInPlaceOfKeypad}
+        exiting={motion.exitingKeypad}
+        style={{ paddingHorizontal: spacing['400'] }}
+      >
         <Button
           emphasis="tertiary"
           fullWidth={false}

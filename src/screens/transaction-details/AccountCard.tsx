@@ -21,6 +21,7 @@ export function AccountCard({
   accessibilityLabelPrefix,
 }: AccountCardProps) {
   const { isAccessibleFontScale } = useTextScaleSettings();
+  const lines = isAccessibleFontScale ? undefined : 1;
   const number = accountNumbers && <Text variant="body+">{accountNumbers}</Text>;
   return (
     <Box
@@ -38,11 +39,11 @@ export function AccountCard({
     >
       {avatar}
       <Box flex={1}>
-        <Text variant="body+" numberOfLines={1}>
+        <Text variant="body+" numberOfLines={lines}>
           {title}
         </Text>
         {subtitle && (
-          <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+          <Text variant="bodySmall" color="text-secondary" numberOfLines={lines}>
             {subtitle}
           </Text>
         )}

@@ -1,4 +1,4 @@
-import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import { Box, ReanimatedBox, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
@@ -8,7 +8,7 @@ import { FadeIn } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { BUTTON_SIZE, IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen } from '#components/screen';
+import { HeaderTitle, SheetScreen } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 import type { RouteParams, ScreenProps } from '#core/navigation';
 import { HeaderActionButtons } from './HeaderActionButtons';
@@ -122,11 +122,7 @@ function TransactionDetailsSheet({
                 onPress={navigation.goBack}
               />
             ),
-            middle: displayTypeName && (
-              <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
-                {displayTypeName}
-              </Text>
-            ),
+            middle: displayTypeName && <HeaderTitle variant="body+">{displayTypeName}</HeaderTitle>,
             right: headerActions(),
           }}
           footer={

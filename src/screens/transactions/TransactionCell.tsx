@@ -61,7 +61,11 @@ export function TransactionCell({
           alignItems="center"
           gap="200"
         >
-          <Text variant="body+" numberOfLines={1} flexShrink={1}>
+          <Text
+            variant="body+"
+            numberOfLines={isAccessibleFontScale ? undefined : 1}
+            flexShrink={1}
+          >
             {display.title}
           </Text>
           {badge && <Badge {...badge} />}

@@ -1,4 +1,4 @@
-import { Text } from '@ledgora/design-kit';
+import { Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { type I18n, useI18n } from '@ledgora/i18n';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { transactionStrings } from './strings';
@@ -69,8 +69,13 @@ export function useTransactionSubtitle({
 
 export function TransactionSubtitle(props: TransactionSubtitleProps) {
   const text = useTransactionSubtitle(props);
+  const { isAccessibleFontScale } = useTextScaleSettings();
   return text ? (
-    <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
+    <Text
+      variant="bodySmall"
+      color="text-secondary"
+      numberOfLines={isAccessibleFontScale ? undefined : 1}
+    >
       {text}
     </Text>
   ) : null;

@@ -1,7 +1,7 @@
 import { fontScale as deviceFontScale, useDeviceValue } from '@ledgora/platform';
 
-/** From here on, texts need more room than a row has. */
-const ACCESSIBLE_FONT_SCALE = 1.4;
+/** From here on, texts need more room than a row has. Many phones offer 1.3 as their largest size. */
+const ACCESSIBLE_FONT_SCALE = 1.25;
 
 /** How large the person reads, and whether things side by side should stand below each other. */
 export function useTextScaleSettings() {

@@ -51,6 +51,12 @@ export function createText<Theme extends BaseTheme>() {
       scale === 1 || !props.style
         ? props
         : { ...props, style: enlarge(StyleSheet.flatten(props.style) ?? {}, scale) };
-    return <PlatformText {...takeStyle(given, textSources, known, `text ${scale} `, make)} />;
+    return (
+      <PlatformText
+        // A long word in large type doesn't fit into a line of its own.
+        android_hyphenationFrequency={scale > 1 ? 'normal' : 'none'}
+        {...takeStyle(given, textSources, known, `text ${scale} `, make)}
+      />
+    );
   };
 }

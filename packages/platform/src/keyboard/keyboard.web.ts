@@ -5,7 +5,10 @@ export const keyboard: Keyboard = {
   // The page asks a browser's own keyboard to make the page smaller instead of covering it.
   height: keyboardHeight,
   dismiss() {
-    (globalThis.document?.activeElement as HTMLElement | null | undefined)?.blur();
+    const focused = globalThis.document?.activeElement;
+    // A button that was pressed by Enter keeps the focus.
+    if (focused instanceof HTMLElement && focused.matches('input, textarea, [contenteditable]'))
+      focused.blur();
     keyboardHeight.set(0);
   },
 };

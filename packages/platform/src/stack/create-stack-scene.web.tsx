@@ -96,19 +96,26 @@ export function Scene(props: SceneProps) {
     else if (phase === 'opening') await move(element, entrance);
   });
 
-  // A modal takes the focus and gives it back.
   useEffect(() => {
     if (!isModal || !isOnTop) return;
-    const before = document.activeElement as HTMLElement | null;
     const element = sheet ? sheet.element : body.current;
-    if (!element?.contains(before)) element?.focus({ preventScroll: true });
-    return () => before?.focus?.({ preventScroll: true });
+    if (!element?.contains(document.activeElement)) element?.focus({ preventScroll: true });
   }, [isModal, isOnTop, sheet]);
 
   // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.
   const scene = useRef<HTMLDivElement>(null);
+  // Whoever comes back to a screen by keyboard goes on where they left it.
+  const hadFocus = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
-    if (scene.current?.offsetWidth !== undefined) scene.current.inert = !isOnTop;
+    const element = scene.current;
+    if (element?.offsetWidth === undefined) return;
+    element.inert = !isOnTop;
+    if (!isOnTop) return;
+    hadFocus.current?.focus({ preventScroll: true });
+    return () => {
+      const { activeElement } = document;
+      hadFocus.current = element.contains(activeElement) ? (activeElement as HTMLElement) : null;
+    };
   }, [isOnTop]);
 
   const onKeyDown = (event: KeyboardEvent) => {

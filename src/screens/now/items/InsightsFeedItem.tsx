@@ -122,6 +122,7 @@ interface CategorySectionProps {
 
 function CategorySection({ title, categories }: CategorySectionProps) {
   const formatAmount = useFormatAmount();
+  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   if (categories.length === 0) return null;
   return (
     <Box gap="300">
@@ -131,10 +132,12 @@ function CategorySection({ title, categories }: CategorySectionProps) {
       {categories.map(({ category, categoryLabel, totalAmount }) => (
         <Box key={category} flexDirection="row" alignItems="center" gap="300">
           <Avatar size="medium" shape="rectangle" icon={getCategoryIcon(category)} />
-          <Box flex={1}>
-            <Text variant="body">{categoryLabel}</Text>
+          <Box flex={1} flexDirection={flexDirection()}>
+            <Text variant="body" flex={isAccessibleFontScale ? undefined : 1}>
+              {categoryLabel}
+            </Text>
+            <Text variant="body">{formatAmount(totalAmount)}</Text>
           </Box>
-          <Text variant="body">{formatAmount(totalAmount)}</Text>
         </Box>
       ))}
     </Box>

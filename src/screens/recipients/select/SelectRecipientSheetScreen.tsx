@@ -1,11 +1,10 @@
-import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
 import { useState } from 'react';
 import { useGetSelectRecipientSheetQuery } from '#api/banking/recipients';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen } from '#components/screen';
+import { HeaderTitle, SheetScreen } from '#components/screen';
 import { useScreenData } from '#components/screen-data';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { recipientsStrings } from '../strings';
@@ -58,11 +57,7 @@ export function SelectRecipientSheetScreen({
               onPress={() => setChosenId(undefined)}
             />
           ),
-          middle: (
-            <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
-              {i18n.translate('selectAccount')}
-            </Text>
-          ),
+          middle: <HeaderTitle variant="body+">{i18n.translate('selectAccount')}</HeaderTitle>,
         }}
       >
         <MethodList
