@@ -8,9 +8,12 @@ import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
 import { useBusiness } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
+import { answerWithin } from './answerWithin';
 
 const tag = 'useWalletProvisioning';
 const FAILED = 'Failed to add card to wallet';
+/** How long the wallet may take to say whether it takes a card. */
+const CHECK_WITHIN_MS = 3000;
 
 export interface CardForWallet {
   id: string;
@@ -121,7 +124,10 @@ interface WalletAnswer {
 
 async function askWallet(last4: string, wallet: WalletEntry): Promise<WalletAnswer> {
   try {
-    const { canAddCard, details } = await canAddCardToWallet(walletCheckFor(last4, wallet));
+    const check = canAddCardToWallet(walletCheckFor(last4, wallet));
+    const answer = await answerWithin(CHECK_WITHIN_MS, check);
+    if (!answer) throw new Error('The wallet did not answer');
+    const { canAddCard, details } = answer;
     const token = details?.token;
     if (token?.state !== 'TOKEN_STATE_NEEDS_IDENTITY_VERIFICATION')
       return { isTaken: canAddCard, pendingToken: null };
