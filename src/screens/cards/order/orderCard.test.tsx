@@ -105,3 +105,10 @@ test('the address that the bank knows is good enough', async () => {
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
 });
+
+test('who has no two-step authentication is asked for it first', async () => {
+  await openInApp('OrderCard', { ...order, shippingAddress }, { as: 'solo' });
+  await press('Ship card');
+  await screen.findByText('Set up two-step authentication');
+  expect(page()).toBe('OrderCard');
+});
