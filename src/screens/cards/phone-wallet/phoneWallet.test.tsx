@@ -27,7 +27,7 @@ const add = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
 
 /** Opens the sheet and notes what the bank's analysts are told. */
-async function openSheet(operations: Controls['operations'] = {}) {
+async function openSheet(operations: Controls['operations'] = {}, beforeKey = async () => {}) {
   const reported: [event: string, error?: string][] = [];
   await openInApp('AddToWalletSheet', sheet, {
     prepare({ service, change }) {
@@ -37,6 +37,7 @@ async function openSheet(operations: Controls['operations'] = {}) {
         const event = /add_to_wallet_(\w+)/.exec(text)?.[1];
         if (event) reported.push([event, JSON.parse(text).payload.error]);
         expect(text).not.toContain('4417');
+        if (request.url.includes('CreateEphemeralKey')) await beforeKey();
         return service.fetch(request);
       });
     },
@@ -92,6 +93,15 @@ test.each<[string, Controls['operations'], () => void, string]>([
   await screen.findByText(failure);
   expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
   await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
+});
+
+test('who leaves before the bank has made a key is not met by the wallet', async () => {
+  await openSheet({}, async () => {
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  });
+  await add();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  expect(deviceSimulator.walletCards.get()).toEqual([]);
 });
 
 /** Lets time pass some five times as quickly, so that the bank keeps up with it. */

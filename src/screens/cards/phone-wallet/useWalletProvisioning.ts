@@ -7,6 +7,7 @@ import {
 import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
 import { useBusiness } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
+import { useOwnScreen } from '#core/navigation';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
 import { answerWithin } from './answerWithin';
 
@@ -51,6 +52,7 @@ export function useWalletProvisioning({
   const [createKey, { loading }] = useCreateEphemeralKeyMutation();
   const { identityUuid, sessionId } = useSessionIds();
   const { businessId, shopId } = useBusiness();
+  const { isOpen } = useOwnScreen();
 
   /** Nothing is said of a card whose owner isn't fully known. */
   const ids =
@@ -58,7 +60,7 @@ export function useWalletProvisioning({
       ? { identityUuid, businessId, sessionId, shopId, cardId: card.id }
       : undefined;
 
-  async function provision(): Promise<'succeeded' | Error> {
+  async function provision(): Promise<ProvisioningOutcome> {
     const { data } = await createKey({ variables: { cardId: card.id } });
     const { ephemeralKey, userErrors } = data?.createEphemeralKey ?? {};
     const [refusal] = userErrors ?? [];
@@ -68,6 +70,8 @@ export function useWalletProvisioning({
 
     const { isTaken, pendingToken } = await askWallet(card.last4, wallet);
     if (!isTaken) return new Error('Cannot add card to wallet');
+    // Nobody who has left meanwhile expects the wallet's screens.
+    if (!isOpen()) return 'cancelled';
     await WalletProvisioningNativeModule.present(
       keyJson,
       {
@@ -85,9 +89,10 @@ export function useWalletProvisioning({
 
   async function initiateProvisioning(): Promise<ProvisioningOutcome> {
     if (ids) reportAddToWalletPressed(ids);
-    let outcome: 'succeeded' | Error;
+    let outcome: ProvisioningOutcome;
     try {
       outcome = await provision();
+      if (outcome === 'cancelled') return outcome;
     } catch (failure) {
       const nativeCode = (failure as { code?: unknown } | null)?.code;
       if (isUserAuthCancelled(failure) || cancelCodes.includes(nativeCode)) return 'cancelled';
