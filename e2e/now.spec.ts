@@ -60,7 +60,8 @@ test('a card is followed from its order until it works', async ({ page }) => {
   await page.getByRole('button', { name: 'Order your physical card' }).tap();
   await fillInAddress(page);
   await page.getByRole('button', { name: 'Ship card' }).tap();
-  await expect(page.getByText('Ships to 12 Long Wharf, Portland, ME')).toBeVisible();
+  // The card has grown with its content, also without animations: a finger could reach it.
+  await page.getByText('Ships to 12 Long Wharf, Portland, ME').tap({ trial: true });
 
   await happen(page, owner, 'shipCards');
   await happen(page, owner, 'deliverCards');

@@ -72,12 +72,12 @@ export function useCardAnimation(children: ReactNode) {
     snapshot,
     shadowStyle: useAnimatedStyle(() => ({
       opacity: cardOpacity.value,
-      height: isHeld.value ? height.value : undefined,
+      height: isHeld.value ? height.value : 'auto',
     })),
     clipStyle: useAnimatedStyle(() =>
       isHeld.value
         ? { height: height.value, overflow: 'hidden' }
-        : { height: undefined, overflow: 'visible' },
+        : { height: 'auto', overflow: 'visible' },
     ),
     snapshotStyle: useAnimatedStyle(() => ({ opacity: snapshotOpacity.value })),
   };

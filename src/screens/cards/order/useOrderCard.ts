@@ -1,6 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { uuid } from '@ledgora/platform';
 import { useState } from 'react';
 import { type OrderCardMutation, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
@@ -10,6 +9,7 @@ import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navig
 import { type Address, type AddressInput, CardKind } from '#core/schema';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
+import { beginOrder, keyForOrder } from './openOrders';
 import { stripTypename } from './shippingAddress';
 import { orderCardStrings } from './strings';
 
@@ -34,7 +34,8 @@ export function useOrderCard({
   const { goBackWithResult } = useResultNavigation<'OrderCard'>();
   const { showDialog, hideDialog } = useDialog();
   // One sheet orders one card, however often it is sent and whatever is corrected before.
-  const [idempotencyKey] = useState(uuid);
+  const order = `${cardHolderId} ${bankAccountId}`;
+  const [idempotencyKey] = useState(() => keyForOrder(order));
 
   function showError(body = i18n.translate('OrderCardScreen.orderErrorBody')) {
     if (!isOpen()) return;
@@ -53,6 +54,7 @@ export function useOrderCard({
 
   /** Gives the bank's answer when it has taken the order. */
   async function send(address: Address) {
+    const end = beginOrder(order, idempotencyKey);
     const { data, errors } = await createCard({
       variables: {
         input: {
@@ -67,6 +69,7 @@ export function useOrderCard({
     });
     const answer = data?.createCard;
     const [refusal] = answer?.userErrors ?? [];
+    if (answer) end(refusal ? 'refused' : 'placed');
     if (answer && !refusal) return answer;
     if (!answer)
       Observability.logger.error({
@@ -78,7 +81,7 @@ export function useOrderCard({
     return undefined;
   }
 
-  async function order(address: Address): Promise<'done' | undefined> {
+  async function place(address: Address): Promise<'done' | undefined> {
     try {
       const answer = await send(address);
       if (!answer) return undefined;
@@ -104,7 +107,7 @@ export function useOrderCard({
   return {
     loading: isSubmitting,
     async orderCard(address: Address) {
-      if (tfaEnabled) await submit(() => order(address));
+      if (tfaEnabled) await submit(() => place(address));
       else tfaSetupAlert();
     },
   };
