@@ -93,6 +93,8 @@ export class NavigationInterceptor {
     if (isPush && !isPrevious) {
       webViewClient.state.webViewState.value = 'loading';
       await this.onPushFlow({ pathname });
+      // The person has left meanwhile, or another page is on its way already.
+      if (stack && stack.peek()?.pathname !== pathname) return false;
     }
     if (isReplace) {
       this.track(MobileBridgeStandardEvent.NAVIGATION_REPLACED, pathname);
