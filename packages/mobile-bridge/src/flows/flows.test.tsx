@@ -260,6 +260,31 @@ test('whoever goes back while a page or a modal is about to open finds the page 
   pictures.mockRestore();
 });
 
+test('of two links pressed at once the first one counts', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  app.phone.isSlow = true;
+  const first = app.go('/products');
+  await waitFor(() => expect(app.screens()).toHaveLength(4));
+  expect(await app.go('/orders')).toBe(false);
+  const opened = app.screens()[3];
+  if (opened) await app.layOut(opened);
+  expect(await first).toBe(true);
+  expect(app.sight()).toEqual([4, '/products', true]);
+});
+
+test('whoever goes back further than a link leads stays there', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  await app.go('/orders?from=order');
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(app.sight()).toEqual([1, '/home', true]);
+});
+
 test('where the web view cannot be moved, the new screen says so, and the page before stays as it was', async () => {
   const app = await playApp();
   const { state, flowManager } = app.client;
