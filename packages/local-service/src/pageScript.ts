@@ -52,7 +52,8 @@ async function introduce(status: number) {
 function runScripts(main: Element) {
   for (const old of main.querySelectorAll('script')) {
     const script = document.createElement('script');
-    script.textContent = old.textContent;
+    // In a block, since the same page may come again, and its names with it.
+    script.textContent = `{${old.textContent}}`;
     old.replaceWith(script);
   }
 }

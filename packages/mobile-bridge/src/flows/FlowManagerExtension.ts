@@ -225,7 +225,9 @@ export class FlowManagerExtension {
     function handlePendingNavigation() {
       const pending = pendingNavigation.peek();
       if (!pending) return;
-      const url = buildUrlForPath(pending.navigation);
+      // Whoever has gone back further than the link led stays there.
+      const isLeft = pending.isReturn && stack?.peek()?.pathname !== pending.navigation.pathname;
+      const url = isLeft ? undefined : buildUrlForPath(pending.navigation);
       if (url && pending.action === 'PUSH') void client.pushAdminPage(url);
       else if (url) void client.replaceAdminPage(url);
       pendingNavigation.value = undefined;
@@ -254,7 +256,12 @@ export class FlowManagerExtension {
         const root = stack.peek();
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
       },
-      interceptNavigation: (navigation) => interceptor.interceptNavigation(navigation),
+      async interceptNavigation(navigation) {
+        // The page still stands, and somebody has pressed another link of it.
+        const isOpening = currentFlow instanceof MobileBridgePushFlow;
+        if (isOpening && navigation.historyAction === 'PUSH') return false;
+        return interceptor.interceptNavigation(navigation);
+      },
 
       async pushFlow({ pathname, modalNavigation }) {
         while (modalNavigation && !isFree()) await flowEnd();

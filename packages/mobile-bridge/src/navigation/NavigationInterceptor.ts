@@ -80,7 +80,7 @@ export class NavigationInterceptor {
     const isOnStack = isPrevious || index >= 0;
     if (isOnStack && !screenManager.pendingNavigation.peek()) {
       if (isPush && (await this.handleUnsavedChanges())) return false;
-      screenManager.pendingNavigation.value = { navigation, action: 'REPLACE' };
+      screenManager.pendingNavigation.value = { navigation, action: 'REPLACE', isReturn: true };
       this.handleBackNavigation(index);
       return false;
     }
@@ -91,8 +91,16 @@ export class NavigationInterceptor {
     }
     if (!isReplace && (await this.handleUnsavedChanges())) return false;
     if (isPush && !isPrevious) {
-      webViewClient.state.webViewState.value = 'loading';
+      const { webViewState } = webViewClient.state;
+      const former = webViewState.peek();
+      webViewState.value = 'loading';
       await this.onPushFlow({ pathname });
+      const shown = stack?.peek();
+      if (stack && shown?.pathname !== pathname) {
+        // The person has left meanwhile, or the app was still busy with the page before.
+        if (shown && webViewState.peek() === 'loading') webViewState.value = former;
+        return false;
+      }
     }
     if (isReplace) {
       this.track(MobileBridgeStandardEvent.NAVIGATION_REPLACED, pathname);

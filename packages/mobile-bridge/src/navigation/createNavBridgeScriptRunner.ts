@@ -15,10 +15,13 @@ export const createNavBridgeScriptRunner =
     const route = JSON.stringify(url.pathname + url.search + url.hash);
     const answering = evaluateJavaScript(
       iife(`
-        if (location.href === ${JSON.stringify(url.href)})
+        // A router that was sent elsewhere keeps the address until it gets there.
+        const isLeaving = window.__navBridge?.leaves === location.href;
+        if (location.href === ${JSON.stringify(url.href)} && !isLeaving)
           return document.readyState === 'complete' ? 'there' : true;
         const isSameHost = location.hostname === ${JSON.stringify(url.hostname)};
         if (!isSameHost || !window.__navBridge?.replaceRoute) return false;
+        window.__navBridge.leaves = location.href;
         window.__navBridge.replaceRoute(${route}, ${replaces});
         window.scrollTo(0, 0);
         return true;

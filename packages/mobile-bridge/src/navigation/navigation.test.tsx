@@ -63,6 +63,21 @@ test('a page that stands already is ready at once', async () => {
   expect(client.state.webViewState.value).toBe('idle');
 });
 
+test('a page that is still on its way elsewhere is called back', async () => {
+  const { client, page } = await open();
+  const routes: string[] = [];
+  const router = { replaceRoute: (route: string) => routes.push(route) };
+  const window = { __navBridge: router, scrollTo() {} };
+  const document = { readyState: 'complete' };
+  // As the page knows it.
+  const location = new URL('http://admin.ledgora.localhost:4400/store/harbor/home');
+  page.evaluate = (script) =>
+    new Function('window', 'location', 'document', script)(window, location, document);
+  await act(() => client.replaceAdminPage(new URL(`${store}/orders`)));
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  expect(routes).toEqual(['/store/harbor/orders', '/store/harbor/home']);
+});
+
 test('pages that let apps in open outside', async () => {
   const { client, page } = await open();
   const url = `${store}/api_permissions/5`;

@@ -115,6 +115,12 @@ export abstract class MobileBridgeScreen {
       void safePromise(() => VendrixWebViewNativeModule.setOpacity(this.clientId, opacity));
   }
 
+  /** Whether the page wants no header. One that doesn't speak of it leaves the header as it is. */
+  protected hidesHeader({ navigationHidden }: { navigationHidden?: boolean } = {}): boolean {
+    if (navigationHidden !== undefined) this.mobileBridge.showHeader(!navigationHidden);
+    return navigationHidden ?? false;
+  }
+
   /** The buttons left and right of the title, by whether something isn't saved. */
   configureContextualSaveBar(actions: SaveActions = {}) {
     const { primaryAction, auxiliaryLeftAction, discardAction } = actions;

@@ -136,6 +136,8 @@ export interface DeeplinkMembers {
 export interface PendingNavigation {
   navigation: PageNavigation;
   action: 'PUSH' | 'REPLACE';
+  /** The page has a screen already, and those above it are closing. */
+  isReturn?: boolean;
 }
 export interface FlowManager {
   screenManager: ScreenManager;
