@@ -112,16 +112,20 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   expect(loads).toEqual([waitingPage]);
 });
 
-test('where the retry finds everybody signed in, the page that was asked for meanwhile opens', async () => {
-  const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
-  const { client, page } = await open();
-  page.follow(login);
-  await pass(1000);
-  await client.navigateToAdminPage(`${store}/orders`);
-  await pass(100);
-  expect(client.isAuthenticating()).toBe(false);
-  expect(page.url).toBe(`${store}/orders`);
-});
+test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
+  'where the retry of %s finds everybody signed in, nobody waits any longer',
+  async (url) => {
+    const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
+    const { client, page } = await open();
+    client.state.initialAdminUrl.value = url;
+    page.follow(login);
+    await pass(1000);
+    await client.navigateToAdminPage(`${store}/orders`);
+    await pass(100);
+    expect(client.isAuthenticating()).toBe(false);
+    expect(page.url).toBe(`${store}/orders`);
+  },
+);
 
 test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
   let finishFirst = () => {};

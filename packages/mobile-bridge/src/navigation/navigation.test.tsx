@@ -63,6 +63,15 @@ test('a page that stands already is ready at once', async () => {
   expect(client.state.webViewState.value).toBe('idle');
 });
 
+test('a page that has failed is loaded anew when somebody opens it again', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
+  const load = jest.spyOn(page, 'open');
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(load).toHaveBeenCalled());
+});
+
 test('pages that let apps in open outside', async () => {
   const { client, page } = await open();
   const url = `${store}/api_permissions/5`;
