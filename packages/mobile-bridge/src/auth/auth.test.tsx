@@ -180,6 +180,29 @@ test.each([
   });
 });
 
+const failed = expect.objectContaining({ type: 'error', retryable: true });
+test.each([
+  ['closes the login', 'idle', 'idle', () => Promise.reject(new Error('Closed'))],
+  ['closes the login', 'loading', failed, () => Promise.reject(new Error('Closed'))],
+  [
+    'puts it off',
+    'loading',
+    failed,
+    async () => ({ ...ada, userInfo: { sub: 'ada', tfaEnabled: false } }),
+  ],
+] as const)(
+  'a page that wants two-step authentication, when the person %s while it is %s',
+  async (_name, before, after, login) => {
+    const { open } = await start({ getRedirectPathIfTfaChallenge, login });
+    const { client, page } = await open();
+    client.state.webViewState.value = before;
+    page.follow(`${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`);
+    await pass(10);
+    expect(client.state.webViewState.value).toEqual(after);
+    expect(page.url).toBe(waitingPage);
+  },
+);
+
 test('whoever signs in for somebody else is logged out again', async () => {
   const logout = jest.fn(async () => {});
   const signIn = (answered: typeof ada) =>
