@@ -63,15 +63,6 @@ test('a page that stands already is ready at once', async () => {
   expect(client.state.webViewState.value).toBe('idle');
 });
 
-test('a page that has failed is loaded anew when somebody opens it again', async () => {
-  const { client, page } = await open();
-  page.evaluate = () => 'there';
-  client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
-  const load = jest.spyOn(page, 'open');
-  await act(() => client.navigateToAdminPage(`${store}/home`));
-  await waitFor(() => expect(load).toHaveBeenCalled());
-});
-
 test('pages that let apps in open outside', async () => {
   const { client, page } = await open();
   const url = `${store}/api_permissions/5`;
@@ -79,6 +70,15 @@ test('pages that let apps in open outside', async () => {
   expect(deviceSimulator.links.opened.get()).toEqual([url]);
   expect(client.state.webViewState.value).toEqual({ type: 'externalAppLaunched', url });
   expect(page.url).toBe(`${store}/home`);
+});
+
+test('a page that has failed is loaded anew when somebody opens it again', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
+  const load = jest.spyOn(page, 'open');
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(load).toHaveBeenCalled());
 });
 
 test('another address may be meant, which is also where a sign-in leads', async () => {
