@@ -13,6 +13,7 @@ import type {
   NavigationMembers,
   UrlResolver,
 } from '../types/members';
+import { WebViewStateHelpers } from '../types/webViewState';
 import { createNavBridgeScriptRunner } from './createNavBridgeScriptRunner';
 
 /** Here a shop lets apps in. These pages can't be shown inside the app. */
@@ -95,6 +96,7 @@ export class NavigationExtension {
         if (!opensOutside(url)) await move(url, true);
       },
       async navigateToAdminPage(address) {
+        const hasFailed = WebViewStateHelpers.isError(state.webViewState.peek());
         state.webViewState.value = 'loading';
         const url = new URL(address);
         if (opensOutside(url)) return;
@@ -107,7 +109,9 @@ export class NavigationExtension {
           client.isAuthenticating();
         if (isTaken) return;
         try {
-          await move(target, true);
+          // A page of an error may stand at this very address, and would stay.
+          if (hasFailed) await client.loadUrlExtension(target.href);
+          else await move(target, true);
         } finally {
           client.clearHistory();
         }

@@ -87,6 +87,15 @@ test('pages that let apps in open outside', async () => {
   expect(page.url).toBe(`${store}/home`);
 });
 
+test('a page that has failed is loaded anew when somebody opens it again', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
+  const load = jest.spyOn(page, 'open');
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(load).toHaveBeenCalled());
+});
+
 test('another address may be meant, which is also where a sign-in leads', async () => {
   const { client, page } = await open();
   client.urlResolver.value = async (url) => url.replace('/inbox', '/messages');

@@ -67,7 +67,7 @@ export type AuthenticateWebviews = (url: string, isTfa?: boolean) => Promise<unk
 /** An account as the identity client gives it. */
 export interface SignedInAccount {
   email: string;
-  userInfo: { sub: string };
+  userInfo: { sub: string; tfaEnabled?: boolean };
 }
 export interface LoginOptions {
   signUpEnabled: boolean;
