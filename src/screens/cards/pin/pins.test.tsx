@@ -60,7 +60,7 @@ describe('a card that has been delivered', () => {
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0042');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
-    expect(card?.status).toBe('active');
+    expect(card).toMatchObject({ status: 'active', pin: '0042' });
 
     const thatSay = (digits: string) =>
       sent.filter((text) => new RegExp(`(?<![\\w-])${digits}(?![\\w-])`).test(text));
@@ -85,6 +85,19 @@ describe('a card that has been delivered', () => {
     expect(card?.status).toBe('active');
     await press('Continue');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
+  });
+
+  test('has the PIN that was typed last, also when it worked already', async () => {
+    const { card } = await open({ BankingSetCardPinAndActivate: ['cut'] });
+    // Of an attempt whose answer got lost, before the page was opened again.
+    Object.assign(card ?? {}, { status: 'active', pin: '1111' });
+    await enter(last4);
+    await screen.findByText(/^Enter a 4-digit PIN/);
+    await enter('0042');
+    await screen.findByText(/^Re-enter your PIN/);
+    await enter('0042');
+    await screen.findByText(activated);
+    expect(card?.pin).toBe('0042');
   });
 });
 
