@@ -1,4 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import type { Service } from '@ledgora/local-service';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -21,4 +23,24 @@ test('who has no card at all is told so little, and can try again', async () => 
   await screen.findByText('Unable to load content');
   expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
   await screen.findByRole('button', { name: 'Retry' });
+});
+
+test('whoever had no card sees no failure while a new one loads', async () => {
+  const turnAll = (to: 'canceled' | 'active', { world }: Service) => {
+    const cards = world.people
+      .flatMap((person) => world.bank.businessesOf(person))
+      .flatMap((business) => business.cards);
+    for (const card of cards) card.status = to;
+  };
+  const { service, change } = await openInApp('Cards', undefined, {
+    prepare: ({ service }) => turnAll('canceled', service),
+  });
+  await screen.findByText('Unable to load content');
+  await press('Back');
+  turnAll('active', service);
+  change({ operations: { GetCardsList: 'slow' } });
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
+  await screen.findByRole('header', { name: 'Cards' });
+  expect(screen.queryByText('Unable to load content')).toBeNull();
+  await screen.findByText(/^\d virtual/);
 });

@@ -25,6 +25,8 @@ export function useCardsListScreenData() {
   const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
   const cards = getVisibleCards(cardHolder?.bankingCards);
   if (cards.length === 0) {
+    // The phone only remembers that there was none.
+    if (query.loading) return { state: { status: 'loading' as const } };
     const error = new Error('No cards found');
     const { refresh: retry, isRefreshing: isRetrying } = state;
     return { state: { status: 'failed' as const, error, retry, isRetrying } };
