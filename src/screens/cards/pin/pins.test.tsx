@@ -56,6 +56,10 @@ describe('a card that has been delivered', () => {
 
     await screen.findByText(/^Enter a 4-digit PIN/);
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await enter('0044');
+    await screen.findByText(/^Re-enter your PIN/);
+    await act(async () => deviceSimulator.backButton.press());
+    await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0042');
