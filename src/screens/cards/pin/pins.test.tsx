@@ -52,6 +52,7 @@ describe('a card that has been delivered', () => {
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0043');
     await screen.findByText("The PINs don't match. Try again");
+    expect(deviceSimulator.announcements.get()).toContain("The PINs don't match. Try again");
     expect(card?.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
