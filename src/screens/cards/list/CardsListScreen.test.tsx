@@ -1,9 +1,11 @@
 import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
+const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the cards lie there with their number; one that works opens its page', async () => {
@@ -39,8 +41,24 @@ test('whoever had no card sees no failure while a new one loads', async () => {
   await press('Back');
   turnAll('active', service);
   change({ operations: { GetCardsList: 'slow' } });
-  await act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
+  await open();
   await screen.findByRole('header', { name: 'Cards' });
   expect(screen.queryByText('Unable to load content')).toBeNull();
   await screen.findByText(/^\d virtual/);
+});
+
+test('cards that were known stay when the bank can tell of the accounts alone', async () => {
+  const { service } = await openInApp('Cards');
+  await screen.findByText('2 virtual · 1 physical');
+  await press('Back');
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetCardsList')) return answer;
+    const { data } = await answer.json();
+    data.business.userCardHolder = null;
+    return Response.json({ data, errors: [{ message: 'No cards today' }] });
+  });
+  await open();
+  await screen.findByText(/^Couldn't refresh/);
+  expect(screen.getByText('2 virtual · 1 physical')).toBeVisible();
 });

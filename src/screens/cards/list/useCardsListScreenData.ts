@@ -9,7 +9,9 @@ import { useScreenData } from '#components/screen-data';
 export function useCardsListScreenData() {
   const query = useGetCardsListQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' });
   const refetch = useRefetchTransactionQueries();
-  const state = useScreenData(query, ({ business }) => business, { refetch });
+  const state = useScreenData(query, ({ business }) => business?.userCardHolder && business, {
+    refetch,
+  });
 
   const partialError = query.data?.business ? query.error : undefined;
   useEffect(() => {
