@@ -31,10 +31,11 @@ test('a card is locked and unlocked, and its page follows', async () => {
   expect(statusAtBank()).toBe('active');
 });
 
-test('a lock whose answer got lost is a lock', async () => {
-  await openCard({ BankingLockCard: ['answerLost'] });
+test('a card whose answers got lost is locked and unlocked all the same', async () => {
+  await openCard({ BankingLockCard: ['answerLost'], BankingUnlockCard: ['answerLost'] });
   await press('Lock');
-  await screen.findByRole('button', { name: 'Unlock' });
+  await press('Unlock');
+  await screen.findByRole('button', { name: 'Lock' });
   expect(screen.queryByText(failure)).toBeNull();
 });
 

@@ -78,10 +78,13 @@ describe('a card that has been delivered', () => {
 
   test('works although the answer got lost, and nobody could be asked at first', async () => {
     const { card } = await open({
+      BankingValidateCardLast4: ['cut'],
       BankingSetCardPinAndActivate: ['answerLost'],
       GetActivateCard: ['cut'],
     });
     await enter(last4);
+    await screen.findByText(/^We couldn't verify your card/);
+    await press('Continue');
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
