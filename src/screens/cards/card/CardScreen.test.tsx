@@ -1,5 +1,7 @@
 import type { Controls } from '@ledgora/local-service';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -51,6 +53,27 @@ test('a lock that nobody could ask about is found at the next try', async () => 
   await press('Lock');
   await screen.findByRole('button', { name: 'Unlock' });
   expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+});
+
+test('an answer from before the lock that comes after it unlocks nothing', async () => {
+  const { service } = await openInApp('Card', physical);
+  await screen.findByRole('button', { name: 'Lock' });
+  await press('Back');
+  let deliver = () => {};
+  const delivery = new Promise<void>((resolve) => {
+    deliver = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('GetCardV3')) await delivery;
+    return answer;
+  });
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Card', physical)));
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
+  deliver();
+  await screen.findByRole('button', { name: 'Lock' });
+  await screen.findByRole('button', { name: 'Unlock' });
 });
 
 test.each<[string, Controls['operations'], string | RegExp]>([
