@@ -1,7 +1,7 @@
 import { Box, ReanimatedBox, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { announce, fontScale, useDeviceValue } from '@ledgora/platform';
-import { type Ref, useEffect, useState } from 'react';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
+import { type Ref, useState } from 'react';
 import { LayoutAnimationConfig } from 'react-native-reanimated';
 import { Banner } from '#components/banner';
 import { Button } from '#components/button';
@@ -39,9 +39,6 @@ export function PinDisplay({
     errorMessage,
   ]);
   const isEnlarged = useDeviceValue(fontScale) > 1;
-  useEffect(() => {
-    if (errorMessage) announce(errorMessage, { queue: true });
-  }, [errorMessage]);
   const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
   return (
@@ -100,6 +97,8 @@ export function PinDisplay({
                 color="text-critical"
                 textAlign="center"
                 maxFontSizeMultiplier={MAX_FONT_SCALE}
+                accessibilityRole="alert"
+                accessibilityLiveRegion="polite"
               >
                 {errorMessage}
               </Text>

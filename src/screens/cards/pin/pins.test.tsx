@@ -51,8 +51,8 @@ describe('a card that has been delivered', () => {
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0043');
-    await screen.findByText("The PINs don't match. Try again");
-    expect(deviceSimulator.announcements.get()).toContain("The PINs don't match. Try again");
+    // An alert, which screen readers read out.
+    await screen.findByRole('alert', { name: "The PINs don't match. Try again" });
     expect(card?.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
