@@ -81,21 +81,6 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a quick second tap doesn’t unlock the card that the first one locked', async ({ page }) => {
-  await page.goto('/');
-  await signIn(page, aPerson('owner', 'double-lock'), 'Harbor Coffee');
-  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards/8841207'));
-  const lock = page.getByRole('button', { name: 'Lock', exact: true });
-  await lock.waitFor();
-  await waitLikePeople(page);
-  await tapAt(page, lock);
-  const unlock = page.getByRole('button', { name: 'Unlock', exact: true });
-  await unlock.waitFor();
-  await tapAt(page, unlock);
-  await page.waitForTimeout(settlingTime);
-  await expect(unlock).toBeVisible();
-});
-
 test('two thumbs that overlap type every digit', async ({ page }) => {
   await openGallery(page, 'Inputs');
   const key = (digit: string) => page.getByLabel(digit, { exact: true }).first();

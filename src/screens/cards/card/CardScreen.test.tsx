@@ -1,5 +1,5 @@
 import type { Controls } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
@@ -8,6 +8,8 @@ import { openInApp } from '#testing';
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute();
+
+afterEach(() => jest.restoreAllMocks());
 
 const physical = { cardId: '8841207' };
 const failure = 'Something went wrong. Please try again.';
@@ -31,6 +33,17 @@ test('a card is locked and unlocked, and its page follows', async () => {
   await press('Unlock');
   await screen.findByRole('button', { name: 'Lock' });
   expect(statusAtBank()).toBe('active');
+});
+
+test('a second tap on "Lock" doesn’t unlock the card again', async () => {
+  await openCard();
+  await screen.findByRole('button', { name: 'Lock' });
+  deviceSimulator.settlingTime.set(400);
+  // The page has been there for a while; from now on no time passes.
+  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 1000);
+  await press('Lock');
+  await press('Unlock');
+  expect(screen.getByRole('button', { name: 'Unlock' })).toBeEnabled();
 });
 
 test('a card whose answers got lost is locked and unlocked all the same', async () => {
