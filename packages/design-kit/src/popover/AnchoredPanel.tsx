@@ -7,6 +7,7 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
+  View,
   type ViewStyle,
 } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -112,15 +113,21 @@ export function AnchoredPanel({
             style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
           />
           {position && (
-            <Animated.View
+            <View
+              pointerEvents="box-none"
               style={[
-                { ...position, position: 'absolute', minWidth: 0.45 * screenWidth },
-                look,
-                style,
+                styles.line,
+                { top: position.top, left: screenPadding, right: screenPadding },
               ]}
             >
-              {children}
-            </Animated.View>
+              <Animated.View
+                style={[{ maxWidth: position.maxWidth, minWidth: 0.45 * screenWidth }, look, style]}
+              >
+                {children}
+              </Animated.View>
+              {/* Gives way where the panel would reach beyond the screen's left edge. */}
+              <View style={{ flexShrink: 1, width: position.right - screenPadding }} />
+            </View>
           )}
         </Box>
       </AppProvider>
@@ -148,3 +155,7 @@ function useTransition(active: boolean) {
   }));
   return { isMounted: active || !isClosed, style };
 }
+
+const styles = StyleSheet.create({
+  line: { position: 'absolute', flexDirection: 'row', justifyContent: 'flex-end' },
+});

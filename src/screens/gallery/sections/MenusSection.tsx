@@ -107,6 +107,14 @@ export function MenusSection() {
         <DropdownButton disabled items={exports} dropdownAccessibilityLabel="No exports">
           Export
         </DropdownButton>
+        <Box alignItems="flex-start">
+          <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, at the edge">
+            PDF
+          </DropdownButton>
+        </Box>
+        <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, long">
+          Rechnungen und Kontoauszüge exportieren
+        </DropdownButton>
       </Sample>
       <Popover
         active={open === 'popover'}
