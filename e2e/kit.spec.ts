@@ -31,6 +31,18 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await expect(page.getByText('Export as PDF')).toBeVisible();
 });
 
+test('a menu at the left edge is whole, and leaves its button a name', async ({ page }) => {
+  await section(page, 'Menus');
+  const chevron = page.getByRole('button', { name: 'More exports, at the edge' });
+  const name = await page.getByText('PDF', { exact: true }).boundingBox();
+  const end = await chevron.boundingBox();
+  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(end?.x ?? 0);
+  await chevron.click();
+  const entry = page.getByRole('button', { name: 'Export as PDF' });
+  await expect(entry).toBeVisible();
+  await expect.poll(async () => (await entry.boundingBox())?.x).toBeGreaterThanOrEqual(8);
+});
+
 test('one of many is searched on a screen of its own', async ({ page }) => {
   await section(page, 'Pickers');
   await page.getByRole('button', { name: 'State' }).click();
@@ -63,4 +75,27 @@ test('a toast turns into the next one', async ({ page }) => {
   await toast('It succeeded').click();
   await expect(toast('Sent')).toBeVisible();
   await expect(toast('Sending')).toBeHidden();
+});
+
+test('a toast with an action is also closed by keyboard', async ({ page }) => {
+  await section(page, 'Toasts of the kit');
+  await page.getByRole('button', { name: 'With an action' }).click();
+  const toast = page.getByRole('button', { name: 'Card locked' });
+  await expect(toast).toBeInViewport();
+  await toast.focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Undo' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(toast).toBeHidden({ timeout: 3000 });
+});
+
+test('the next person in the same place is seen too', async ({ page }) => {
+  await section(page, 'Avatars');
+  await expect(page.getByText('NH', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Next person' }).click();
+  // As wide as the initials before, so that nothing in the page is laid out anew.
+  const initials = page.getByText('HN', { exact: true });
+  await expect(initials).toBeVisible();
+  await expect(initials.locator('..')).toHaveCSS('opacity', '1');
 });
