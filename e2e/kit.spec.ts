@@ -1,4 +1,7 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+
+declare const deviceSimulator: DeviceSimulator;
 
 // What moves is part of what is tested here.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -98,4 +101,12 @@ test('the next person in the same place is seen too', async ({ page }) => {
   const initials = page.getByText('HN', { exact: true });
   await expect(initials).toBeVisible();
   await expect(initials.locator('..')).toHaveCSS('opacity', '1');
+});
+
+test('in large text a message keeps its words whole beside its action', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 800 });
+  await section(page, 'Notices');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  const title = page.getByText('Statement saved');
+  await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(180);
 });
