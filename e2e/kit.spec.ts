@@ -37,13 +37,16 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
 test('a menu at the left edge is whole, and leaves its button a name', async ({ page }) => {
   await section(page, 'Menus');
   const chevron = page.getByRole('button', { name: 'More exports, at the edge' });
-  const name = await page.getByText('PDF', { exact: true }).boundingBox();
-  const end = await chevron.boundingBox();
-  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(end?.x ?? 0);
   await chevron.click();
   const entry = page.getByRole('button', { name: 'Export as PDF' });
   await expect(entry).toBeVisible();
   await expect.poll(async () => (await entry.boundingBox())?.x).toBeGreaterThanOrEqual(8);
+
+  await page.keyboard.press('Escape');
+  await expect(entry).toBeHidden();
+  const name = await page.getByText('PDF', { exact: true }).boundingBox();
+  const end = await chevron.boundingBox();
+  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(end?.x ?? 0);
 });
 
 test('one of many is searched on a screen of its own', async ({ page }) => {
