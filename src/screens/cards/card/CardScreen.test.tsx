@@ -38,9 +38,9 @@ test('a card is locked and unlocked, and its page follows', async () => {
 test('a second tap on "Lock" doesn’t unlock the card again', async () => {
   await openCard();
   await screen.findByRole('button', { name: 'Lock' });
-  deviceSimulator.settlingTime.set(400);
-  // The page has been there for a while; from now on no time passes.
-  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 1000);
+  deviceSimulator.settlingTime.set(1);
+  // From now on no time passes.
+  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
   await press('Lock');
   await press('Unlock');
   expect(screen.getByRole('button', { name: 'Unlock' })).toBeEnabled();
