@@ -12,6 +12,8 @@ import {
 
 export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> {
   headers?: Record<string, string>;
+  /** Headers that the service takes only once: each attempt gets its own. */
+  headersForOnce?: () => Promise<Record<string, string>>;
   /** Ends the request, and the pauses between its attempts, when nobody wants the answer any more. */
   signal?: AbortSignal;
 }
@@ -134,7 +136,7 @@ export class NetworkUtil {
 
   private async fetchWithRetries(
     url: string,
-    options: Omit<RequestOptions, 'signal'>,
+    { headersForOnce, ...options }: Omit<RequestOptions, 'signal'>,
     signal: AbortSignal,
   ): Promise<AnswerPair> {
     let response: Response | undefined;
@@ -144,12 +146,17 @@ export class NetworkUtil {
 
     for (let attempt = 0; !signal.aborted && this.shouldRetry(response, body, attempt); attempt++) {
       await this.pause(attempt, isRateLimited, signal);
+      const headers = {
+        ...this.defaultHeaders,
+        ...options.headers,
+        ...(await headersForOnce?.()),
+      };
       try {
         response = await http.fetch(url, {
           signal,
           credentials: 'omit',
           ...options,
-          headers: { ...this.defaultHeaders, ...options.headers },
+          headers,
         });
         body = await response.json().catch(() => ({}));
         isRateLimited = this.isRateLimitError(response.status);
