@@ -10,13 +10,13 @@ import type { BaseWebViewClient } from '../types/client';
  */
 export const createNavBridgeScriptRunner =
   ({ evaluateJavaScript, pageHost }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageHost'>) =>
-  async (url: URL, replaces = true): Promise<boolean | 'there'> => {
+  async (url: URL, replaces = true, isLeaving = false): Promise<boolean | 'there'> => {
     if (pageHost() !== url.hostname) return false;
     const route = JSON.stringify(url.pathname + url.search + url.hash);
     const answering = evaluateJavaScript(
       iife(`
         // A router that was sent elsewhere keeps the address until it gets there.
-        const isLeaving = window.__navBridge?.leaves === location.href;
+        const isLeaving = ${isLeaving} || window.__navBridge?.leaves === location.href;
         if (location.href === ${JSON.stringify(url.href)} && !isLeaving)
           return document.readyState === 'complete' ? 'there' : true;
         const isSameHost = location.hostname === ${JSON.stringify(url.hostname)};
