@@ -111,7 +111,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     id: view.id,
     loadWithInterceptors: (source) => start(source, () => askRequests({ url: source.url })),
     loadUrl: (url) => start({ url }, () => true),
-    reload: () => command((view) => view.reload()),
+    reload() {
+      isArriving = true;
+      command((view) => view.reload());
+    },
     goBack: (steps) => command((view) => view.goBack(steps)),
     clearHistory: () => command((view) => view.clearHistory()),
     injectJavaScript: (script) => command((view) => view.run(script)),
@@ -128,6 +131,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       onMessage = listener;
     },
     pageHost: () => parseUrl(page)?.hostname,
+    isLoading: () => isArriving,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
     removeRequestInterceptor(id) {

@@ -93,7 +93,10 @@ export class NavigationExtension {
         if (!opensOutside(url)) await move(url, false);
       },
       async replaceAdminPage(url, isLeaving) {
-        if (!opensOutside(url)) await move(url, true, isLeaving);
+        if (opensOutside(url)) return;
+        // Only another document stops the one that is on its way.
+        if (isLeaving && client.isLoading()) await client.loadUrlExtension(url.href);
+        else await move(url, true, isLeaving);
       },
       async navigateToAdminPage(address) {
         const hasFailed = WebViewStateHelpers.isError(state.webViewState.peek());
