@@ -30,7 +30,7 @@ import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { MobileBridgePopFromWebFlow } from './MobileBridgePopFromWebFlow';
 import { MobileBridgePresentFlow } from './MobileBridgePresentFlow';
 import { MobileBridgePushFlow } from './MobileBridgePushFlow';
-import { watchSilentPages } from './watchSilentPages';
+import { LONGEST_SILENCE, watchSilentPages } from './watchSilentPages';
 
 export type FlowManagerClient = Extendable<
   BaseWebViewClient &
@@ -95,6 +95,8 @@ export class FlowManagerExtension {
       state.webViewState.value = 'popping';
       const url = createAdminUrl(top.pathname + top.query, state.shopDomain.peek());
       if (url) void client.replaceAdminPage(url, isLeaving);
+      // Nobody looks at a picture for longer, even if no page comes.
+      top.removeSnapshotAfter(LONGEST_SILENCE);
     }
     const replaceRecover = debounced(300, recover);
 

@@ -4,7 +4,7 @@ import type { BaseWebViewClient } from '../types/client';
 import { debounced } from './debounced';
 
 /** A page that is there says so by then. */
-const LONGEST_SILENCE = 5000;
+export const LONGEST_SILENCE = 5000;
 
 type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedListener'>;
 

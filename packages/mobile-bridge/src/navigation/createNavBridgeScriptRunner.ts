@@ -17,14 +17,15 @@ export const createNavBridgeScriptRunner =
       iife(`
         // A router that was sent elsewhere keeps the address until it gets there.
         const isLeaving = ${isLeaving} || window.__navBridge?.leaves === location.href;
-        if (location.href === ${JSON.stringify(url.href)} && !isLeaving)
-          return document.readyState === 'complete' ? 'there' : true;
+        const isThere = location.href === ${JSON.stringify(url.href)};
+        const answer = isThere && document.readyState === 'complete' ? 'there' : true;
+        if (isThere && !isLeaving) return answer;
         const isSameHost = location.hostname === ${JSON.stringify(url.hostname)};
         if (!isSameHost || !window.__navBridge?.replaceRoute) return false;
-        window.__navBridge.leaves = location.href;
+        window.__navBridge.leaves = isThere ? undefined : location.href;
         window.__navBridge.replaceRoute(${route}, ${replaces});
-        window.scrollTo(0, 0);
-        return true;
+        if (!isThere) window.scrollTo(0, 0);
+        return answer;
       `),
     );
     const answer = await inTime(answering);
