@@ -62,6 +62,19 @@ test('each page of the admin is a screen of its own, and none loads anew', async
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
+test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
+  await openStore(page, 'slow', 'Orders');
+  // It never comes.
+  await page.route('**/orders/1002', () => {});
+  await follow(page, '#1002: Pour-over kettle');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await goBack(page);
+  await isTitled(page, 'Orders');
+  const link = inside(page).getByRole('link', { name: '#1003: Paper filters' });
+  await link.click({ timeout: 4000 });
+  await isTitled(page, 'Order #1003');
+});
+
 test('a modal of a page can be closed by the page and by the app', async ({ page }) => {
   await openStore(page, 'modals', 'What pages can do in the app');
   const isClosed = async () => {

@@ -19,6 +19,14 @@ test('an error of the server can be tried again, and the page can be left', asyn
   await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
 });
 
+test('what no further try can bring offers none', async () => {
+  const { api, pathname } = await openTerms();
+  await act(() => api.errorPageShown({ httpStatus: 404, pathname }));
+  expect(await screen.findByText('Something went wrong')).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Back' })).toBeVisible();
+});
+
 test.each([
   ["the phone's back button", async () => deviceSimulator.backButton.press()],
   ['the header', () => fireEvent.press(screen.getByRole('button', { name: 'Back' }))],

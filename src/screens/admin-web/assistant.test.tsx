@@ -1,6 +1,6 @@
 import { retain } from '@ledgora/mobile-bridge';
 import { deviceSimulator, keyStore } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getDefaultStore } from 'jotai';
 import { deviceFlagOverridesState, KIVARO_ENABLED_FLAG } from '#core/flags';
 import { navigationRef } from '#core/navigation';
@@ -31,6 +31,14 @@ test('once the assistant is switched off, nobody gets its web view', async () =>
   expect(mobileBridgeManager.getWebViewClientById(clientId)).toBeUndefined();
   expect(deviceSimulator.webViews.all('/kivaro')).toHaveLength(0);
   expect(screen.getAllByRole('tab').length).toBeGreaterThan(0);
+});
+
+test('an assistant that cannot be loaded can be left', async () => {
+  await openInApp('Kivaro', undefined, { prepare: switchOn });
+  const { api, pathname } = await playAdminPage('/kivaro');
+  await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
 });
 
 test('once the assistant is put away, it leads nobody elsewhere', async () => {

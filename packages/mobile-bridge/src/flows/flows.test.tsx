@@ -274,6 +274,29 @@ test('of two links pressed at once the first one counts', async () => {
   expect(app.sight()).toEqual([4, '/products', true]);
 });
 
+test('a page on its way is called back once it is left, and pressing its link twice leads there once', async () => {
+  const app = await playApp();
+  const { flowManager, state } = app.client;
+  const isBack = async () => {
+    await app.remove();
+    await waitFor(() => expect(state.webViewState.value).toBe('idle'));
+    expect(app.sight()).toEqual([2, '/orders?tab=open', true]);
+  };
+  const pathname = '/store/harbor/orders/5';
+  const press = () =>
+    flowManager.interceptNavigation({ pathname, search: '', hash: '', historyAction: 'PUSH' });
+  await app.go('/orders?tab=open');
+
+  expect(await press()).toBe(true);
+  await app.go('/orders/5');
+  await isBack();
+  expect(app.types()).not.toContain('navigation-replaced');
+
+  expect(await press()).toBe(true);
+  await isBack();
+  await waitFor(() => expect(app.types()).toContain('navigation-replaced'));
+});
+
 test('whoever goes back further than a link leads stays there', async () => {
   const app = await playApp();
   await app.go('/orders');

@@ -45,10 +45,10 @@ export class NavigationExtension {
       return true;
     }
 
-    async function move(url: URL, replaces: boolean) {
+    async function move(url: URL, replaces: boolean, isLeaving?: boolean) {
       track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_ATTEMPT, url.href);
       try {
-        const answer = await changeRoute(url, replaces);
+        const answer = await changeRoute(url, replaces, isLeaving);
         if (answer) {
           client.injectJavaScript(state.injectedJavaScript.peek());
           track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_SUCCESS, url.href);
@@ -92,8 +92,11 @@ export class NavigationExtension {
       async pushAdminPage(url) {
         if (!opensOutside(url)) await move(url, false);
       },
-      async replaceAdminPage(url) {
-        if (!opensOutside(url)) await move(url, true);
+      async replaceAdminPage(url, isLeaving) {
+        if (opensOutside(url)) return;
+        // Only another document stops the one that is on its way.
+        if (isLeaving && client.isLoading()) await client.loadUrlExtension(url.href);
+        else await move(url, true, isLeaving);
       },
       async navigateToAdminPage(address) {
         const hasFailed = WebViewStateHelpers.isError(state.webViewState.peek());

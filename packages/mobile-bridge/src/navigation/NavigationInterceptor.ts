@@ -55,14 +55,16 @@ export class NavigationInterceptor {
     const isPush = historyAction === 'PUSH';
     const isReplace = historyAction === 'REPLACE';
     const top = stack?.peek();
+    const { webViewState } = webViewClient.state;
     if (top?.pathname === pathname) {
       if (isPush) {
         // A tab or a filter of the same page. Going back first could load the page before anew.
         if (isModalScreen(top)) webViewClient.goBack();
-        else top.historyEntries++;
+        // Whoever presses a link again while its page is on the way doesn't go there twice.
+        else if (webViewState.peek() !== 'loading') top.historyEntries++;
         return true;
       }
-      const isAtRest = webViewClient.state.webViewState.peek() === 'idle';
+      const isAtRest = webViewState.peek() === 'idle';
       if (historyAction === 'POP' && isAtRest && top.historyEntries > 1) top.historyEntries--;
     }
 
@@ -91,7 +93,6 @@ export class NavigationInterceptor {
     }
     if (!isReplace && (await this.handleUnsavedChanges())) return false;
     if (isPush && !isPrevious) {
-      const { webViewState } = webViewClient.state;
       const former = webViewState.peek();
       webViewState.value = 'loading';
       await this.onPushFlow({ pathname });

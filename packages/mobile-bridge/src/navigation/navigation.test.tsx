@@ -76,6 +76,11 @@ test('a page that is still on its way elsewhere is called back', async () => {
   await act(() => client.replaceAdminPage(new URL(`${store}/orders`)));
   await act(() => client.navigateToAdminPage(`${store}/home`));
   expect(routes).toEqual(['/store/harbor/orders', '/store/harbor/home']);
+
+  // Its router can't stop another document.
+  client.reload();
+  await act(() => client.replaceAdminPage(new URL(`${store}/products`), true));
+  await waitFor(() => expect(page.url).toBe(`${store}/products`));
 });
 
 test('pages that let apps in open outside', async () => {

@@ -41,6 +41,8 @@ export abstract class MobileBridgeScreen {
   isGone = false;
   /** How many steps of the page's history lead back out of it. */
   historyEntries = 1;
+  /** What follows the pathname in the page's address, with its signs: "?tab=open". */
+  query = '';
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -83,6 +85,7 @@ export abstract class MobileBridgeScreen {
   }
   updatePathname(pathname: string) {
     this.pathname = pathname;
+    this.query = '';
   }
 
   /** The screen goes on showing the page as it looks now, wherever the web view is. */

@@ -115,7 +115,8 @@ export interface LegacyAuthMembers {
 export interface NavigationMembers {
   urlResolver: Signal<UrlResolver | undefined>;
   pushAdminPage(url: URL): Promise<void>;
-  replaceAdminPage(url: URL): Promise<void>;
+  /** A page that is leaving is called back, also where it still stands at this address. */
+  replaceAdminPage(url: URL, isLeaving?: boolean): Promise<void>;
   navigateToAdminPage(url: string): Promise<void>;
 }
 
