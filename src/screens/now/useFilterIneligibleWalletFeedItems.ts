@@ -1,5 +1,5 @@
 import { Observability } from '@ledgora/observability';
-import { canAddCardToWallet } from '@ledgora/platform';
+import { answerWithin, canAddCardToWallet } from '@ledgora/platform';
 import { useEffect, useMemo, useState } from 'react';
 import type { FeedItem } from './feedItems';
 
@@ -60,14 +60,13 @@ async function findEligible(questions: readonly Question[]): Promise<string[]> {
 async function isEligible({ cardLastFour, primaryAccountIdentifier }: Question) {
   if (cardLastFour === null) return false;
   try {
-    const timeIsUp = new Promise<undefined>((resolve) => setTimeout(resolve, ANSWER_WITHIN_MS));
     const check = canAddCardToWallet({
       primaryAccountIdentifier,
       cardLastFour,
       supportsTapToPay: false,
       testEnvironment: false,
     });
-    const answer = await Promise.race([check, timeIsUp]);
+    const answer = await answerWithin(ANSWER_WITHIN_MS, check);
     if (answer?.error) report('Error returned from canAddCardToWallet', answer.error);
     if (!answer || answer.error) return false;
     return (

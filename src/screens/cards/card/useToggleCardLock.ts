@@ -5,6 +5,7 @@ import { useEffect, useRef } from 'react';
 import { useBankingLockCardMutation, useBankingUnlockCardMutation } from '#api/banking/cards';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
+import { useHasLeftEverything } from '#core/navigation';
 import { CardStatus } from '#core/schema';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
@@ -20,6 +21,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const askCardStatus = useAskCardStatus(cardId);
+  const hasLeft = useHasLeftEverything();
   const [lockCard] = useBankingLockCardMutation();
   const [unlockCard] = useBankingUnlockCardMutation();
   const isLocked = status === CardStatus.Locked;
@@ -45,6 +47,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   }
 
   function tellSuccess() {
+    if (hasLeft()) return;
     confirmed.current = wanted;
     const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');
     announce(text, { queue: true });

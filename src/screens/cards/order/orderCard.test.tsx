@@ -11,6 +11,8 @@ const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
 
+afterEach(() => jest.restoreAllMocks());
+
 /** The cards that are being made. */
 function orderedAt({ world: { bank, people } }: Service) {
   const business = people
@@ -40,6 +42,8 @@ test('one sheet orders one card, to the address as it was corrected last', async
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
   }
+  // Also after a long break.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toEqual([

@@ -1,8 +1,8 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { answerWithin } from '@ledgora/platform';
 import { Icon, Spinner } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
-import { answerWithin } from './answerWithin';
 import { addToWalletButtonStrings } from './strings';
 import { getWalletBadge } from './walletBadges';
 

@@ -1,5 +1,6 @@
 import { Observability } from '@ledgora/observability';
 import {
+  answerWithin,
   canAddCardToWallet,
   WalletProvisioningNativeModule,
   type WalletToken,
@@ -9,7 +10,6 @@ import { useBusiness } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
-import { answerWithin } from './answerWithin';
 
 const tag = 'useWalletProvisioning';
 const FAILED = 'Failed to add card to wallet';
