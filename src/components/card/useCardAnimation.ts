@@ -70,6 +70,7 @@ export function useCardAnimation(children: ReactNode) {
   return {
     ...actions,
     snapshot,
+    // Not `undefined`: in a browser a height that is left out stays what it was.
     shadowStyle: useAnimatedStyle(() => ({
       opacity: cardOpacity.value,
       height: isHeld.value ? height.value : 'auto',
