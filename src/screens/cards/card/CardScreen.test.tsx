@@ -76,16 +76,18 @@ test('an answer from before the lock that comes after it unlocks nothing', async
   const delivery = new Promise<void>((resolve) => {
     deliver = resolve;
   });
+  let hasAskedAgain = false;
   deviceSimulator.network.connect(async (request) => {
     const answer = await service.fetch(request);
     if (request.url.includes('GetCardV3')) await delivery;
+    if (request.url.includes('GetActivateCard')) hasAskedAgain = true;
     return answer;
   });
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Card', physical)));
   await press('Lock');
   await screen.findByRole('button', { name: 'Unlock' });
   deliver();
-  await screen.findByRole('button', { name: 'Lock' });
+  await waitFor(() => expect(hasAskedAgain).toBe(true));
   await screen.findByRole('button', { name: 'Unlock' });
 });
 
