@@ -1,11 +1,13 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
 import { aPerson, cutNumbers, enlarge, signIn } from './app';
 
 declare const pages: Pages;
+declare const deviceSimulator: DeviceSimulator;
 
 /** What keeps people out who use a keyboard or a screen reader, or who see little. */
 async function barriers(page: Page) {
@@ -85,6 +87,21 @@ test('a transaction is open to everybody', async ({ page }) => {
   await page.getByRole('button', { name: /^Northeast Espresso Repair/ }).click();
   await expect(page.getByRole('dialog').getByText('$840.00').first()).toBeVisible();
   expect(await barriers(page)).toEqual([]);
+});
+
+test('a sheet’s title is read to its end, also where texts are large', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  await page.evaluate(() => {
+    deviceSimulator.locales.set(['es-ES']);
+    deviceSimulator.fontScale.set(2);
+    pages.open('PendingCardDeactivation', { deactivationDate: '30 de septiembre de 2026' });
+  });
+  const title = page.getByRole('heading', { name: /^La tarjeta se desactiva/ });
+  await expect(title).toBeVisible();
+  const isWhole = (text: HTMLElement) =>
+    text.scrollWidth <= text.clientWidth && text.scrollHeight <= text.clientHeight;
+  expect(await title.evaluate(isWhole)).toBe(true);
 });
 
 test('the way to the tabs is open to everybody', async ({ page }) => {

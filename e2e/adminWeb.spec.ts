@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, fillIn, signIn } from './app';
+import { aPerson, browserOf, fillIn, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -62,6 +62,19 @@ test('each page of the admin is a screen of its own, and none loads anew', async
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
+test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
+  await openStore(page, 'slow', 'Orders');
+  // It never comes.
+  await page.route('**/orders/1002', () => {});
+  await follow(page, '#1002: Pour-over kettle');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await goBack(page);
+  await isTitled(page, 'Orders');
+  const link = inside(page).getByRole('link', { name: '#1003: Paper filters' });
+  await link.click({ timeout: 4000 });
+  await isTitled(page, 'Order #1003');
+});
+
 test('a modal of a page can be closed by the page and by the app', async ({ page }) => {
   await openStore(page, 'modals', 'What pages can do in the app');
   const isClosed = async () => {
@@ -105,6 +118,11 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Discard' }).click();
   await isTitled(page, 'Home');
+
+  // The same page works again when somebody comes back to it.
+  await follow(page, 'What pages can do in the app');
+  await press(page, 'Another title');
+  await isTitled(page, 'Another title');
 });
 
 test('a page that is pulled down loads anew', async ({ page }) => {
@@ -116,6 +134,16 @@ test('a page that is pulled down loads anew', async ({ page }) => {
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, -400);
   expect((await isLoaded).url()).toContain('/store/harbor-coffee/home');
+  await expect(inside(page).getByText('Best seller')).toBeVisible();
+
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await setNetwork(page, 'off');
+  await page.mouse.wheel(0, -400);
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeVisible();
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await setNetwork(page, 'on');
+  await retry.click();
   await expect(inside(page).getByText('Best seller')).toBeVisible();
 });
 

@@ -49,6 +49,8 @@ export async function enter(page: Page, digits: string) {
 
 /** Says where a card is sent to. */
 export async function fillInAddress(page: Page) {
+  // The first field takes the focus a moment later, also from one that is being filled in.
+  await expect(page.getByRole('textbox', { name: 'Address' })).toBeFocused();
   for (const [field, text] of [
     ['Address', '12 Long Wharf'],
     ['City', 'Portland'],

@@ -48,6 +48,44 @@ test('a card is found in the list, locked and unlocked, and has a menu that foll
     .toEqual([expect.stringMatching(/\/store\/harbor-coffee\/finance\/cards\/8841207\/replace$/)]);
 });
 
+test('a card’s number shows on its processor’s page, whose secret stays there', async ({
+  page,
+}) => {
+  /** All that the app tells servers and developers, and what it keeps. */
+  const said: string[] = [];
+  page.on('request', (request) => said.push(request.postData() ?? ''));
+  page.on('console', (message) => said.push(message.text()));
+  const owner = aPerson('owner', 'number');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards/8841936'));
+
+  const failure = page.locator('#root').getByText('Something went wrong loading card details.');
+  for (const mishap of [
+    { operations: { BankingCreateCardDetailsEncryptedKey: 'answerLost' } },
+    { files: { cardNumber: 500 } },
+  ]) {
+    await expect(failure).toBeHidden();
+    await control(page, owner, { operations: {}, files: {}, ...mishap });
+    await press(page, 'Details');
+    await expect(failure).toBeVisible();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
+
+  await control(page, owner, { operations: {}, files: {} });
+  await press(page, 'Details');
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.frameLocator('iframe').getByText(/^(\d{4} ?){4}$/)).toBeVisible();
+  await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+  const address = page.frames().find((frame) => frame.url().includes('/card_details/'));
+  const [secret] = /ek_[\w-]+/.exec(address?.url() ?? '') ?? ['no secret'];
+  await press(page, 'Done');
+  await expect(sheet).toHaveCount(0);
+  said.push(await page.evaluate(() => JSON.stringify(localStorage)));
+  expect(secret).not.toBe('no secret');
+  expect(said.join()).not.toContain(secret);
+});
+
 test('a card goes into the phone’s wallet once', async ({ page }) => {
   const owner = aPerson('owner', 'wallet');
   await page.goto('/');

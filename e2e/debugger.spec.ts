@@ -37,6 +37,7 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.getByPlaceholder('Search events...').fill('ELAPSEDTIME');
   const row = page.getByRole('button', { name: /^query / }).first();
   await row.click();
+  await expect(row).toHaveAttribute('aria-expanded', 'true');
   await expect(page.getByText('"elapsedTime"').first()).toBeVisible();
   await page.getByRole('button', { name: 'Copy event to clipboard' }).click();
   await page.getByRole('button', { name: 'Clear', exact: true }).click();

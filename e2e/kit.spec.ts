@@ -91,6 +91,13 @@ test('the last colours can be reached above the keyboard', async ({ page }) => {
   await expect.poll(bottomOfLast).toBeLessThanOrEqual(915 - 300);
 });
 
+test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
+  await section(page, 'Menus');
+  const name = await page.getByText('PDF', { exact: true }).boundingBox();
+  const arrow = await page.getByRole('button', { name: 'More exports, at the edge' }).boundingBox();
+  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(arrow?.x ?? 0);
+});
+
 test('one of many is searched on a screen of its own', async ({ page }) => {
   await section(page, 'Pickers');
   await page.getByRole('button', { name: 'State' }).click();
@@ -137,4 +144,35 @@ test('a toast turns into the next one', async ({ page }) => {
   await toast('It succeeded').click();
   await expect(toast('Sent')).toBeVisible();
   await expect(toast('Sending')).toBeHidden();
+});
+
+test('a toast with an action is also closed by keyboard', async ({ page }) => {
+  await section(page, 'Toasts of the kit');
+  await page.getByRole('button', { name: 'With an action' }).click();
+  const toast = page.getByRole('button', { name: 'Card locked' });
+  await expect(toast).toBeInViewport();
+  await toast.focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Undo' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(toast).toBeHidden({ timeout: 3000 });
+});
+
+test('the next person in the same place is seen too', async ({ page }) => {
+  await section(page, 'Avatars');
+  await expect(page.getByText('NH', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Next person' }).click();
+  // As wide as the initials before, so that nothing in the page is laid out anew.
+  const initials = page.getByText('HN', { exact: true });
+  await expect(initials).toBeVisible();
+  await expect(initials.locator('..')).toHaveCSS('opacity', '1');
+});
+
+test('in large text a message keeps its words whole beside its action', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 800 });
+  await section(page, 'Notices');
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  const title = page.getByText('Statement saved');
+  await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(180);
 });

@@ -33,6 +33,31 @@ test('a check that was looked into stays away from its business alone, also afte
   await expect(issues).toHaveCount(0);
 });
 
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a card that has lost a row goes on following its content', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'rows'), 'Lindqvist Prints');
+    const issues = page.getByText(/\d check issues/);
+    await expect(issues).toHaveText('8 check issues');
+    const roomBelow = () =>
+      feed(page).evaluate((list) => {
+        const rows = [...list.querySelectorAll('[role=button]')];
+        const last = rows.findLastIndex((row) => row.textContent?.startsWith('Check for'));
+        const [check, next] = rows.slice(last).map((row) => row.getBoundingClientRect());
+        return check && next && Math.round(next.top - check.bottom);
+      });
+    const usual = await roomBelow();
+    await page.getByRole('button', { name: 'Check for $220.00' }).click();
+    await expect(issues).toHaveText('7 check issues');
+    await page.waitForTimeout(1000);
+    // Here the rows need more lines.
+    await page.setViewportSize({ width: 280, height: 915 });
+    await expect.poll(roomBelow).toBe(usual);
+  });
+});
+
 test('the card for two-step authentication stays until the person has it', async ({ page }) => {
   await page.goto('/');
   const solo = aPerson('solo', 'two-steps');
@@ -60,7 +85,8 @@ test('a card is followed from its order until it works', async ({ page }) => {
   await page.getByRole('button', { name: 'Order your physical card' }).tap();
   await fillInAddress(page);
   await page.getByRole('button', { name: 'Ship card' }).tap();
-  await expect(page.getByText('Ships to 12 Long Wharf, Portland, ME')).toBeVisible();
+  // The card has grown with its content, also without animations: a finger could reach it.
+  await page.getByText('Ships to 12 Long Wharf, Portland, ME').tap({ trial: true });
 
   await happen(page, owner, 'shipCards');
   await happen(page, owner, 'deliverCards');

@@ -79,6 +79,11 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await page.waitForTimeout(settlingTime);
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
+
+  // What the first tap opens leaves this place free, where a tap would close it.
+  await doubleTap(page, page.getByRole('button', { name: /^Earns/ }));
+  await page.waitForTimeout(settlingTime);
+  await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
 });
 
 test('two thumbs that overlap type every digit', async ({ page }) => {

@@ -28,9 +28,10 @@ const lowestScroller = (sheet: Element) =>
       .map((element) => Math.round(element.getBoundingClientRect().bottom)),
   );
 
-test('a card payment is disputed, also when only half of it works at first', async ({ page }) => {
+/** Opens the payment's details, with its menu. */
+async function openPayment(page: Page, name: string) {
   await page.goto('/');
-  await signIn(page, aPerson('rare', 'dispute'), 'Fair Claims Records');
+  await signIn(page, aPerson('rare', name), 'Fair Claims Records');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const payment = page.getByRole('button', { name: /^Vinyl Press/ });
   await expect(async () => {
@@ -39,10 +40,23 @@ test('a card payment is disputed, also when only half of it works at first', asy
     await expect(payment).toBeVisible({ timeout: 300 });
   }).toPass();
   await payment.click();
-
   const sheet = page.getByRole('dialog', { name: 'Card purchase' });
   await expect.poll(() => sheet.evaluate(lowestScroller)).toBe(915);
   await sheet.getByRole('button', { name: 'More options' }).click();
+  return sheet;
+}
+
+test('a dispute counts, even if its page never got the answer', async ({ page }) => {
+  const sheet = await openPayment(page, 'unheard');
+  await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+  const button = page.frameLocator('iframe').last().getByRole('button', { name: 'Submit dispute' });
+  await button.evaluate(() => fetch(location.href, { method: 'POST', body: new FormData() }));
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(sheet.getByText('Dispute submitted')).toBeVisible();
+});
+
+test('a card payment is disputed, also when only half of it works at first', async ({ page }) => {
+  const sheet = await openPayment(page, 'dispute');
   await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
   await reportTwice(page);
   await expect(page.getByText(/^We issued a new card ending 4402, but/)).toBeVisible();

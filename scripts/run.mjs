@@ -108,12 +108,12 @@ function cutLongScripts(folder) {
 }
 
 /**
- * Tells the browser that nearly everything runs at the start, so that it compiles while it still
- * loads, not at the first call of each function.
+ * Tells the browser that nearly everything runs at once, so that it compiles while it still loads, not
+ * at the first call of each function. What later screens share can wait.
  */
 function compileWhileLoading(folder) {
   for (const file of readdirSync(folder, { recursive: true }))
-    if (file.endsWith('.js')) {
+    if (file.endsWith('.js') && !file.includes('__common')) {
       const whole = path.join(folder, file);
       writeFileSync(whole, `//# allFunctionsCalledOnLoad\n${readFileSync(whole, 'utf8')}`);
     }

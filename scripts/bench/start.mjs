@@ -32,6 +32,7 @@ writeFileSync(
   path.join(folder, 'index.html'),
   `<!DOCTYPE html>
 <meta name="viewport" content="width=device-width, initial-scale=1" />
+<style>html, body, #root { height: 100%; margin: 0; } #root { display: flex; }</style>
 <div id="root"></div>
 <script src="/app.js" defer></script>`,
 );

@@ -27,6 +27,7 @@ export type * from './operationTypes.generated';
 export {
   isChartQuery,
   refetchChartQuery,
+  transactionQueriesBesideNow,
   useRefetchAfterMutation,
   useRefetchBankingQueries,
   useRefetchMoneyMovementQueries,

@@ -61,7 +61,7 @@ export function useRefetchAfterMutation() {
   );
 }
 
-const transactionQueries = [
+export const transactionQueriesBesideNow = [
   GetAccountV3Document,
   GetAccountBalanceChartDocument,
   GetCardsListDocument,
@@ -70,17 +70,18 @@ const transactionQueries = [
   GetTimelineV3Document,
   GetWalletV3Document,
 ];
+const transactionQueries = [...transactionQueriesBesideNow, GetNowScreenDocument];
 
 /** Refreshes every screen that shows transactions or balances. */
-export function useRefetchTransactionQueries() {
+export function useRefetchTransactionQueries(include = transactionQueries) {
   const { refetchQueries } = useRefetchBankingQueries();
   return useCallback(
     () =>
       refetchQueries({
-        include: transactionQueries,
+        include,
         onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchTransactionQueries'),
       }),
-    [refetchQueries],
+    [refetchQueries, include],
   );
 }
 

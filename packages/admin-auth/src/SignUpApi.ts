@@ -10,6 +10,7 @@ import {
   StoreCreationError,
   StoreSetupError,
   safeGetStringProperty,
+  validateLocalDevMyShopDomain,
   withoutQuery,
 } from '@ledgora/identity';
 import { type AdminAuthOptions, getShopStatusConfig, getSignUpConfig } from './config';
@@ -88,6 +89,8 @@ export class SignUpApi {
         method: 'POST',
         headers: this.headers({ 'X-Signup-Email': account.email }),
         body: createStoreRequest(input, countryCode),
+        // Only by the funnel's id does the service know that it has opened this store already.
+        maxRetries: input.signupFunnelUuid ? undefined : 0,
       },
       token,
     );
@@ -113,7 +116,8 @@ export class SignUpApi {
 
   async shopStatus(account: Account, shopPermanentDomain: string): Promise<string> {
     const { runOnDebugServer } = this.options;
-    const apiHost = runOnDebugServer
+    const isLocal = runOnDebugServer || validateLocalDevMyShopDomain(shopPermanentDomain);
+    const apiHost = isLocal
       ? shopPermanentDomain.replace(LOCAL_DEV_MY_SHOP_HOST_POSTFIX, LOCAL_DEV_API_HOST_POSTFIX)
       : shopPermanentDomain.replace(`.${SHOP_HOST_SUFFIX}`, `.api.${SHOP_HOST_SUFFIX}`);
     const url = `https://${apiHost}/signups/graphql`;

@@ -2,15 +2,18 @@ import { deviceSimulator } from '@ledgora/platform';
 import type { StoreCreationEvent } from './index';
 import { createAdminAuthSetting } from './testSetting';
 
-async function signIn() {
-  const { service, identityClient, adminAuth } = createAdminAuthSetting('solo@harbor.example', {
-    runOnDebugServer: true,
-  });
-  const net = { isDown: false, statusQuestions: 0 };
+async function signIn(options = { runOnDebugServer: true }) {
+  const { service, identityClient, adminAuth } = createAdminAuthSetting(
+    'solo@harbor.example',
+    options,
+  );
+  const net = { isDown: false, losesAnswers: false, statusQuestions: 0 };
   deviceSimulator.network.connect(async (request) => {
     if (new URL(request.url).pathname === '/signups/graphql') net.statusQuestions += 1;
-    if (net.isDown) throw new Error('The answer was lost');
-    return service.fetch(request);
+    if (net.isDown) throw new Error('Nobody can be reached');
+    const answer = await service.fetch(request);
+    if (net.losesAnswers) throw new Error('The answer was lost');
+    return answer;
   });
   const events: StoreCreationEvent[] = [];
   adminAuth.addEventListener('storeCreation', (event) => events.push(event));
@@ -24,21 +27,24 @@ async function signIn() {
 }
 afterEach(() => jest.useRealTimers());
 
-test('a new store can be reached once it is set up', async () => {
-  const { adminAuth, account, attributesOf } = await signIn();
-  const questionnaire = { id: 'q', answers: Array(12).fill('yes') };
-  const created = await adminAuth.createStore({ account, shopName: 'Pier Books', questionnaire });
-  expect(created.shouldWaitForShopSetup).toBe(true);
-  expect(attributesOf('starts_total')).toEqual([{ countryCode: 'US', answerCount: '10+' }]);
-  expect(attributesOf('responses_total')).toEqual([]);
+test.each([true, false])(
+  'a new store can be reached once it is set up, runOnDebugServer %s',
+  async (runOnDebugServer) => {
+    const { adminAuth, account, attributesOf } = await signIn({ runOnDebugServer });
+    const questionnaire = { id: 'q', answers: Array(12).fill('yes') };
+    const created = await adminAuth.createStore({ account, shopName: 'Pier Books', questionnaire });
+    expect(created.shouldWaitForShopSetup).toBe(true);
+    expect(attributesOf('starts_total')).toEqual([{ countryCode: 'US', answerCount: '10+' }]);
+    expect(attributesOf('responses_total')).toEqual([]);
 
-  const ready = created.waitForShopSetup();
-  await jest.advanceTimersByTimeAsync(1500);
-  await ready;
-  expect(attributesOf('responses_total')).toMatchObject([{ state: 'success' }]);
-  const { orphanedDestination } = await adminAuth.getDestinations(account);
-  expect(orphanedDestination.items.map(({ name }) => name)).toContain('Pier Books');
-});
+    const ready = created.waitForShopSetup();
+    await jest.advanceTimersByTimeAsync(1500);
+    await ready;
+    expect(attributesOf('responses_total')).toMatchObject([{ state: 'success' }]);
+    const { orphanedDestination } = await adminAuth.getDestinations(account);
+    expect(orphanedDestination.items.map(({ name }) => name)).toContain('Pier Books');
+  },
+);
 
 test('the same sign-up opens one store', async () => {
   const { adminAuth, account, attributesOf } = await signIn();
@@ -49,6 +55,18 @@ test('the same sign-up opens one store', async () => {
     type: 'storeCreationError',
   });
   expect(attributesOf('responses_total')).toMatchObject([{ errorType: 'duplicate_signup_uuid' }]);
+});
+
+test('a lost answer opens no second store', async () => {
+  const { adminAuth, account, net } = await signIn();
+  jest.useRealTimers();
+  const countStores = async () =>
+    (await adminAuth.getDestinations(account)).orphanedDestination.items.length;
+  const before = await countStores();
+  net.losesAnswers = true;
+  await expect(adminAuth.createStore({ account })).rejects.toMatchObject({ type: 'networkError' });
+  net.losesAnswers = false;
+  expect(await countStores()).toBe(before + 1);
 });
 
 test.each([

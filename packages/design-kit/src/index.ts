@@ -13,7 +13,6 @@ export {
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
 export {
-  ActionsFocusedSheetContent,
   type ActionsFocusedSheetContentProps,
   type ActionsFocusedSheetItem,
   type ActionsFocusedSheetProps,

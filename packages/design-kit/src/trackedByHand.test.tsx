@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Banner, Tag } from './index';
+import { ActionsFocusedSheetContent, Banner, Tag } from './index';
 import { KitTestRoot } from './testRoot';
 import { InteractionTracking, type TrackedInteraction } from './tracking';
 
@@ -13,7 +13,7 @@ const configuration = {
   ],
 };
 
-test('tags and banners say what was done with them, under their own name', () => {
+test('tags, banners and menus say what was done with them, under their own name', () => {
   const done = jest.fn();
   render(
     <KitTestRoot>
@@ -29,15 +29,27 @@ test('tags and banners say what was done with them, under their own name', () =>
           secondaryAction={{ label: 'Later', onPress: done }}
           onDismiss={done}
         />
+        <ActionsFocusedSheetContent
+          trackingName="PaymentMenu"
+          sections={[
+            { items: [{ title: 'Repeat', onPress: done }] },
+            {
+              items: [
+                { title: 'Share', onPress: done },
+                { title: 'Cancel', onPress: done },
+              ],
+            },
+          ]}
+        />
       </InteractionTracking>
     </KitTestRoot>,
   );
-  for (const name of ['This month', 'Beans', 'Nameless', 'Add money', 'Later', 'Dismiss'])
-    fireEvent.press(screen.getByRole('button', { name }));
-  expect(done).toHaveBeenCalledTimes(6);
+  const names = ['This month', 'Beans', 'Nameless', 'Add money', 'Later', 'Dismiss', 'Cancel'];
+  for (const name of names) fireEvent.press(screen.getByRole('button', { name }));
+  expect(done).toHaveBeenCalledTimes(names.length);
   expect(
-    seen.map(({ componentType, interactionType, componentName }) =>
-      [componentType, interactionType, componentName].join(' '),
+    seen.map(({ componentType, interactionType, componentName, componentValue = '' }) =>
+      [componentType, interactionType, componentName, componentValue].join(' ').trim(),
     ),
   ).toEqual([
     'Tag Clear Month',
@@ -45,5 +57,6 @@ test('tags and banners say what was done with them, under their own name', () =>
     'Banner Press LowBalance',
     'Banner Press LowBalance:Secondary',
     'Banner Dismiss LowBalance',
+    'Button Press PaymentMenu 1.1',
   ]);
 });

@@ -1,5 +1,9 @@
 import { useMemo } from 'react';
 import {
+  type ActionsFocusedSheetContentProps,
+  ActionsFocusedSheetContent as PlainActionsFocusedSheetContent,
+} from './actions-sheet';
+import {
   type IconButtonProps,
   type MenuAction,
   IconButton as PlainIconButton,
@@ -77,6 +81,26 @@ export function Tag(props: TagProps & TrackingProps) {
   if (props.type === 'product' || props.type === 'product_taxonomy')
     return <PlainTag {...props} onPress={watch(props.onPress)} />;
   return <PlainTag {...props} onClear={watch(props.onClear)} />;
+}
+
+/** Reports which action was chosen, by its section and its place there: "0.2". */
+export function ActionsFocusedSheetContent({
+  sections,
+  onActionPressed,
+  ...tracking
+}: ActionsFocusedSheetContentProps & TrackingProps) {
+  const { context, report } = useReport(tracking, {});
+  const watched = sections.map((section, group) => ({
+    ...section,
+    items: section.items.map((item, index) => ({
+      ...item,
+      onPress() {
+        item.onPress();
+        report?.({ ...context, componentValue: `${group}.${index}` });
+      },
+    })),
+  }));
+  return <PlainActionsFocusedSheetContent sections={watched} onActionPressed={onActionPressed} />;
 }
 
 /** Toasts whose actions are reported when they are pressed. */

@@ -240,6 +240,7 @@ export class IdentityClient {
       this.clientId,
       config,
       analytics,
+      randomSecret,
     );
     this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(
       config,
@@ -582,8 +583,8 @@ export class IdentityClient {
     finalUrl: string,
     options?: HandOffOptions,
   ): Promise<void> {
-    if (this.isImpersonating()) return;
     await this.initializeOperation;
+    if (this.isImpersonating()) return;
     return this.webviewAuthenticator.authenticateWebviews(
       account,
       audience,

@@ -53,6 +53,16 @@ test('lost answers are asked for again, for two minutes', async () => {
   expect(failure).toMatchObject({ type: 'unknown_failure' });
 });
 
+test('a code that counted already still signs in when the next answer is lost', async () => {
+  const { owner, account, device, dropAnswers, count } = await waitingDevice();
+  await owner.approveDeviceAuthorization(account, device.userCode);
+  dropAnswers('/oauth/userinfo', 3);
+  const signedIn = device.checkForAuthorization();
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect((await signedIn).email).toBe('owner@harbor.example');
+  expect(count(tokenRequests)).toBe(1);
+});
+
 test('who no longer waits sends nothing more', async () => {
   const { device, count } = await waitingDevice();
   void device.checkForAuthorization();

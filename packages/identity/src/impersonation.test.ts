@@ -32,7 +32,12 @@ test('staff act for a shop until they log out, also after a restart', async () =
   expect(sent).toContain('GET https://staff.vendrix.com/mal public key');
   expect(sent).toContain(`POST https://${shop}/admin/api/xauth_refresh first`);
 
+  const [before] = await client.getLoggedInAccounts();
+  if (!before) throw new Error('Nobody is there');
   const later = startApp();
+  // Web views have no part in it, not even while the app still starts.
+  const page = 'https://admin.ledgora.localhost';
+  await later.authenticateWebviews(before, params.audience, 'scope', page, `${page}/store`);
   const [account] = await later.getLoggedInAccounts();
   if (!account) throw new Error('Nobody is there');
   expect([later.isImpersonating(), account.email]).toEqual([true, 'ada@vendrix.com']);

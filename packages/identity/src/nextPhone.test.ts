@@ -1,3 +1,4 @@
+import { identityModule } from '@ledgora/platform';
 import { createIdentitySetting } from './testClient';
 
 const pause = (ms = 20) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -46,6 +47,27 @@ test('a start without network costs nobody their account', async () => {
   dropAnswers('/nothing');
   await startNext().restoreAllAccountsFromBlockStoreAndroid(new Set());
   expect(results).toEqual(['network', 'success']);
+});
+
+test('a lost answer costs nobody their account', async () => {
+  const { startNext, results, dropAnswers } = await lastPhone();
+  dropAnswers('/oauth/token', 1);
+  await startNext().restoreAllAccountsFromBlockStoreAndroid(new Set());
+  expect(results).toEqual(['success']);
+});
+
+test('a store that can not be read for a moment keeps its copies', async () => {
+  const { account, startNext, results } = await lastPhone();
+  if (!identityModule) throw new Error('The phone has no module');
+  jest
+    .spyOn(identityModule, 'getBlockStoreTokensForIdAndroid')
+    .mockRejectedValueOnce(new Error('not now'));
+  await startNext().restoreAllAccountsFromBlockStoreAndroid(new Set());
+  expect(results).toEqual(['no_credentials']);
+  await pause();
+  expect(await startNext().getBlockStoreAndroidStoredAccountUUIDs()).toEqual([
+    account.userInfo.sub,
+  ]);
 });
 
 test('what the service refuses is not tried again', async () => {

@@ -10,6 +10,10 @@ function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting
     .mockImplementation((grant) => grantCode({ ...grant, nonce: 'foreign' }));
 }
 
+async function waitUntil(isSo: () => boolean) {
+  while (!isSo()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
 afterEach(() => {
   jest.restoreAllMocks();
   delete process.env.EXPO_PUBLIC_CLOUDFLARE_BYPASS_HEADER;
@@ -79,10 +83,25 @@ describe('a staff member signs in by their PIN', () => {
     expect(await setting.client.getLoggedInPINAccounts(setting.rootAccount)).toEqual([]);
   });
 
-  test('unless the answer is lost', async () => {
+  test('also when an answer is lost, unless all of them are', async () => {
     const { enter, dropAnswers } = await sharedTill();
+    dropAnswers('/api/v1/pin_account_logins', 1);
+    expect(await enter('2468')).toMatchObject({ type: 'authorized' });
     dropAnswers('/api/v1/pin_account_logins');
     expect(await enter('2468')).toMatchObject({ type: 'unknown_failure' });
+  });
+
+  test('but not below an account that was logged out meanwhile', async () => {
+    const { client, rootAccount, enter, holdAnswers, count } = await sharedTill();
+    const release = holdAnswers('/oauth/userinfo');
+    const result = enter('2468');
+    await waitUntil(() => count('GET /oauth/userinfo') === 2);
+    const loggedOut = client.logout(rootAccount);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    release();
+    await loggedOut;
+    expect(await result).toMatchObject({ type: 'unknown_failure' });
+    expect(await client.getLoggedInPINAccounts(rootAccount)).toEqual([]);
   });
 });
 

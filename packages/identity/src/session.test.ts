@@ -175,6 +175,19 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
   expect(setting.count('POST /__dev/clear-cookies')).toBeGreaterThan(before);
 });
 
+test('a hand-off that hangs holds up nobody who signs in after the logout', async () => {
+  const { client, account, holdAnswers } = await signedIn();
+  const handOver = (to: typeof account) =>
+    client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
+  holdAnswers('/login/webview/continue');
+  const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
+  await pause(50);
+  await client.logout(account);
+  holdAnswers('/nothing');
+  await handOver(await client.login({ loginPrompt: true }));
+  await late;
+});
+
 test('a safe that fails for a moment brings nobody back who has logged out', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();

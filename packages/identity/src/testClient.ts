@@ -20,9 +20,11 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     return answer;
   });
   /** As a phone does, which then tells the final address. */
-  async function followRedirects(answer: Response, { headers }: Request): Promise<Response> {
+  async function followRedirects(answer: Response, asked: Request): Promise<Response> {
+    const { headers } = asked;
     const url = answer.headers.get('location');
     if (!url) return answer;
+    if (new URL(url).port !== new URL(asked.url).port) throw new Error(`Nobody answers at ${url}`);
     const final = await service.fetch(new Request(rewriteAddress(url), { headers }));
     return Object.defineProperty(final, 'url', { value: rewriteAddress(url) });
   }
@@ -37,9 +39,10 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     rewriteRedirects(rewrite: (url: string) => string) {
       rewriteAddress = rewrite;
     },
-    dropAnswers(path: string) {
+    dropAnswers(path: string, count = Number.POSITIVE_INFINITY) {
+      let left = count;
       beforeAnswer = async (asked) => {
-        if (asked === path) throw new Error('The answer was lost');
+        if (asked === path && left-- > 0) throw new Error('The answer was lost');
       };
     },
     /** Holds back the answers for a path until the test lets them go. */

@@ -31,7 +31,12 @@ const here = () => ({ pathname: location.pathname, search: location.search, hash
 
 /** Nobody can leave a page that the app doesn't know of yet. */
 let arrival = Promise.resolve();
-const arrive = (status: number) => (arrival = introduce(status));
+let lastStatus = 200;
+function arrive(status: number) {
+  lastStatus = status;
+  arrival = introduce(status);
+  return arrival;
+}
 
 /** Tells the app what the page is, and then that it is there. */
 async function introduce(status: number) {
@@ -52,7 +57,8 @@ async function introduce(status: number) {
 function runScripts(main: Element) {
   for (const old of main.querySelectorAll('script')) {
     const script = document.createElement('script');
-    script.textContent = old.textContent;
+    // In a block, since the same page may come again, and its names with it.
+    script.textContent = `{${old.textContent}}`;
     old.replaceWith(script);
   }
 }
@@ -111,8 +117,13 @@ if (window.ReactNativeWebView) {
   });
   window.__navBridge = {
     ...window.__navBridge,
-    replaceRoute: (route: string, replaces = true) =>
-      void show(route, replaces ? 'replaceState' : 'pushState'),
+    replaceRoute(route: string, replaces = true) {
+      if (route !== location.pathname + location.search + location.hash)
+        return void show(route, replaces ? 'replaceState' : 'pushState');
+      // A page that was about to leave stays as it is.
+      turn++;
+      void arrive(lastStatus);
+    },
   };
   followLinks();
   addEventListener('load', () => {

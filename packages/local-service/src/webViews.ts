@@ -53,13 +53,19 @@ export function webViews(): MiddlewareHandler {
   };
 }
 
-/** A redirect becomes a page that goes on by itself, since the app is asked about pages alone. */
+/**
+ * A redirect becomes a page that goes on by itself, since the app is asked about pages alone. A refusal
+ * in plain text becomes one that tells its status, as phones do.
+ */
 async function withAgent(answer: Response, record?: PageRecord): Promise<Response> {
   const target = answer.status < 400 && answer.headers.get('location');
-  if (!target && !answer.headers.get('content-type')?.startsWith('text/html')) return answer;
+  const isPage = answer.headers.get('content-type')?.startsWith('text/html');
+  if (!target && !isPage && answer.status < 400) return answer;
   const page = target
     ? `<!doctype html><script>location.replace(${inScript(target)})</script>`
-    : await answer.text();
+    : isPage
+      ? await answer.text()
+      : String(await html`<!doctype html><pre>${await answer.text()}</pre>`);
   const start = /^\s*<!doctype[^>]*>/i.exec(page)?.[0] ?? '';
   const forPage = record && JSON.stringify({ ...record, headers: undefined, html: undefined });
   const agent = html`<script data-record="${forPage ?? ''}">${raw(await readAgent())}</script>`;

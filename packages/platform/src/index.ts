@@ -6,6 +6,7 @@ export {
   reduceMotion,
 } from './accessibility/accessibility';
 export { type AlertButton, alert } from './alert/alert';
+export { answerWithin } from './answerWithin';
 export { type AppStateName, appState } from './app-state/appState';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';

@@ -70,14 +70,15 @@ export function useCardAnimation(children: ReactNode) {
   return {
     ...actions,
     snapshot,
+    // Not `undefined`: in a browser a height that is left out stays what it was.
     shadowStyle: useAnimatedStyle(() => ({
       opacity: cardOpacity.value,
-      height: isHeld.value ? height.value : undefined,
+      height: isHeld.value ? height.value : 'auto',
     })),
     clipStyle: useAnimatedStyle(() =>
       isHeld.value
         ? { height: height.value, overflow: 'hidden' }
-        : { height: undefined, overflow: 'visible' },
+        : { height: 'auto', overflow: 'visible' },
     ),
     snapshotStyle: useAnimatedStyle(() => ({ opacity: snapshotOpacity.value })),
   };

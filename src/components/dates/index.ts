@@ -1,1 +1,2 @@
+export { formatDay, formatShortDate } from './formatDay';
 export { isDateTodayOrPast, isPastExpectedArrival, parseLocalDate } from './localDate';

@@ -91,7 +91,18 @@ export function PinDisplay({
             exiting={fadeOut}
             paddingHorizontal="400"
           >
-            <Banner variant="critical">{errorMessage}</Banner>
+            <Banner variant="critical">
+              <Text
+                variant="bodySmall+"
+                color="text-critical"
+                textAlign="center"
+                maxFontSizeMultiplier={MAX_FONT_SCALE}
+                accessibilityRole="alert"
+                accessibilityLiveRegion="polite"
+              >
+                {errorMessage}
+              </Text>
+            </Banner>
           </ReanimatedBox>
         )}
       </Box>

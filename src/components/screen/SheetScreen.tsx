@@ -7,15 +7,14 @@ import {
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
-import { LARGEST_TITLE_SCALE, ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 
-/** The header's height doesn't grow with the texts. */
-const LARGEST_SCALE_FOR_TWO_LINES = 1.1;
+/** Two lines of a larger title would lie over the sheet's content: the header doesn't grow with them. */
+const LARGEST_TITLE_SCALE = 1.3;
 
 const HeaderHeightContext = createContext(0);
 export const useSheetScreenHeaderHeight = () => useContext(HeaderHeightContext);
@@ -46,7 +45,6 @@ export function SheetScreen({
 }: SheetScreenProps) {
   const { spacing } = useValtrioTheme();
   const navigation = useContext(NavigationContext);
-  const textScale = useDeviceValue(fontScale);
   // What screen readers call the sheet.
   useLayoutEffect(() => {
     if (title) navigation?.setOptions({ title });
@@ -73,7 +71,7 @@ export function SheetScreen({
             variant="body+"
             accessibilityRole="header"
             textAlign="center"
-            numberOfLines={textScale > LARGEST_SCALE_FOR_TWO_LINES ? 1 : 2}
+            numberOfLines={2}
             maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
           >
             {title}

@@ -7,16 +7,18 @@ import {
   type PropsWithChildren,
   useContext,
   useEffect,
+  useMemo,
   useState,
   useSyncExternalStore,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useBottomInset, useIsTabBarVisible, useTabBarDimensions } from '#components/screen-state';
+import { useHasLeftEverything } from '#core/navigation';
 import { FullWindowOverlay } from './FullWindowOverlay';
 import { LoadingToast } from './LoadingToast';
 import { Toast } from './Toast';
-import { type ToastOperations, ToastQueue } from './toastQueue';
+import { type ShowToast, type ToastOperations, ToastQueue } from './toastQueue';
 
 export const TOAST_HORIZONTAL_INSET = 24;
 
@@ -33,7 +35,24 @@ const ToastContext = createContext<ToastOperations>({
   hideToast: nothing,
 });
 
-export const useShowToast = () => useContext(ToastContext);
+/** How it went for one person or business is no news to the next. */
+export function useShowToast(): ToastOperations {
+  const operations = useContext(ToastContext);
+  const hasLeft = useHasLeftEverything();
+  return useMemo(() => {
+    const unlessLeft =
+      (show: ShowToast): ShowToast =>
+      (...toast) => {
+        if (!hasLeft()) show(...toast);
+      };
+    return {
+      ...operations,
+      showSuccessToast: unlessLeft(operations.showSuccessToast),
+      showInfoToast: unlessLeft(operations.showInfoToast),
+      showErrorToast: unlessLeft(operations.showErrorToast),
+    };
+  }, [operations, hasLeft]);
+}
 
 /** Short messages over the whole app: what just happened, or that something is still under way. */
 export function ToastProvider({ children }: PropsWithChildren) {

@@ -8,7 +8,7 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 export interface ToastOptions {
   hideDelay?: number;
 }
-type ShowToast = (
+export type ShowToast = (
   message: string,
   actionOrOptions?: ToastAction | ToastOptions,
   options?: ToastOptions,

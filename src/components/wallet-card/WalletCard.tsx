@@ -1,5 +1,6 @@
 import { Box, Text, type TrackingProps } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
@@ -134,6 +135,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
 function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
   const [i18n] = useI18n(walletCardStrings);
   const { card, cardHolderName, deactivated } = look;
+  const isEnlarged = useDeviceValue(fontScale) > 1;
   return (
     <>
       <Box
@@ -141,22 +143,39 @@ function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
         alignItems="center"
         gap="300"
         paddingHorizontal="400"
-        height={CARD_ROW_HEIGHT}
+        paddingVertical="200"
+        minHeight={CARD_ROW_HEIGHT}
       >
         <Card borderRadius="rounded-xsm">
           <Box width={46} height={32} alignItems="center" justifyContent="center">
             <Icon type="vendrix" size={24} color="text" fontScaling={false} />
           </Box>
         </Card>
-        <Text variant="body+" color={inksOf(look).main} numberOfLines={1} flex={1}>
-          {card.status === CardStatus.Inactive
-            ? cardHolderName
-            : i18n.translate('cardInfo', {
-                kindLabel: i18n.translate(kindKey(card)),
-                last4: card.last4 ?? '',
-              })}
-        </Text>
-        <WalletCardBadge card={card} size="row" deactivated={deactivated} />
+        {/* Beside a large badge nobody could read the digits. */}
+        <Box
+          flex={1}
+          flexDirection="row"
+          alignItems="center"
+          flexWrap={isEnlarged ? 'wrap' : 'nowrap'}
+          columnGap="300"
+          rowGap="100"
+        >
+          <Text
+            variant="body+"
+            color={inksOf(look).main}
+            numberOfLines={1}
+            flexGrow={1}
+            flexShrink={1}
+          >
+            {card.status === CardStatus.Inactive
+              ? cardHolderName
+              : i18n.translate('cardInfo', {
+                  kindLabel: i18n.translate(kindKey(card)),
+                  last4: card.last4 ?? '',
+                })}
+          </Text>
+          <WalletCardBadge card={card} size="row" deactivated={deactivated} />
+        </Box>
       </Box>
       {footer && (
         <>

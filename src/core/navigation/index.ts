@@ -18,6 +18,7 @@ export {
   isLeavingEverything,
   leaveEverything,
   mayLeaveEverything,
+  useHasLeftEverything,
   useLeaveGuard,
 } from './leaving';
 export { linkedPage } from './linkedPage';

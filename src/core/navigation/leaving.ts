@@ -1,10 +1,12 @@
 // biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
-import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
 import { isSubmitting, onSubmittingChange } from '#core/submission';
 import { navigationRef } from './navigationRef';
 import { consumePendingDeepLink } from './pendingDeepLink';
 
+/** How often everything has been left since the app started. */
+let departures = 0;
 let isLeaving = false;
 /** True while everything is left: then nothing may keep its screen. */
 export const isLeavingEverything = (): boolean => isLeaving;
@@ -14,6 +16,7 @@ export const isLeavingEverything = (): boolean => isLeaving;
  * No guard and no dialog can refuse it. A logout also forgets the page that waits to be opened.
  */
 export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
+  departures += 1;
   if (to === 'Welcome') consumePendingDeepLink();
   // After a fault no navigator stands; the next one begins with the login by itself.
   if (!navigationRef.isReady()) return;
@@ -23,6 +26,16 @@ export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
   } finally {
     isLeaving = false;
   }
+}
+
+/**
+ * Whether everything has been left since this screen was opened. What it still works on then belongs to
+ * another person or business than the present one. Always false outside the screens.
+ */
+export function useHasLeftEverything(): () => boolean {
+  const isInScreen = !!useContext(NavigationContext);
+  const [before] = useState(() => departures);
+  return useCallback(() => isInScreen && departures > before, [isInScreen, before]);
 }
 
 type Ask = () => Promise<boolean>;

@@ -19,13 +19,42 @@ test('an error of the server can be tried again, and the page can be left', asyn
   await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
 });
 
-test('the back button asks before it leaves a page with something unsaved', async () => {
+test('what no further try can bring offers none', async () => {
+  const { api, pathname } = await openTerms();
+  await act(() => api.errorPageShown({ httpStatus: 404, pathname }));
+  expect(await screen.findByText('Something went wrong')).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Back' })).toBeVisible();
+});
+
+test.each([
+  ["the phone's back button", async () => deviceSimulator.backButton.press()],
+  ['the header', () => fireEvent.press(screen.getByRole('button', { name: 'Back' }))],
+])('%s asks before it leaves a page with something unsaved', async (_name, goBack) => {
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
-  await act(async () => deviceSimulator.backButton.press());
+  await act(goBack);
   expect(screen.getByText('Terms of service')).toBeVisible();
   await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
   await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
+});
+
+test('a page that is still saving is not asked to save again', async () => {
+  const { api, pathname } = await openTerms();
+  const answers: (() => void)[] = [];
+  const onAction = () => new Promise<void>((resolve) => answers.push(resolve));
+  await act(() => api.setContextualSaveBar({ saveAction: { onAction } }, { pathname }));
+  const save = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  const presses = [save(), save()];
+  await waitFor(() => expect(answers).toHaveLength(1));
+  answers[0]?.();
+  await Promise.all(presses);
+  expect(answers).toHaveLength(1);
+
+  const later = save();
+  await waitFor(() => expect(answers).toHaveLength(2));
+  answers[1]?.();
+  await later;
 });
 
 test("only the admin's own pages end a dispute", async () => {

@@ -16,16 +16,22 @@ export function useLatestIdentity(): LatestIdentity {
 }
 
 /** How pages let the person who is there sign in once more; `createSamePersonLogin` sends others away. */
-export const signInAgain = (identity: LatestIdentity) => ({
-  getAccount: () => identity.current.account,
-  async login(options: LoginOptions) {
-    const { account, identityClient, setAccount } = identity.current;
-    const answered = await identityClient.login(options);
-    // The former account's tokens have ended.
-    if (answered.userInfo.sub === account?.userInfo.sub) setAccount(answered);
-    return answered;
-  },
-  logout: (account: SignedInAccount) =>
-    // Only accounts that the login has given.
-    identity.current.identityClient.logout(account as Account),
-});
+export function signInAgain(identity: LatestIdentity) {
+  const getAccount = () => {
+    const { account } = identity.current;
+    return account?.session.isLeaving ? undefined : account;
+  };
+  return {
+    getAccount,
+    async login(options: LoginOptions) {
+      const answered = await identity.current.identityClient.login(options);
+      // The former account's tokens have ended. Whoever was signed out meanwhile is not brought back.
+      if (answered.userInfo.sub === getAccount()?.userInfo.sub)
+        identity.current.setAccount(answered);
+      return answered;
+    },
+    logout: (account: SignedInAccount) =>
+      // Only accounts that the login has given.
+      identity.current.identityClient.logout(account as Account),
+  };
+}

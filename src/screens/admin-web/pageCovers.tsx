@@ -3,7 +3,8 @@ import { useI18n } from '@ledgora/i18n';
 import { useEffect } from 'react';
 import type { ViewStyle } from 'react-native';
 import { ErrorState } from '#components/error-state';
-import { errorComponentStrings } from './strings';
+import { TitleBar } from '#components/title-bar';
+import { errorComponentStrings, mobileBridgeHeaderStrings } from './strings';
 
 /** Lies over the page, which can't be touched meanwhile. */
 const cover: ViewStyle = { position: 'absolute', inset: 0, zIndex: 1000 };
@@ -24,25 +25,37 @@ export const ProgressBar = () => (
   </Box>
 );
 
-export function ErrorComponent({ retry }: { retry: () => void }) {
+export function ErrorComponent({ retry }: { retry?: () => void }) {
   const [i18n] = useI18n(errorComponentStrings);
   return (
     <ErrorState
       title={i18n.translate('ErrorComponent.title')}
       description={i18n.translate('ErrorComponent.message')}
-      action={{
-        label: i18n.translate('ErrorComponent.tryAgain'),
-        onPress: retry,
-        trackingName: 'AdminWebviewErrorRetryButton',
-      }}
+      action={
+        retry && {
+          label: i18n.translate('ErrorComponent.tryAgain'),
+          onPress: retry,
+          trackingName: 'AdminWebviewErrorRetryButton',
+        }
+      }
     />
   );
 }
 
-export function ErrorCover({ retry = () => {}, onShow }: { retry?: () => void; onShow(): void }) {
+interface ErrorCoverProps {
+  /** Some errors stay as they are, however often one tries. */
+  retry?: () => void;
+  onShow(): void;
+  /** For screens without a header, whose page has the only way back. */
+  goBack?: () => void;
+}
+
+export function ErrorCover({ retry, onShow, goBack }: ErrorCoverProps) {
+  const [i18n] = useI18n(mobileBridgeHeaderStrings);
   useEffect(onShow, [onShow]);
   return (
     <Box style={cover} backgroundColor="surface-base">
+      {goBack && <TitleBar leftAction={{ label: i18n.translate('back'), onPress: goBack }} />}
       <ErrorComponent retry={retry} />
     </Box>
   );

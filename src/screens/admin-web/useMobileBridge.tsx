@@ -37,9 +37,11 @@ export function useMobileBridge({
     sheet,
   });
 
+  const steps = useMobileBridgeNavigation(navigation);
+
   return {
     ...header,
-    ...useMobileBridgeNavigation(navigation),
+    ...steps,
     addListener: navigation.addListener,
     dispatch: navigation.dispatch,
     isLeavingEverything,
@@ -54,6 +56,12 @@ export function useMobileBridge({
     loadingComponent: <FullPageLoader onEnd={showWayBack} />,
     blockingComponent: <LoadingIndicator state="blocking" />,
     progressBarComponent: <ProgressBar />,
-    errorComponent: (_error, retry) => <ErrorCover retry={retry} onShow={showWayBack} />,
+    errorComponent: (_error, retry) => (
+      <ErrorCover
+        retry={retry}
+        onShow={showWayBack}
+        goBack={disableMobileBridgeHeader ? steps.goBack : undefined}
+      />
+    ),
   };
 }

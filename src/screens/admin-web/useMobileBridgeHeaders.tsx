@@ -35,29 +35,34 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
     if (disableMobileBridgeHeader) return navigation.setOptions({ headerShown: false });
     const { title, left, save } = header;
     if (title === undefined) return;
-    const leave = () => void left?.onPress?.();
-    const back = canGoBack
-      ? { label: i18n.translate('back'), onPress: navigation.goBack }
-      : undefined;
+    const leave = left ? () => void left.onPress?.() : navigation.goBack;
+    const asksFirst = dirty || left?.action === 'cancel';
+    const onPress = asksFirst ? () => handleBackAttempted({ resumeBack: leave }) : leave;
+    const back = canGoBack ? { label: i18n.translate('back'), onPress } : undefined;
     const leftAction: TitleBarProps['leftAction'] = left
-      ? {
-          icon: 'cross',
-          label: i18n.translate(left.action),
-          onPress:
-            left.action === 'cancel' ? () => handleBackAttempted({ resumeBack: leave }) : leave,
-        }
+      ? { icon: 'cross', label: i18n.translate(left.action), onPress }
       : back;
     const rightAction = save && {
       icon: 'checkmark' as const,
       label: i18n.translate('save'),
-      onPress: () => void save(),
+      // Takes no second press until the page has answered.
+      onPress: () => save(),
     };
     navigation.setOptions({
       // Screen readers call a page that never said its name by its route's.
       ...(title && { title }),
       header: () => <TitleBar {...{ title, leftAction, rightAction, sheet }} />,
     });
-  }, [header, canGoBack, disableMobileBridgeHeader, sheet, i18n, navigation, handleBackAttempted]);
+  }, [
+    header,
+    dirty,
+    canGoBack,
+    disableMobileBridgeHeader,
+    sheet,
+    i18n,
+    navigation,
+    handleBackAttempted,
+  ]);
 
   // The bridge keeps these for as long as the screen is there.
   const controls = useMemo(() => {

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { useBankingApolloClient } from '#api';
 import { GetActivateCardDocument } from '#api/banking/cards';
+import { useHasLeftEverything } from '#core/navigation';
 import type { CardStatus } from '#core/schema';
 
 /**
@@ -9,7 +10,9 @@ import type { CardStatus } from '#core/schema';
  */
 export function useAskCardStatus(cardId: string) {
   const client = useBankingApolloClient();
+  const hasLeft = useHasLeftEverything();
   return useCallback(async (): Promise<CardStatus | undefined> => {
+    if (hasLeft()) return undefined;
     try {
       const { data } = await client.query({
         query: GetActivateCardDocument,
@@ -20,5 +23,5 @@ export function useAskCardStatus(cardId: string) {
     } catch {
       return undefined;
     }
-  }, [client, cardId]);
+  }, [client, cardId, hasLeft]);
 }

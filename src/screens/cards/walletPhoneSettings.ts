@@ -23,6 +23,7 @@ export const walletPhoneSettings: PhoneSettings = {
         'Back out': 'cancelled',
         'Back out, with the other code': 'USER_CANCELED',
         Fail: 'fail',
+        'Never answer': 'silent',
       },
     ],
   },

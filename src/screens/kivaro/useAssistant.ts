@@ -11,6 +11,12 @@ interface Chat {
   onChatClose?(): unknown;
 }
 
+/** From when the screen opens until it closes. The page may still use the functions of an earlier one. */
+interface Visit {
+  isOpen: boolean;
+  setChat(chat: Chat): void;
+}
+
 const CHAT_BODY_DELAY = 1000;
 
 /** The page may have gone meanwhile; then nobody needs to hear it. */
@@ -26,14 +32,16 @@ export function useAssistant(client: MobileBridgeClient | undefined): boolean {
   const { close } = useOwnScreen();
   const [hasChat, setHasChat] = useState(false);
 
-  const start = useEffectEvent(async (assistant: unknown, setChat: (chat: Chat) => void) => {
+  const start = useEffectEvent(async (assistant: unknown, visit: Visit) => {
     try {
       await (assistant as { init(callbacks: object): unknown }).init({
-        setChat,
+        setChat: visit.setChat,
         setKivaroData() {},
         getKivaroPageContext,
         executeFormCommands() {},
-        navigate: (target: unknown) => handleKivaroNavigate(target, navigation),
+        // Whoever has put the assistant away is busy with something else by now.
+        navigate: (target: unknown) =>
+          visit.isOpen ? handleKivaroNavigate(target, navigation) : undefined,
         closeKivaro: close,
         isKivaroEverywhereEnabled: false,
       });
@@ -48,26 +56,28 @@ export function useAssistant(client: MobileBridgeClient | undefined): boolean {
 
   useEffect(() => {
     if (!client) return;
-    let isOpen = true;
     let chat: Chat | undefined;
     const timers: ReturnType<typeof setTimeout>[] = [];
-    const setChat = (next: Chat) => {
-      if (!isOpen || !next) return;
-      retain(next);
-      release(chat);
-      chat = next;
-      setHasChat(true);
-      // The page may still hold the chat of an earlier visit open.
-      void tell(() => next.onChatClose?.());
-      void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
+    const visit: Visit = {
+      isOpen: true,
+      setChat(next) {
+        if (!visit.isOpen || !next) return;
+        retain(next);
+        release(chat);
+        chat = next;
+        setHasChat(true);
+        // The page may still hold the chat of an earlier visit open.
+        void tell(() => next.onChatClose?.());
+        void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
+      },
     };
     const unsubscribe = client.kivaro.subscribe((assistant) => {
       if (!assistant) return;
-      void start(assistant, setChat);
+      void start(assistant, visit);
       timers.push(setTimeout(() => client.injectJavaScript(chatBodyScript), CHAT_BODY_DELAY));
     });
     return () => {
-      isOpen = false;
+      visit.isOpen = false;
       unsubscribe();
       timers.forEach(clearTimeout);
       const last = chat;

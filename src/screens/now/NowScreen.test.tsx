@@ -7,11 +7,11 @@ import { openInApp } from '#testing';
 
 const now = { screen: 'Now' };
 const balance = () => screen.findByLabelText(/^Your balance is/);
-const pull = () =>
+const pull = (name = 'NowScreenPullToRefresh') =>
   fireEvent(
     screen
       .UNSAFE_getAllByType(AppRefreshControl)
-      .find(({ props }) => props.trackingName === 'NowScreenPullToRefresh') as never,
+      .find(({ props }) => props.trackingName === name) as never,
     'refresh',
   );
 
@@ -85,6 +85,33 @@ test('each load is reported once, and a failed pull leaves the feed as it was', 
       }),
     ]),
   );
+});
+
+test.each([
+  ['Now', 'NowScreenPullToRefresh'],
+  ['Timeline', 'TransactionListPullToRefresh'],
+])('money from outside that a pull on %s brings is on all tabs', async (pulled, trackingName) => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  const open = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+  expect(await screen.findByLabelText('Your balance is $9,480.15')).toBeOnTheScreen();
+  await open('Wallet');
+  expect(await screen.findByText('$9,480.15')).toBeOnTheScreen();
+  await open('Timeline');
+  await screen.findByText('Today');
+
+  const event = { person: 'owner@harbor.example', event: 'payDraws' };
+  const body = JSON.stringify(event);
+  await service.fetch(
+    new Request('http://ledgora.localhost/__dev/happen', { method: 'POST', body }),
+  );
+  await open(pulled);
+  await pull(trackingName);
+  await open('Now');
+  expect(await screen.findByLabelText('Your balance is $9,980.15')).toBeOnTheScreen();
+  await open('Wallet');
+  expect(await screen.findByText('$9,980.15')).toBeOnTheScreen();
+  await open('Timeline');
+  expect(await screen.findByText('$500.00')).toBeOnTheScreen();
 });
 
 test('a check that was looked into goes, unless there is still something to do', async () => {

@@ -50,7 +50,7 @@ test.each([
   ['silent', 3000, ['other']],
 ] as const)('a wallet that answers "%s" holds the feed up for %d ms', async (answer, ms, shown) => {
   deviceSimulator.walletCheck.set(answer);
-  const { result } = renderHook(() => useFilterIneligibleWalletFeedItems(items));
+  const { result } = renderHook(() => useFilterIneligibleWalletFeedItems(items, 'first'));
   const ids = () => result.current[1].map(({ id }) => id);
   const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
@@ -58,4 +58,22 @@ test.each([
   expect([result.current[0], ids()]).toEqual([true, ['other']]);
   await wait(1);
   expect([result.current[0], ids()]).toEqual([false, shown]);
+});
+
+test('each load asks the wallet again, and meanwhile its last answer holds', async () => {
+  deviceSimulator.walletCheck.set('silent');
+  const { result, rerender } = renderHook(
+    (load: string) => useFilterIneligibleWalletFeedItems(items, load),
+    { initialProps: 'first' },
+  );
+  const feed = () => [result.current[0], result.current[1].map(({ id }) => id)];
+  const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+  await wait(3000);
+  expect(feed()).toEqual([false, ['other']]);
+
+  deviceSimulator.walletCheck.set('by card');
+  rerender('second');
+  expect(feed()).toEqual([false, ['other']]);
+  await wait(1);
+  expect(feed()).toEqual([false, ['new', 'other']]);
 });

@@ -1,5 +1,5 @@
 import { Observability } from '@ledgora/observability';
-import { canAddCardToWallet } from '@ledgora/platform';
+import { answerWithin, canAddCardToWallet } from '@ledgora/platform';
 import { useEffect, useMemo, useState } from 'react';
 import type { FeedItem } from './feedItems';
 
@@ -12,9 +12,13 @@ interface Question {
   primaryAccountIdentifier: string | null;
 }
 
-/** Leaves out the cards that the phone's wallet can't take. The first value tells that it is being asked. */
+/**
+ * Leaves out the cards that the phone's wallet can't take. The first value tells that it is being asked.
+ * Each `load` of the feed asks it again: it may have been busy, or hold the card by now.
+ */
 export function useFilterIneligibleWalletFeedItems(
   items: readonly FeedItem[],
+  load: string,
 ): readonly [isPending: boolean, items: readonly FeedItem[]] {
   const questions = items.flatMap((item): Question[] =>
     item.__typename === 'AddToWalletFeedItemV1'
@@ -27,10 +31,11 @@ export function useFilterIneligibleWalletFeedItems(
         ]
       : [],
   );
-  // As text: a refresh that brings the same cards asks nothing anew.
+  // As text: while the same cards are asked about again, the former answer holds.
   const asked = JSON.stringify(questions);
   const [answer, setAnswer] = useState<{ asked: string; eligible: readonly string[] }>();
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another load is another question
   useEffect(() => {
     let isSuperseded = false;
     findEligible(JSON.parse(asked)).then((eligible) => {
@@ -39,7 +44,7 @@ export function useFilterIneligibleWalletFeedItems(
     return () => {
       isSuperseded = true;
     };
-  }, [asked]);
+  }, [asked, load]);
 
   const eligible = answer?.asked === asked ? answer.eligible : undefined;
   const shown = useMemo(
@@ -60,14 +65,13 @@ async function findEligible(questions: readonly Question[]): Promise<string[]> {
 async function isEligible({ cardLastFour, primaryAccountIdentifier }: Question) {
   if (cardLastFour === null) return false;
   try {
-    const timeIsUp = new Promise<undefined>((resolve) => setTimeout(resolve, ANSWER_WITHIN_MS));
     const check = canAddCardToWallet({
       primaryAccountIdentifier,
       cardLastFour,
       supportsTapToPay: false,
       testEnvironment: false,
     });
-    const answer = await Promise.race([check, timeIsUp]);
+    const answer = await answerWithin(ANSWER_WITHIN_MS, check);
     if (answer?.error) report('Error returned from canAddCardToWallet', answer.error);
     if (!answer || answer.error) return false;
     return (

@@ -3,11 +3,17 @@ import { monotonicClock, uuid } from '@ledgora/platform';
 import { useEffect, useRef, useState } from 'react';
 import type { GetNowScreenQuery, GetNowScreenQueryVariables } from '#api';
 import { useCurrentWorkplace } from '#core/business';
-import { isSupportedFeedItem, toAnalyticsItem } from './feedItems';
+import { isSupportedFeedItem, type NowBusiness, toAnalyticsItem } from './feedItems';
 import { useNowFeedAnalytics } from './useNowFeedAnalytics';
 
 type NowQuery = QueryResult<GetNowScreenQuery, GetNowScreenQueryVariables>;
 type Answer = Pick<NowQuery, 'data' | 'error'>;
+
+interface Listeners {
+  onBeforeRefetch?(): void;
+  /** With what was known until then. */
+  onRefetched?(before: NowBusiness, now: NowBusiness): void;
+}
 
 interface Load {
   /** What reports know it by. */
@@ -20,7 +26,7 @@ interface Load {
  * Reports each load of the feed once, whoever began it, and names the one that is on screen: what
  * people see and do there is reported under that name.
  */
-export function useNowFeedLoads(query: NowQuery, onBeforeRefetch?: () => void) {
+export function useNowFeedLoads(query: NowQuery, listeners: Listeners = {}) {
   const { reportLoaded } = useNowFeedAnalytics();
   const currentWorkplace = useCurrentWorkplace();
   const [askedFor] = useState(() => currentWorkplace().scope?.data?.businessId);
@@ -28,18 +34,19 @@ export function useNowFeedLoads(query: NowQuery, onBeforeRefetch?: () => void) {
   const displayed = useRef(feedRequestIdentifier);
   const hasReported = useRef(false);
 
-  const latest = useRef({ query, onBeforeRefetch, reportLoaded });
-  latest.current = { query, onBeforeRefetch, reportLoaded };
+  const latest = useRef({ query, listeners, reportLoaded });
+  latest.current = { query, listeners, reportLoaded };
 
   const [loads] = useState(() => {
     const begin = (identifier: string): Load => ({ identifier, startedAt: monotonicClock.now() });
     let current = begin(feedRequestIdentifier);
     let refetching: ReturnType<NowQuery['refetch']> | undefined;
 
+    // An answer may come when the person works on another business, or on none any more.
+    const isWanted = () => currentWorkplace().scope?.data?.businessId === askedFor;
+
     function end(load: Load, { data, error }: Answer) {
-      // An answer may come when the person works on another business, or on none any more.
-      const isWanted = currentWorkplace().scope?.data?.businessId === askedFor;
-      if (load.hasEnded || !isWanted || !(error || data?.business)) return;
+      if (load.hasEnded || !isWanted() || !(error || data?.business)) return;
       load.hasEnded = true;
       const items = error ? [] : (data?.business?.nowFeed ?? []).filter(isSupportedFeedItem);
       const wasSent = latest.current.reportLoaded({
@@ -66,13 +73,19 @@ export function useNowFeedLoads(query: NowQuery, onBeforeRefetch?: () => void) {
       /** Asks once, however many want to know. */
       refetch(): ReturnType<NowQuery['refetch']> {
         if (refetching) return refetching;
-        latest.current.onBeforeRefetch?.();
+        const { query, listeners } = latest.current;
+        const before = query.data?.business;
+        listeners.onBeforeRefetch?.();
         const load = begin(uuid());
         current = load;
-        refetching = latest.current.query.refetch();
+        refetching = query.refetch();
         refetching
           .then(
-            (answer) => end(load, answer),
+            (answer) => {
+              end(load, answer);
+              const now = answer.data?.business;
+              if (before && now && isWanted()) latest.current.listeners.onRefetched?.(before, now);
+            },
             (error) => end(load, { data: undefined, error }),
           )
           .finally(() => {

@@ -1,5 +1,6 @@
 import { useOnAppRefocus } from '@ledgora/platform';
 import { useMemo } from 'react';
+import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api';
 import { useGetNowScreenQuery } from '#api/banking/now';
 import { useScreenData } from '#components/screen-data';
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
@@ -12,6 +13,8 @@ import { useFilterIneligibleWalletFeedItems } from './useFilterIneligibleWalletF
 import { getVisibleCheckDepositIssueFeedItem, useNowFeedDismissals } from './useNowFeedDismissals';
 import { useNowFeedLoads } from './useNowFeedLoads';
 
+const availableOf = (business: NowBusiness) =>
+  business.aggregateBankAccountsBalance?.available?.amount;
 const noFeed: NonNullable<NowBusiness['nowFeed']> = [];
 
 /**
@@ -25,7 +28,14 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
     fetchPolicy: 'cache-first',
     context: { queryDeduplication: false },
   });
-  const loads = useNowFeedLoads(query, onBeforeRefetch);
+  const refreshOtherScreens = useRefetchTransactionQueries(transactionQueriesBesideNow);
+  const loads = useNowFeedLoads(query, {
+    onBeforeRefetch,
+    onRefetched(before, now) {
+      // Money came or went outside the app: the other screens would contradict this one.
+      if (availableOf(before) !== availableOf(now)) refreshOtherScreens().catch(() => {});
+    },
+  });
   const now = useScreenData({ ...query, refetch: loads.refetch }, ({ business }) =>
     // Without a balance there is nothing to say: a zero would be read as one.
     business?.id === businessId && business?.aggregateBankAccountsBalance?.available
@@ -41,7 +51,10 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   const business = now.status === 'ready' ? now.data : undefined;
   const feed = business?.nowFeed ?? noFeed;
   const supported = useMemo(() => feed.filter(isSupportedFeedItem), [feed]);
-  const [isWalletPending, payable] = useFilterIneligibleWalletFeedItems(supported);
+  const [isWalletPending, payable] = useFilterIneligibleWalletFeedItems(
+    supported,
+    loads.feedRequestIdentifier,
+  );
   const isLendingOn = useIsFundaraLineRolloutEnabled();
   const served = useMemo(
     () =>

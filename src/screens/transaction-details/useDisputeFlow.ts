@@ -29,8 +29,9 @@ export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
       bankAccountId: parseGid(transaction.financialAccountId),
       transactionId: transaction.id,
     });
-    if (!result) return;
+    // Also whoever went back without a result may have submitted one, and only the answer was lost.
     void refetch();
+    if (!result) return;
     setDisputeSubmitted(result.status !== 'disputeFailed');
     if (result.status === 'disputeFailed') tellDisputeFailed(result.replacementCardLast4);
     if (result.status === 'cardReplacementFailed') tellCardReplacementFailed();

@@ -5,6 +5,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { useBankingApolloClient } from '#api';
 import { GetViewerCardIdsDocument } from '#api/banking/cards';
+import { formatShortDate } from '#components/dates';
 import { EmptyState } from '#components/empty-state';
 import { usePreload } from '#components/preload';
 import { type NextPage, NextPageRow } from '#components/screen-data';
@@ -18,7 +19,6 @@ import type { TransactionAccount } from './TransactionSubtitle';
 import { topDateKey } from './topDate';
 import {
   findBankAccount,
-  formatShortDate,
   getTransactionDisplayTypeKey,
   isToday,
   type Transaction,

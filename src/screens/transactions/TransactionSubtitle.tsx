@@ -1,9 +1,9 @@
 import { Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { type I18n, useI18n } from '@ledgora/i18n';
+import { formatShortDate } from '#components/dates';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { transactionStrings } from './strings';
 import {
-  formatShortDate,
   getTransactionDisplayTypeTranslationKey,
   isToday,
   isYesterday,

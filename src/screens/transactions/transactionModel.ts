@@ -1,5 +1,6 @@
 import type { I18n } from '@ledgora/i18n';
 import type { TransactionV3ListItemFragment } from '#api';
+import { formatDay } from '#components/dates';
 import {
   CheckDepositStatus,
   parseGid,
@@ -139,19 +140,8 @@ export function isYesterday(value: DateValue) {
   return toUTCDateKey(value) === toUTCDateKey(yesterday);
 }
 
-/** What isn't a date stays as the servers sent it: it must not take the page with it. */
-function formatUTCDay(i18n: I18n, value: DateValue, options: Intl.DateTimeFormatOptions) {
-  const date = new Date(value);
-  if (Number.isNaN(date.getTime())) return String(value);
-  return i18n.formatDate(date, { ...options, timeZone: 'UTC' });
-}
-
 export const formatMediumDate = (i18n: I18n, value: DateValue) =>
-  formatUTCDay(i18n, value, { dateStyle: 'medium' });
-
-/** "May 2" */
-export const formatShortDate = (i18n: I18n, value: DateValue) =>
-  formatUTCDay(i18n, value, { month: 'short', day: 'numeric' });
+  formatDay(i18n, value, { dateStyle: 'medium', timeZone: 'UTC' });
 
 export function findBankAccount<Account extends { id: string }>(
   accounts: Account | readonly Account[] | undefined,

@@ -1,4 +1,5 @@
 import { I18n } from '@ledgora/i18n';
+import { formatShortDate } from '#components/dates';
 import {
   TransactionCategory,
   TransactionDirection,
@@ -10,7 +11,6 @@ import { groupTransactionsIntoListItems } from './listItems';
 import { getTransactionAvatarVariant, getTransactionIcon } from './transactionIcon';
 import {
   findBankAccount,
-  formatShortDate,
   getResolvedCheckDepositStatus,
   getTransactionDisplayTypeKey,
   isYesterday,

@@ -23,7 +23,7 @@ export function ActionsFocusedSheet({
   ...sheet
 }: ActionsFocusedSheetProps) {
   const defaultTitle = useActionsFocusedSheetDefaultTitle();
-  const shownTitle = titleHidden ? undefined : title || defaultTitle;
+  const shownTitle = titleHidden ? undefined : (title ?? defaultTitle);
   if (useOverlayTrayEnabled()) return <OverlayTray {...sheet} title={shownTitle} />;
   return <FocusedSheet {...sheet} title={shownTitle} originRef={originRef} />;
 }

@@ -7,6 +7,7 @@ import {
 } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { type ReactNode, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { Box } from '../box';
 import { FastImageBox } from '../image/FastImageBox';
 import { Touchable, type TouchableProps } from '../touchable';
@@ -60,8 +61,9 @@ export function Avatar({
   const [i18n] = useI18n(avatarStrings);
   const side = useSizeInPixelsFromAvatarSize(size, fontScaling);
   const borderRadius = useBorderRadiusInPixelsFromAvatarShapeAndSize({ shape, size, fontScaling });
-  const [hasInitials, setHasInitials] = useState(false);
+  const [drawnInitials, setDrawnInitials] = useState<string>();
   const [loadedURI, setLoadedURI] = useState<string>();
+  const hasInitials = !!text.initials && drawnInitials === text.initials;
   const hasImage = !!imageURI && loadedURI === imageURI;
 
   const kindLabel =
@@ -79,7 +81,7 @@ export function Avatar({
       type={type}
       name={name}
       fontScaling={fontScaling}
-      onLoad={() => setHasInitials(true)}
+      onLoad={() => setDrawnInitials(text.initials)}
     />
   );
   const picture = (
@@ -173,29 +175,22 @@ function ImageAvatar({
   const { colors } = kitTheme;
   const frame = hasLoaded && borderColor && (colors as Record<string, string>)[borderColor];
   return (
-    <Box
-      width={side}
-      height={side}
-      borderRadius={borderRadius}
-      overflow="hidden"
-      style={{
-        borderWidth: kitTheme.borderWidth.hairline,
-        borderColor: frame || colors['bg-transparent'],
-      }}
-    >
-      <Box {...layer} opacity={hasLoaded ? 0 : 1}>
+    <Box width={side} height={side} borderRadius={borderRadius} overflow="hidden">
+      <Box style={StyleSheet.absoluteFill} opacity={hasLoaded ? 0 : 1}>
         {placeholder}
       </Box>
-      <Box {...layer} opacity={hasLoaded ? 1 : 0}>
+      <Box style={StyleSheet.absoluteFill} opacity={hasLoaded ? 1 : 0}>
         <FastImageBox source={{ uri: imageURI }} width={side} height={side} onLoad={onLoad} />
       </Box>
+      {frame && (
+        <Box
+          borderRadius={borderRadius}
+          style={[
+            StyleSheet.absoluteFill,
+            { borderWidth: kitTheme.borderWidth.hairline, borderColor: frame },
+          ]}
+        />
+      )}
     </Box>
   );
 }
-
-/** Also below the border, which is inside the frame. */
-const layer = {
-  position: 'absolute',
-  top: -kitTheme.borderWidth.hairline,
-  left: -kitTheme.borderWidth.hairline,
-} as const;

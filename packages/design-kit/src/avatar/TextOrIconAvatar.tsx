@@ -72,6 +72,8 @@ export function TextOrIconAvatar({
     >
       {showsText ? (
         <Text
+          // A text in its place that is as wide would not be laid out anew, and stay hidden.
+          key={text}
           variant={variants[size][text.length > 2 ? 1 : 0]}
           color={ink}
           numberOfLines={1}

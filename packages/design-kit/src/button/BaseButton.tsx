@@ -32,6 +32,8 @@ export interface BaseButtonProps
   /** Stands in for the label once loading takes long. */
   loadingText?: string;
   maxFontSizeMultiplier?: number;
+  /** Keeps the label clear of something that lies over the button's end, in points. */
+  coveredAtEnd?: number;
 }
 
 /** Whether loading has lasted so long that words should say what is going on. */
@@ -78,6 +80,7 @@ export function BaseButton({
   loadingText,
   disabled = false,
   maxFontSizeMultiplier,
+  coveredAtEnd,
   ...touchable
 }: BaseButtonProps) {
   const theme = useTheme();
@@ -112,6 +115,8 @@ export function BaseButton({
             opacity={look.opacity}
             borderRadius={look.borderRadius}
             {...look.innerBoxStyling}
+            // On both sides, so that it stays in the middle.
+            {...(coveredAtEnd && { paddingHorizontal: coveredAtEnd })}
             style={[
               look.shadow &&
                 dropShadow({

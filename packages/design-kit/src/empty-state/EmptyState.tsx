@@ -181,17 +181,18 @@ function ActionButton({
   label,
   testID,
   isSecond = false,
+  emphasis = isSecond ? 'medium' : 'high',
   ...button
 }: EmptyStateAction & { isSecond?: boolean }) {
-  if (button.emphasis !== 'low')
+  if (emphasis !== 'low')
     return (
-      <BaseButton {...button} testID={testID}>
+      <BaseButton {...button} emphasis={emphasis} testID={testID}>
         {label}
       </BaseButton>
     );
   return (
     <Box alignItems="center" testID={testID} marginTop={isSecond ? '400' : undefined}>
-      <BaseButton {...button} textAlign={isSecond ? 'center' : undefined}>
+      <BaseButton {...button} emphasis={emphasis} textAlign={isSecond ? 'center' : undefined}>
         {label}
       </BaseButton>
     </Box>

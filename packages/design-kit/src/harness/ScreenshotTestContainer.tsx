@@ -1,6 +1,6 @@
 import { ProbatoNativeModule, takeUncaughtErrors } from '@ledgora/platform';
 import { reactTagOf } from '@ledgora/platform/components';
-import { Component, type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { Component, memo, type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { type HostInstance, View, type ViewStyle } from 'react-native';
 import { IdlingRegistry } from './idling';
 import { endDateMock, startDateMock } from './mockedDate';
@@ -47,6 +47,9 @@ function styleFor(
   if (dimensions === 'wrapComponent') return { alignSelf: 'flex-start' };
   return { ...dimensions, ...(dimensions.width === undefined && { alignSelf: 'flex-start' }) };
 }
+
+/** A part of its own, so that the boundary also catches what fails while it is put together. */
+const Content = memo(({ render }: { render: TestCase['render'] }) => render());
 
 export interface ScreenshotTestContainerProps extends Pick<TestCase, 'testName' | 'testOptions'> {
   renderFunction: TestCase['render'];
@@ -114,7 +117,6 @@ export function ScreenshotTestContainer({
   }, [picture, height]);
 
   const style = styleFor(testContainerDimensions, isWithoutHeight);
-  const content = useMemo(renderFunction, [renderFunction]);
   return (
     <ErrorBoundary onError={picture.fail}>
       <View
@@ -127,7 +129,9 @@ export function ScreenshotTestContainer({
           if (laidOut === 0) setWithoutHeight(true);
         }}
       >
-        <View style={style}>{content}</View>
+        <View style={style}>
+          <Content render={renderFunction} />
+        </View>
       </View>
     </ErrorBoundary>
   );

@@ -34,18 +34,20 @@ export function MessageBar({
   const { isAccessibleFontScale } = useTextScaleSettings();
   // Large texts need more lines to say the same.
   const atMost = (lines: number) => (isAccessibleFontScale ? undefined : lines);
+  // Beside an action they would have room for a few letters.
+  const isStacked = isAccessibleFontScale && !!action;
   if (!visible) return null;
   return (
     <>
       <Box
         ref={ref}
-        flexDirection="row"
+        flexDirection={isStacked ? 'column' : 'row'}
         justifyContent="space-between"
         paddingHorizontal="400"
         paddingVertical="200"
         backgroundColor="bg-surface"
       >
-        <Box flex={1} flexDirection="row" alignItems="center">
+        <Box flex={isStacked ? undefined : 1} flexDirection="row" alignItems="center">
           {icon && (
             <Box paddingRight="300">
               <Icon
@@ -69,7 +71,12 @@ export function MessageBar({
             )}
           </Box>
         </Box>
-        <Box flexDirection="row" alignItems="center" paddingLeft="300">
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          alignSelf={isStacked ? 'flex-end' : undefined}
+          paddingLeft="300"
+        >
           {action && (
             <Box paddingRight="300">
               <BaseButton emphasis="low" type="pill" onPress={action.onPress}>

@@ -68,11 +68,17 @@ export function DropdownButton({
   popoverSpacing = '200',
   ...button
 }: DropdownButtonProps) {
-  const { borderWidth, spacing, textVariants } = useTheme();
+  const { borderWidth, dimensions, spacing, textVariants } = useTheme();
   const { fontScale } = useTextScaleSettings();
   const [active, setActive] = useState(false);
   const close = () => setActive(false);
   const colors = colorsFor({ emphasis, disabled });
+  // As wide as a button with one line is high.
+  const lineHeight = Math.max(
+    textVariants['body-sm/semibold'].lineHeight,
+    button.icon ? dimensions.iconMedium : 0,
+  );
+  const chevronWidth = lineHeight * fontScale + (emphasis === 'low' ? 0 : 2 * spacing['300']);
   const rowHeight = textVariants[TITLE].lineHeight * fontScale + spacing['400'];
 
   return (
@@ -83,7 +89,12 @@ export function DropdownButton({
       contentHeight={items.length && items.length * rowHeight + spacing['400']}
       activator={
         <Box>
-          <BaseButton {...button} emphasis={emphasis} disabled={disabled} />
+          <BaseButton
+            {...button}
+            emphasis={emphasis}
+            disabled={disabled}
+            coveredAtEnd={chevronWidth + spacing['200']}
+          />
           <Touchable
             accessibilityLabel={dropdownAccessibilityLabel}
             accessibilityState={{ expanded: active, disabled }}
@@ -92,7 +103,7 @@ export function DropdownButton({
             // To open the menu again right after it has closed is no second press.
             throttlingDisabled
             onPress={() => setActive(!active)}
-            style={{ position: 'absolute', top: 0, bottom: 0, right: 0, aspectRatio: 1 }}
+            style={{ position: 'absolute', top: 0, bottom: 0, right: 0, width: chevronWidth }}
           >
             {({ pressed }) => (
               <Box

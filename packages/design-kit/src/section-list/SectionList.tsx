@@ -1,5 +1,5 @@
 import { type AppTheme, type SpacingKey, useTheme } from '@ledgora/design-tokens';
-import type { ReactElement } from 'react';
+import { type ReactElement, useCallback } from 'react';
 import {
   type SectionListProps as PlatformProps,
   SectionList as PlatformSectionList,
@@ -54,6 +54,11 @@ export function SectionList<Item, Section>({
   ...list
 }: SectionListProps<Item, Section>) {
   const { colors } = useTheme();
+  // The same one each time, or every drawing of the list would make all lines anew.
+  const ItemDivider = useCallback(
+    () => <Divider marginStart={insetDividersMargin} />,
+    [insetDividersMargin],
+  );
   return (
     <PlatformSectionList<Item, Section>
       {...list}
@@ -64,9 +69,7 @@ export function SectionList<Item, Section>({
       contentContainerStyle={{ backgroundColor: colors['bg-surface'] }}
       refreshControl={<AppRefreshControl refreshing={!!refreshing} onRefresh={onRefresh} />}
       SectionSeparatorComponent={showSectionDividers ? SectionDivider : undefined}
-      ItemSeparatorComponent={
-        showItemDividers ? () => <Divider marginStart={insetDividersMargin} /> : undefined
-      }
+      ItemSeparatorComponent={showItemDividers ? ItemDivider : undefined}
       ListHeaderComponent={renderHeader?.() ?? undefined}
       ListFooterComponent={
         renderFooter || loadingMore ? (

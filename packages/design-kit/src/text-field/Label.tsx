@@ -44,7 +44,7 @@ export function Label({ label, variant, icon = false, disabled = false }: LabelP
       pointerEvents="none"
       position="absolute"
       left={0}
-      right={icon ? 32 : 0}
+      right={icon ? 32 * scale : 0}
       style={place}
     >
       <Animated.Text

@@ -1,4 +1,5 @@
 import { useTheme } from '@ledgora/design-tokens';
+import { fontScale, useDeviceValue } from '@ledgora/platform';
 import type { ImageSourcePropType } from 'react-native';
 import { Box } from '../box';
 import { type GlyphName, Icon } from '../icons';
@@ -11,9 +12,12 @@ export interface FieldIcon {
   action?: { onPress: () => void; accessibilityLabel?: string; accessibilityHint?: string };
 }
 
+const REACH = 12;
+
 /** The sign at the end of a field. */
 export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: boolean }) {
   const { dimensions } = useTheme();
+  const scale = useDeviceValue(fontScale);
   const { type, source, action } = icon;
   if (!type && !source) return null;
   const draw = (pressed: boolean) => (
@@ -24,13 +28,14 @@ export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: b
       color={pressed ? 'icon-secondary' : editable ? 'icon' : 'icon-disabled'}
     />
   );
-  // It reaches into the field's padding, so that a finger finds it.
+  // It reaches into the field's padding, so that a finger finds it. The icon itself doesn't, however large.
+  const side = Math.max(dimensions.minimalHitArea, dimensions.iconMedium * scale + 2 * REACH);
   const place = {
-    minWidth: dimensions.minimalHitArea,
-    minHeight: dimensions.minimalHitArea,
+    minWidth: side,
+    minHeight: side,
     alignItems: 'center',
     justifyContent: 'center',
-    margin: -12,
+    margin: -REACH,
     marginLeft: -4,
   } as const;
   if (!action)

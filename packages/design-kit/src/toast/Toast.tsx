@@ -123,6 +123,8 @@ export function Toast({
     );
   const leave = () =>
     motion.leave(() => {
+      // A loading one would turn for ever.
+      motion.spin(false);
       setContent(undefined);
       setMoving(false);
     });
@@ -146,15 +148,23 @@ export function Toast({
   useLayoutEffect(showMainIcon, [showMainIcon, content]);
 
   const view = useRef<HostInstance>(null);
+  const isKnownToHost = useRef(false);
+  const introduce = () => {
+    const tag = isKnownToHost.current ? null : reactTagOf(view.current);
+    if (!ToastNativeModule || !tag) return;
+    isKnownToHost.current = true;
+    ToastNativeModule.updateToastTag(tag);
+  };
+  const tap = () => {
+    if (head?.type === 'loading') return;
+    clearTimeout(hideTimer.current);
+    hideToast();
+  };
   const action = content?.action;
-  const hasAction = !!(action || nextContent?.action);
   return (
     <ReanimatedBox
       ref={view as never}
-      onLayout={() => {
-        const tag = ToastNativeModule && reactTagOf(view.current);
-        if (tag) ToastNativeModule?.updateToastTag(tag);
-      }}
+      onLayout={ToastNativeModule && introduce}
       position="absolute"
       alignSelf="center"
       zIndex={1}
@@ -162,23 +172,15 @@ export function Toast({
       aria-hidden={!head}
       style={[{ bottom: -collapsed }, motion.toast]}
     >
-      <Touchable
-        // As one element it would hide its action from screen readers.
-        accessible={!hasAction}
-        accessibilityRole={hasAction ? 'none' : 'button'}
-        tabIndex={hasAction || !head ? -1 : 0}
-        onPress={() => {
-          if (head?.type === 'loading') return;
-          clearTimeout(hideTimer.current);
-          hideToast();
-        }}
-      >
+      {/* As one element it would hide its action from screen readers: for them its message is the button. */}
+      <Touchable accessible={false} accessibilityRole="none" tabIndex={-1} onPress={tap}>
         <ToastBubble
           currentType={currentType}
           type={head?.type}
           mainAnimatedIconStyle={motion.icon}
           swapAnimatedIconStyle={motion.nextIcon}
           textAnimationStyle={motion.text}
+          onMessagePress={tap}
           content={
             content && {
               message: content.message,

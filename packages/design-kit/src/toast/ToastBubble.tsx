@@ -6,6 +6,7 @@ import { BaseButton, type ButtonStyle } from '../button';
 import { type GlyphName, Icon } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { ReanimatedText, Text } from '../text';
+import { Touchable } from '../touchable';
 import type { ToastAction, ToastType } from './toastTypes';
 
 const kinds: Record<ToastType, { icon: GlyphName; color: ColorKey<AppTheme> }> = {
@@ -33,6 +34,7 @@ export interface ToastBubbleProps {
   swapAnimatedIconStyle?: AnimatedStyle;
   textAnimationStyle?: AnimatedStyle;
   content?: ToastContent;
+  onMessagePress: () => void;
   /** Measured out of sight before it is shown. */
   nextContent?: ToastContent;
   toastWidthUpdated: (width: number) => void;
@@ -46,6 +48,7 @@ export function ToastBubble({
   swapAnimatedIconStyle,
   textAnimationStyle,
   content,
+  onMessagePress,
   nextContent,
   toastWidthUpdated,
 }: ToastBubbleProps) {
@@ -83,16 +86,20 @@ export function ToastBubble({
             {type && <Icon type={kinds[type].icon} color={kinds[type].color} />}
           </ReanimatedBox>
         </Box>
-        <ReanimatedText
-          variant="body-xs"
-          color="text-brand-on-bg-fill"
-          numberOfLines={1}
-          flexGrow={1}
-          flexShrink={1}
-          style={textAnimationStyle}
+        <Touchable
+          tabIndex={type ? 0 : -1}
+          onPress={onMessagePress}
+          style={{ flexGrow: 1, flexShrink: 1 }}
         >
-          {content?.message}
-        </ReanimatedText>
+          <ReanimatedText
+            variant="body-xs"
+            color="text-brand-on-bg-fill"
+            numberOfLines={1}
+            style={textAnimationStyle}
+          >
+            {content?.message}
+          </ReanimatedText>
+        </Touchable>
         {content?.action && <ToastActionButton {...content.action} />}
         {/* As wide as any text can be, so that what is measured in it keeps to one line. */}
         <Box

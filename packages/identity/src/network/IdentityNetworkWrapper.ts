@@ -387,10 +387,10 @@ export class IdentityNetworkWrapper {
 
   async sendDPoPPublicKey(token: IdentityAccessToken, prove: ProofGenerator): Promise<unknown> {
     const url = this.endpoints.dPoPPublicKeyUrl;
-    const DPoP = await prove('POST', url);
     const { response, body } = await this.networkUtil.resilientFetch(url, {
       method: 'POST',
-      headers: { ...formHeaders, ...bearer(token.value), DPoP },
+      headers: { ...formHeaders, ...bearer(token.value) },
+      headersForOnce: async () => ({ DPoP: await prove('POST', url) }),
     });
     if (isDone(response)) return body;
     const isAuthError = this.networkUtil.isAuthError(response, body);
@@ -406,15 +406,10 @@ export class IdentityNetworkWrapper {
     const stage = 'loginURLRequest';
     const redirectUrl = this.pinRedirectUrl(stage);
     const url = this.endpoints.pinLoginUrl;
-    const DPoP = await prove('POST', url);
     const { response, body } = await this.networkUtil.resilientFetch(url, {
       method: 'POST',
-      headers: {
-        ...jsonHeaders,
-        'Content-Type': 'application/json',
-        ...bearer(token.value),
-        DPoP,
-      },
+      headers: { ...jsonHeaders, 'Content-Type': 'application/json', ...bearer(token.value) },
+      headersForOnce: async () => ({ DPoP: await prove('POST', url) }),
       body: JSON.stringify({
         client_id: login.clientId,
         scopes: this.config.identityOAuthConfig.scopes,

@@ -12,6 +12,10 @@ import {
 
 export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> {
   headers?: Record<string, string>;
+  /** Headers that the service takes only once: each attempt gets its own. */
+  headersForOnce?: () => Promise<Record<string, string>>;
+  /** Attempts after the first, where fewer are wanted than usual. */
+  maxRetries?: number;
   /** Ends the request, and the pauses between its attempts, when nobody wants the answer any more. */
   signal?: AbortSignal;
 }
@@ -134,7 +138,7 @@ export class NetworkUtil {
 
   private async fetchWithRetries(
     url: string,
-    options: Omit<RequestOptions, 'signal'>,
+    { headersForOnce, maxRetries, ...options }: Omit<RequestOptions, 'signal'>,
     signal: AbortSignal,
   ): Promise<AnswerPair> {
     let response: Response | undefined;
@@ -142,14 +146,21 @@ export class NetworkUtil {
     let transportError: unknown;
     let isRateLimited = false;
 
-    for (let attempt = 0; !signal.aborted && this.shouldRetry(response, body, attempt); attempt++) {
+    const goesOn = (attempt: number) =>
+      !signal.aborted && this.shouldRetry(response, body, attempt, maxRetries);
+    for (let attempt = 0; goesOn(attempt); attempt++) {
       await this.pause(attempt, isRateLimited, signal);
+      const headers = {
+        ...this.defaultHeaders,
+        ...options.headers,
+        ...(await headersForOnce?.()),
+      };
       try {
         response = await http.fetch(url, {
           signal,
           credentials: 'omit',
           ...options,
-          headers: { ...this.defaultHeaders, ...options.headers },
+          headers,
         });
         body = await response.json().catch(() => ({}));
         isRateLimited = this.isRateLimitError(response.status);

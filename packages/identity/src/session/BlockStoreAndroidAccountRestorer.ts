@@ -1,9 +1,10 @@
+import { sha256 } from '@ledgora/platform';
 import type { Account } from '../account';
 import type { IdentityConfig } from '../config';
 import { safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { SettingsPersistency } from '../storage';
+import type { RandomSecretPersistency, SettingsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
@@ -38,6 +39,7 @@ export class BlockStoreAndroidAccountRestorer {
     private readonly clientId: ClientIdOptimizations,
     private readonly config: IdentityConfig,
     private readonly analytics: AnalyticsEventsCoordinator,
+    private readonly randomSecret: RandomSecretPersistency,
   ) {}
 
   getStoredAccountUUIDs = () => this.blockStore.getStoredAccountUUIDs();
@@ -55,7 +57,7 @@ export class BlockStoreAndroidAccountRestorer {
               failure,
             );
       // Whoever starts without a network keeps their copy for the next time.
-      if (['auth', 'no_credentials'].includes(failureCategoryOf(error)))
+      if (error.cause && failureCategoryOf(error) === 'auth')
         void this.blockStore.removeAccount(uuid);
       throw error;
     }
@@ -106,18 +108,26 @@ export class BlockStoreAndroidAccountRestorer {
 
   private async restore(uuid: string): Promise<Account> {
     const entry = await this.blockStore.getTokensForAccount(uuid);
-    if (!entry?.refreshToken || !entry.idToken)
+    if (!entry?.refreshToken || !entry.idToken) {
+      // Without an entry, the store may only have failed to read it.
+      if (entry) void this.blockStore.removeAccount(uuid);
       throw new BlockStoreRestoreError(
         `No Block Store credentials found for account UUID: ${uuid}`,
         uuid,
       );
-    const { idToken } = entry;
+    }
+    const { idToken, refreshToken } = entry;
     const { scopes } = this.config.identityOAuthConfig;
     const token = new IdentityAccessToken(
       { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
       ZERO_SKEW,
     );
-    const answer = await this.network.refreshTokens(this.clientId.getClientId(), token);
+    const answer = await this.network.refreshTokens(
+      this.clientId.getClientId(),
+      token,
+      // A lost answer is given again. The secret keeps two phones with one copy apart.
+      await sha256(refreshToken + (await this.randomSecret.getRandomSecret())),
+    );
     // The old refresh token is spent: if the next step fails, only the new one can be tried again.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
     return this.accountManager.fetchUserInfoAndPersistAccount(

@@ -11,7 +11,7 @@ import type {
   IdentityNetworkWrapper,
 } from '../network/IdentityNetworkWrapper';
 import type { SettingsPersistency } from '../storage';
-import type { AccountManagerImpl } from './AccountManager';
+import type { AccountManagerImpl, IssuedTokens } from './AccountManager';
 import type { LoginAttributes } from './loginEvents';
 
 export const DEVICE_AUTH_DEFAULT_INTERVAL_IN_SECONDS = 5;
@@ -66,9 +66,13 @@ export class DeviceAuthorizationGrant {
       observePayload: { attributes: { ...attributes } },
     });
     const device = await this.network.requestDeviceAuthorization(clientId);
-    return this.createLogin(device, () =>
-      this.askForTokens(device.deviceCode, clientId, scopes, isSharedDevice),
-    );
+    let tokens: IssuedTokens | undefined;
+    // The code counts once. If a later step fails, the next poll goes on from these tokens.
+    const takeTokens = async () => {
+      tokens ??= await this.exchangeCode(device.deviceCode, clientId, scopes);
+      return tokens;
+    };
+    return this.createLogin(device, () => this.signIn(takeTokens, isSharedDevice));
   }
 
   private createLogin(
@@ -132,27 +136,28 @@ export class DeviceAuthorizationGrant {
     };
   }
 
-  private async askForTokens(
+  private async exchangeCode(
     deviceCode: string,
     clientId: string,
     scopes: string[],
+  ): Promise<IssuedTokens> {
+    const tokens = await this.network.issueAccessTokenForDeviceCode(deviceCode, clientId);
+    const accessTokenExpirationDate = new Date(Date.now() + tokens.expiresIn * 1000);
+    return { ...tokens, accessTokenExpirationDate, scopes };
+  }
+
+  private async signIn(
+    takeTokens: () => Promise<IssuedTokens>,
     isSharedDevice: boolean,
   ): Promise<Outcome> {
     try {
-      const tokens = await this.network.issueAccessTokenForDeviceCode(deviceCode, clientId);
-      const account = await this.accountManager.fetchUserInfoAndPersistAccount(
-        {
-          ...tokens,
-          accessTokenExpirationDate: new Date(Date.now() + tokens.expiresIn * 1000),
-          scopes,
-        },
-        {
-          identityBearerToken: tokens.accessToken,
-          isSharedDevice,
-          countryCode: null,
-          analyticsParams: loginAttributes,
-        },
-      );
+      const tokens = await takeTokens();
+      const account = await this.accountManager.fetchUserInfoAndPersistAccount(tokens, {
+        identityBearerToken: tokens.accessToken,
+        isSharedDevice,
+        countryCode: null,
+        analyticsParams: loginAttributes,
+      });
       return { type: 'authorized', account };
     } catch (error) {
       const type =

@@ -84,6 +84,7 @@ export class PINGrant {
           isSharedDevice,
           countryCode: null,
           pinAccountParentSub,
+          sessionsAtStart: [rootAccount.session],
         },
       );
       return { type: 'authorized', pinAccount };

@@ -59,16 +59,21 @@ export class WebviewAuthenticator {
     const { session } = account;
     if (this.pending?.session === session) return this.pending.promise;
     const getToken = () => this.tokenManager.requestAccess(account, { audience, scopes: [scope] });
-    const handOff = this.handOver(getToken, endpoint, finalUrl, options, session.signal);
+    // One that nobody waits for any longer must not hold up the next one.
+    const waiting = new AbortController();
+    const giveUp = () => waiting.abort();
+    session.signal.addEventListener('abort', giveUp);
+    const handOff = this.handOver(getToken, endpoint, finalUrl, options, session, waiting.signal);
     let timer: ReturnType<typeof setTimeout>;
     const timeout = new Promise<never>((_, reject) => {
-      timer = setTimeout(
-        () => reject(new WebviewLoginError('timeout', new Error('Timed out'))),
-        WEBVIEW_AUTH_TIMEOUT,
-      );
+      timer = setTimeout(() => {
+        reject(new WebviewLoginError('timeout', new Error('Timed out')));
+        giveUp();
+      }, WEBVIEW_AUTH_TIMEOUT);
     });
     const promise = Promise.race([handOff, timeout]).finally(() => {
       clearTimeout(timer);
+      session.signal.removeEventListener('abort', giveUp);
       if (this.pending?.promise === promise) this.pending = undefined;
     });
     this.pending = { session, promise };
@@ -97,12 +102,13 @@ export class WebviewAuthenticator {
       optionalAdditionalHeaders = {},
       forwardExistingWebviewCookiesForReauth = false,
     }: HandOffOptions = {},
+    session?: Session,
     signal?: AbortSignal,
   ): Promise<void> {
     const { generation } = this;
-    const isOvertaken = () => generation !== this.generation || !!signal?.aborted;
+    const isOvertaken = () => generation !== this.generation || !!session?.loggedOut;
     const refuseWhenOvertaken = () => {
-      if (isOvertaken()) throw new Error('The session has ended');
+      if (isOvertaken() || signal?.aborted) throw new Error('Nobody waits for it any longer');
     };
     return this.inTurn(async () => {
       let stage: Stage = 'initial_cookie_clear';
@@ -141,6 +147,7 @@ export class WebviewAuthenticator {
             ...headers,
             ...(mayHaveToken(login.url) && { Authorization: `Bearer ${token.value}` }),
           },
+          signal,
         );
         refuseWhenOvertaken();
         this.analytics.emitEvent({ type: 'identity_mobile_webviewauth_success' });

@@ -26,6 +26,8 @@ export interface Card {
   /** The colleague who holds it; without one it is the card of whoever banks here. */
   readonly heldBy?: string;
   status: CardStatus;
+  /** As its holder chose it last. */
+  pin?: string;
   readonly createdAt: Date;
   /** Its last day is the last one of that month. */
   readonly expires: Date;

@@ -83,9 +83,9 @@ export function createPinLogins(world: World, issuer: string) {
         session: world.sessions.open(person, login.clientId, ['pin']),
         codeChallenge,
       });
-      return c.redirect(
-        `${login.redirectUri}?${new URLSearchParams({ code, state: login.state })}`,
-      );
+      // The app's next request doesn't pass its own hands, so it needs the address of this machine.
+      const redirectUri = login.redirectUri.replace(issuer, new URL(c.req.url).origin);
+      return c.redirect(`${redirectUri}?${new URLSearchParams({ code, state: login.state })}`);
     },
   };
 }

@@ -1,4 +1,4 @@
-import { isToravelAdmin, isWithinToravelAuthFlow } from '@ledgora/identity';
+import { isToravelAdminHost, isWithinToravelAuthFlow } from '@ledgora/identity';
 import { monotonicClock } from '@ledgora/platform';
 import { isLegacyAdmin } from '../addresses/adminUrls';
 import { openForPage } from '../client/openForPage';
@@ -84,7 +84,7 @@ export class AuthExtension {
 
     /** Some sign-ins only seem to have failed. Then the page is there, and nobody need wait longer. */
     function endRetry(url: string) {
-      if (!retriedUrl || !isToravelAdmin(url)) return;
+      if (!retriedUrl || !isToravelAdminHost(url) || isWithinToravelAuthFlow(url)) return;
       lease?.success();
       // This page is as new as the sign-in.
       lease?.startLoading();

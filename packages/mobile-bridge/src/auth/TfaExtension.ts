@@ -24,15 +24,29 @@ export class TfaExtension {
       ) {
         const path = getRedirectPathIfTfaChallenge(url);
         if (!path) return false;
-        const initialAdminUrl = client.state.initialAdminUrl.peek();
+        const { initialAdminUrl: initialUrl, webViewState } = client.state;
+        const initialAdminUrl = initialUrl.peek();
 
         async function enroll(path: string) {
-          await login({ signUpEnabled: false, tfaPrompt: true, emailLoginHint });
+          const { userInfo } = await login({
+            signUpEnabled: false,
+            tfaPrompt: true,
+            emailLoginHint,
+          });
+          // The page would ask whoever puts it off again and again.
+          if (userInfo.tfaEnabled === false) throw new Error('Not now');
           await authenticateWebviews(initialAdminUrl).catch(clearAllWebviewCookies);
           await client.loadUrl(returnUrl(path, url) ?? initialAdminUrl);
         }
-        // Whoever gives up stays where they are.
-        enroll(path).catch(() => {});
+        enroll(path).catch(() => {
+          // Whoever gives up stays where they are. A screen that has no page yet can't wait for one.
+          if (webViewState.peek() === 'idle') return;
+          webViewState.value = {
+            type: 'error',
+            retryable: true,
+            reason: 'toravel-admin-auth: two-step authentication was not set up',
+          };
+        });
         return true;
       },
     };

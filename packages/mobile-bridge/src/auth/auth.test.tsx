@@ -112,16 +112,20 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   expect(loads).toEqual([waitingPage]);
 });
 
-test('where the retry finds everybody signed in, the page that was asked for meanwhile opens', async () => {
-  const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
-  const { client, page } = await open();
-  page.follow(login);
-  await pass(1000);
-  await client.navigateToAdminPage(`${store}/orders`);
-  await pass(100);
-  expect(client.isAuthenticating()).toBe(false);
-  expect(page.url).toBe(`${store}/orders`);
-});
+test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
+  'where the retry of %s finds everybody signed in, nobody waits any longer',
+  async (url) => {
+    const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
+    const { client, page } = await open();
+    client.state.initialAdminUrl.value = url;
+    page.follow(login);
+    await pass(1000);
+    await client.navigateToAdminPage(`${store}/orders`);
+    await pass(100);
+    expect(client.isAuthenticating()).toBe(false);
+    expect(page.url).toBe(`${store}/orders`);
+  },
+);
 
 test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
   let finishFirst = () => {};
@@ -175,6 +179,29 @@ test.each([
     emailLoginHint: ada.email,
   });
 });
+
+const failed = expect.objectContaining({ type: 'error', retryable: true });
+test.each([
+  ['closes the login', 'idle', 'idle', () => Promise.reject(new Error('Closed'))],
+  ['closes the login', 'loading', failed, () => Promise.reject(new Error('Closed'))],
+  [
+    'puts it off',
+    'loading',
+    failed,
+    async () => ({ ...ada, userInfo: { sub: 'ada', tfaEnabled: false } }),
+  ],
+] as const)(
+  'a page that wants two-step authentication, when the person %s while it is %s',
+  async (_name, before, after, login) => {
+    const { open } = await start({ getRedirectPathIfTfaChallenge, login });
+    const { client, page } = await open();
+    client.state.webViewState.value = before;
+    page.follow(`${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`);
+    await pass(10);
+    expect(client.state.webViewState.value).toEqual(after);
+    expect(page.url).toBe(waitingPage);
+  },
+);
 
 test('whoever signs in for somebody else is logged out again', async () => {
   const logout = jest.fn(async () => {});

@@ -44,7 +44,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   let page = '';
   let load = 0;
   let isGone = false;
-  let isArriving = false;
+  let isLoading = false;
   let settings = Promise.resolve();
   let onMessage = (_text: string) => {};
   let requests: { id?: string; intercept: RequestInterceptor }[] = [];
@@ -69,9 +69,9 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
-      const may = await askRequests({ url, isRedirect: isArriving }).catch(() => false);
+      const may = await askRequests({ url, isRedirect: isLoading }).catch(() => false);
       // Other addresses are for other apps.
-      if (may && /^https?:/.test(url)) isArriving = true;
+      if (may && /^https?:/.test(url)) isLoading = true;
       return may;
     },
     onNewWindow: (url) => void ask(windows, { url }, () => false).catch(() => {}),
@@ -80,11 +80,11 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       started.tell({ url });
     },
     onLoadEnd(request) {
-      isArriving = false;
+      isLoading = false;
       ended.tell(request);
     },
     onLoadFailed(request) {
-      isArriving = false;
+      isLoading = false;
       page = '';
       failed.tell(request);
     },
@@ -100,7 +100,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     await settings;
     const commands = await view.commands;
     if (!may || own !== load || isGone) return false;
-    isArriving = true;
+    isLoading = true;
     commands.load(source);
     return true;
   }
@@ -111,7 +111,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     id: view.id,
     loadWithInterceptors: (source) => start(source, () => askRequests({ url: source.url })),
     loadUrl: (url) => start({ url }, () => true),
-    reload: () => command((view) => view.reload()),
+    reload() {
+      isLoading = true;
+      command((view) => view.reload());
+    },
     goBack: (steps) => command((view) => view.goBack(steps)),
     clearHistory: () => command((view) => view.clearHistory()),
     injectJavaScript: (script) => command((view) => view.run(script)),
@@ -128,6 +131,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       onMessage = listener;
     },
     pageHost: () => parseUrl(page)?.hostname,
+    isLoading: () => isLoading,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
     removeRequestInterceptor(id) {

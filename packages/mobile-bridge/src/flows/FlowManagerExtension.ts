@@ -84,17 +84,21 @@ export class FlowManagerExtension {
         if (isModalScreen(stack.peek())) restInModal();
         // The page hasn't come: its history may not reach that far.
         else if (state.webViewState.peek() === 'popping') replaceRecover.request();
-      }
+      } else recover(true);
       popsExecuted.resolve();
     });
 
-    const replaceRecover = debounced(300, () => {
+    /** Brings the page to the screen on top; at once where it would still leave for another one. */
+    function recover(isLeaving = false) {
       const top = stack?.peek();
       if (!top) return;
       state.webViewState.value = 'popping';
-      const url = createAdminUrl(top.pathname, state.shopDomain.peek());
-      if (url) void client.replaceAdminPage(url);
-    });
+      const url = createAdminUrl(top.pathname + top.query, state.shopDomain.peek());
+      if (url) void client.replaceAdminPage(url, isLeaving);
+      // Nobody looks at a picture for longer, even if no page comes.
+      top.removeSnapshotAfter(LONGEST_SILENCE);
+    }
+    const replaceRecover = debounced(300, recover);
 
     /** Going back within a modal is no page load, which would tell that the page is there. */
     function restInModal() {
@@ -138,8 +142,8 @@ export class FlowManagerExtension {
 
       if (!isPopping) {
         beginNavigation();
-        // A page that is still on its way somewhere is put right once it arrives. Those of a modal have
-        // no address that would tell.
+        // A page that is still on its way somewhere has no steps to take back, and is called back. Those
+        // of a modal have no address to go to.
         const isOnItsWay =
           !top.isPagedModalChild &&
           ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
@@ -148,7 +152,7 @@ export class FlowManagerExtension {
       if (isMirrored) {
         pendingPopCount += top.historyEntries;
         poppedScreen ??= top;
-      } else stack.getAll().at(-2)?.removeSnapshotAfter(LONGEST_SILENCE);
+      }
       executePop.request();
       let pop: Promise<void> | undefined;
       if (currentFlow instanceof MobileBridgePopFromNativeFlow) currentFlow.pop();
@@ -225,7 +229,9 @@ export class FlowManagerExtension {
     function handlePendingNavigation() {
       const pending = pendingNavigation.peek();
       if (!pending) return;
-      const url = buildUrlForPath(pending.navigation);
+      // Whoever has gone back further than the link led stays there.
+      const isLeft = pending.isReturn && stack?.peek()?.pathname !== pending.navigation.pathname;
+      const url = isLeft ? undefined : buildUrlForPath(pending.navigation);
       if (url && pending.action === 'PUSH') void client.pushAdminPage(url);
       else if (url) void client.replaceAdminPage(url);
       pendingNavigation.value = undefined;
@@ -254,7 +260,12 @@ export class FlowManagerExtension {
         const root = stack.peek();
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
       },
-      interceptNavigation: (navigation) => interceptor.interceptNavigation(navigation),
+      async interceptNavigation(navigation) {
+        // The page still stands, and somebody has pressed another link of it.
+        const isOpening = currentFlow instanceof MobileBridgePushFlow;
+        if (isOpening && navigation.historyAction === 'PUSH') return false;
+        return interceptor.interceptNavigation(navigation);
+      },
 
       async pushFlow({ pathname, modalNavigation }) {
         while (modalNavigation && !isFree()) await flowEnd();
@@ -310,7 +321,10 @@ export class FlowManagerExtension {
         const top = stack?.peek();
         const { pathname } = page;
         const isOnTop = top !== undefined && pathname === top.pathname;
-        if (pathname && isOnTop) arrivals.arrive(page, top);
+        if (pathname && isOnTop) {
+          top.query = page.search + page.hash;
+          arrivals.arrive(page, top);
+        }
 
         const webViewState = state.webViewState.peek();
         // The server may send a first page elsewhere.

@@ -3,7 +3,7 @@ import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { Modal, ModalNavigation } from '../types/page';
-import { type Flow, type FlowClient, inTime, leaveTop, moveWebView, track } from './flow';
+import { type Flow, type FlowClient, inTime, leaveTop, moveWebView, stayAt, track } from './flow';
 import { NewScreen } from './NewScreen';
 
 /** Every modal can get further pages. */
@@ -32,24 +32,23 @@ export class MobileBridgePresentFlow implements Flow {
     if (!former) return;
     const { options } = former;
     const opened = new NewScreen(() => this.dismissFromNative(pathname));
-    former.mobileBridge.presentScreen({
-      ...opened.listeners,
-      webviewClientId: client.id,
-      modal: true,
-      fullScreen: modal.fullScreen ?? false,
-      pullToRefreshEnabled: options.pullToRefreshEnabled,
-      disableLoaderTimeout: options.disableLoaderTimeout,
+    const stay = () =>
+      stayAt(client, stack, former, async () => {
+        await safePromise(async () => modal.onDisappear?.());
+        if (modal.routable) client.goBack();
+      });
+    const place = await opened.openFrom(former, (listeners) => {
+      former.mobileBridge.presentScreen({
+        ...listeners,
+        webviewClientId: client.id,
+        modal: true,
+        fullScreen: modal.fullScreen ?? false,
+        pullToRefreshEnabled: options.pullToRefreshEnabled,
+        disableLoaderTimeout: options.disableLoaderTimeout,
+      });
+      former.setOpacity(0);
     });
-    former.setOpacity(0);
-    const place = await opened.layout(options);
-    if (!place) {
-      former.setOpacity(1);
-      former.removeSnapshot();
-      client.transitionToIdle();
-      await safePromise(async () => modal.onDisappear?.());
-      if (modal.routable) client.goBack();
-      return;
-    }
+    if (!place) return stay();
 
     const next = new MobileBridgeModalScreen(
       client.id,
@@ -64,7 +63,11 @@ export class MobileBridgePresentFlow implements Flow {
     opened.become(next);
     const isMoved = await moveWebView(client, former, next, report);
     former.setOpacity(1);
-    if (!isMoved) return;
+    if (!isMoved) {
+      // The new screen says so, for as long as the person looks at it.
+      await opened.isLeft;
+      return stay();
+    }
     track(client, MobileBridgeStandardEvent.PRESENT_MODAL, pathname);
     if (former.pathname === pathname && modal.routable) former.modal = modal;
     stack.push(next);

@@ -1,11 +1,10 @@
 import { canonicalisePathname, cleanedPathname } from '../addresses/canonicalTargets';
-import { safePromise } from '../rpc/safePromise';
 import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import { MobileBridgePageScreen } from '../screens/MobileBridgePageScreen';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { ModalNavigation } from '../types/page';
-import { type Flow, type FlowClient, leaveTop, moveWebView, track } from './flow';
+import { type Flow, type FlowClient, leaveTop, moveWebView, stayAt, track } from './flow';
 import { NewScreen } from './NewScreen';
 
 /** The page is about to go to another one, which gets a screen of its own. */
@@ -25,33 +24,28 @@ export class MobileBridgePushFlow implements Flow {
     if (!former) return;
     const { options } = former;
     const opened = new NewScreen(this.popFromNative);
-    former.mobileBridge.pushScreen({
-      ...opened.listeners,
-      webviewClientId: client.id,
-      modal: modalNavigation !== undefined,
-      pullToRefreshEnabled: options.pullToRefreshEnabled,
-      disableLoaderTimeout: options.disableLoaderTimeout,
-      path: canonicalisePathname(pathname),
-      pathname: cleanedPathname(pathname),
-    });
-    const place = await opened.layout(options);
-    if (!place) return this.stayAt(former);
+    const stay = () => stayAt(client, stack, former, () => modalNavigation?.onDisappear(1));
+    const place = await opened.openFrom(former, (listeners) =>
+      former.mobileBridge.pushScreen({
+        ...listeners,
+        webviewClientId: client.id,
+        modal: modalNavigation !== undefined,
+        pullToRefreshEnabled: options.pullToRefreshEnabled,
+        disableLoaderTimeout: options.disableLoaderTimeout,
+        path: canonicalisePathname(pathname),
+        pathname: cleanedPathname(pathname),
+      }),
+    );
+    if (!place) return stay();
     const next = this.createScreen(former, place.tag, place.mobileBridge);
     opened.become(next);
-    if (!(await moveWebView(client, former, next)))
-      return next.isGone ? this.stayAt(former) : undefined;
+    if (!(await moveWebView(client, former, next))) {
+      // The new screen says so, for as long as the person looks at it.
+      await opened.isLeft;
+      return stay();
+    }
     stack.push(next);
     track(client, MobileBridgeStandardEvent.PAGE_PUSHED, pathname);
-  }
-
-  /** The app has closed the new screen before the web view was there. */
-  private async stayAt(former: StackScreen) {
-    const { client, modalNavigation } = this;
-    former.removeSnapshot();
-    // Other pages are taken back by their address once they arrive.
-    if (!modalNavigation) return;
-    client.transitionToIdle();
-    await safePromise(() => modalNavigation.onDisappear(1));
   }
 
   private createScreen(

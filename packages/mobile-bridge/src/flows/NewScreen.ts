@@ -1,9 +1,10 @@
 import { PromiseController } from '../client/PromiseController';
 import type { StackScreen } from '../screens/MobileBridgeScreenStack';
-import type { NewScreen as NewScreenParameters, ScreenOptions } from '../types/host';
+import type { NewScreen as NewScreenParameters } from '../types/host';
 import { inTime } from './flow';
 
 type Place = Parameters<NewScreenParameters['onLayout']>[0];
+type Listeners = Pick<NewScreenParameters, 'onLayout' | 'beforeRemove'>;
 
 /** A screen that the app is asked to open for the web view. */
 export class NewScreen {
@@ -11,11 +12,12 @@ export class NewScreen {
   #isGivenUp = false;
   #screen?: StackScreen;
   readonly #transportableViewOnLayout = new PromiseController<Place | undefined>();
+  readonly #removal = new PromiseController();
 
   constructor(private readonly onRemove: () => unknown) {}
 
   /** What the app tells of the screen. */
-  readonly listeners = {
+  readonly #listeners: Listeners = {
     onLayout: (place: Place) => {
       this.#transportableViewOnLayout.resolve(place);
       if (this.#isGivenUp && !this.#isGone) place.mobileBridge.goBack();
@@ -26,15 +28,29 @@ export class NewScreen {
       this.#isGone = true;
       if (this.#screen) this.#screen.isGone = true;
       this.#transportableViewOnLayout.resolve(undefined);
+      this.#removal.resolve();
       this.onRemove();
     },
   };
 
-  /** Where the web view can go; nothing if the screen went first, or took so long that it isn't wanted. */
-  async layout(options: ScreenOptions): Promise<Place | undefined> {
+  /**
+   * Gives where the web view can go; nothing if the screen went first, or took so long that it isn't
+   * wanted. None is opened for people who have left the former one meanwhile.
+   */
+  async openFrom(
+    { isGone, options }: StackScreen,
+    open: (listeners: Listeners) => void,
+  ): Promise<Place | undefined> {
+    if (isGone) return undefined;
+    open(this.#listeners);
     const place = await inTime(this.#transportableViewOnLayout.promise, options);
     this.#isGivenUp = !place;
     return place;
+  }
+
+  /** The person has left it. */
+  get isLeft(): Promise<void> {
+    return this.#removal.promise;
   }
 
   /** From now on the stack's screen knows when the app closes it. */

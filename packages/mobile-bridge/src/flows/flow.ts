@@ -1,3 +1,4 @@
+import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeScreen } from '../screens/MobileBridgeScreen';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { BaseWebViewClient } from '../types/client';
@@ -54,6 +55,21 @@ export async function leaveTop(
   const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
   track(client, type, report.pathname, report.errorOrigin);
   return undefined;
+}
+
+/** The new screen has gone, and the web view was never there. */
+export async function stayAt(
+  client: FlowClient,
+  stack: MobileBridgeScreenStack,
+  former: StackScreen,
+  tellPage?: () => unknown,
+) {
+  // The first screen has gone too, and the client is on its way to somebody else.
+  if (stack.isEmpty()) return;
+  former.setOpacity(1);
+  former.removeSnapshot();
+  client.transitionToIdle();
+  await safePromise(async () => tellPage?.());
 }
 
 const LONGEST_WAIT = 5000;

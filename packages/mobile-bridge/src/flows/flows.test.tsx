@@ -197,7 +197,7 @@ test('a screen that comes too late closes itself, and the next page gets one aga
     await waitFor(() => expect(app.screens()).toHaveLength(2));
     const [, late] = app.screens();
     await jest.advanceTimersByTimeAsync(5000);
-    expect(await going).toBe(true);
+    expect(await going).toBe(false);
     if (late) await app.layOut(late);
     await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
   } finally {
@@ -230,22 +230,111 @@ test('once the client is gone, no screen waits or asks', async () => {
   expect(app.screens()).toHaveLength(1);
 });
 
-test('where the web view cannot be moved, people are told, and the page stays with its screen', async () => {
+test('whoever goes back while a page or a modal is about to open finds the page before alive', async () => {
   const app = await playApp();
-  const transport = jest
-    .spyOn(VendrixWebViewNativeModule, 'transport')
-    .mockRejectedValueOnce(new Error('No room'));
-  const modal = { id: 'a', open: true, onAppear: jest.fn() };
-  await app.client.flowManager.presentFlow({ pathname: '/store/harbor/home', modal });
-  expect(transport).toHaveBeenCalledTimes(1);
-  expect(app.client.state.webViewState.value).toBe('errorTransporting');
-  expect(modal.onAppear).not.toHaveBeenCalled();
-  expect(app.events.at(-1)).toMatchObject({
-    type: 'error-transporting',
-    payload: { pathname: '/store/harbor/home', errorOrigin: 'present-flow' },
-  });
+  const pictures = jest
+    .spyOn(MobileBridgeTransportableNativeModule, 'takeSnapshot')
+    .mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 30)));
+  const pathname = '/store/harbor/orders';
+  const modal = { id: 'a', open: true, onDisappear: jest.fn() };
+  for (const press of [
+    () => app.go('/orders/5'),
+    () => app.client.flowManager.presentFlow({ pathname, modal }),
+  ]) {
+    await app.go('/orders');
+    const going = press();
+    await app.remove();
+    await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+    await going;
+    await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
+  }
+  expect(modal.onDisappear).toHaveBeenCalledTimes(1);
+  expect(app.loads()).toBe(1);
+
+  // The first screen gives the client back, which waits for the next one then.
+  const { flowManager, state } = app.client;
+  const going = app.go('/orders');
+  flowManager.screenManager.mobileBridgeStack?.clear();
+  expect(await going).toBe(false);
+  expect(state.webViewState.value).toBe('loading');
+  pictures.mockRestore();
+});
+
+test('of two links pressed at once the first one counts', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  app.phone.isSlow = true;
+  const first = app.go('/products');
+  await waitFor(() => expect(app.screens()).toHaveLength(4));
+  expect(await app.go('/orders')).toBe(false);
+  const opened = app.screens()[3];
+  if (opened) await app.layOut(opened);
+  expect(await first).toBe(true);
+  expect(app.sight()).toEqual([4, '/products', true]);
+});
+
+test('a page on its way is called back once it is left, and pressing its link twice leads there once', async () => {
+  const app = await playApp();
+  const { flowManager, state } = app.client;
+  const isBack = async () => {
+    await app.remove();
+    await waitFor(() => expect(state.webViewState.value).toBe('idle'));
+    expect(app.sight()).toEqual([2, '/orders?tab=open', true]);
+  };
+  const pathname = '/store/harbor/orders/5';
+  const press = () =>
+    flowManager.interceptNavigation({ pathname, search: '', hash: '', historyAction: 'PUSH' });
+  await app.go('/orders?tab=open');
+
+  expect(await press()).toBe(true);
+  await app.go('/orders/5');
+  await isBack();
+  expect(app.types()).not.toContain('navigation-replaced');
+
+  expect(await press()).toBe(true);
+  await isBack();
+  await waitFor(() => expect(app.types()).toContain('navigation-replaced'));
+});
+
+test('whoever goes back further than a link leads stays there', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  await app.go('/orders?from=order');
   await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  await new Promise((resolve) => setTimeout(resolve, 100));
   expect(app.sight()).toEqual([1, '/home', true]);
+});
+
+test('where the web view cannot be moved, the new screen says so, and the page before stays as it was', async () => {
+  const app = await playApp();
+  const { state, flowManager } = app.client;
+  const transport = jest.spyOn(VendrixWebViewNativeModule, 'transport');
+  const modal = { id: 'a', open: true, onAppear: jest.fn(), onDisappear: jest.fn() };
+  for (const press of [
+    () => flowManager.presentFlow({ pathname: '/store/harbor/home', modal }),
+    () => app.go('/orders'),
+  ]) {
+    transport.mockRejectedValueOnce(new Error('No room'));
+    const going = press();
+    await waitFor(() => expect(state.webViewState.value).toBe('errorTransporting'));
+    expect(app.screens()).toHaveLength(2);
+    await app.remove();
+    await going;
+    expect(state.webViewState.value).toBe('idle');
+    expect(app.sight()).toEqual([1, '/home', true]);
+  }
+  expect(modal.onAppear).not.toHaveBeenCalled();
+  expect(modal.onDisappear).toHaveBeenCalledTimes(1);
+  expect(app.events).toContainEqual(
+    expect.objectContaining({
+      type: 'error-transporting',
+      payload: expect.objectContaining({ errorOrigin: 'present-flow' }),
+    }),
+  );
+  transport.mockRestore();
 });
 
 test('reports tell once how long a page took, and where the person came from', async () => {

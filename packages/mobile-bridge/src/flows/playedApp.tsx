@@ -54,6 +54,9 @@ export async function playApp(route = '/home') {
   }
   function open(given?: NewScreen) {
     const one: PlayedScreen = { id: ++lastId, given, host: {} as MobileBridgeHost };
+    const openAbove = (next: NewScreen) => {
+      if (screens.includes(one)) open(next);
+    };
     one.host = {
       goBack: () => void remove(1),
       dismissModal: () => void remove(1),
@@ -64,8 +67,8 @@ export async function playApp(route = '/home') {
         void remove(screens.length - 1 - Math.max(first, 0));
       },
       pop: (count) => void remove(count),
-      pushScreen: open,
-      presentScreen: open,
+      pushScreen: openAbove,
+      presentScreen: openAbove,
       isFirstModalScreen: () => false,
       setHeaderTitle: (title) => void (one.title = title),
       setHeaderLeft: (item) => void (one.left = item),

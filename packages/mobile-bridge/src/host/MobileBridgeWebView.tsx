@@ -101,7 +101,7 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
         }}
       />
       {isFocused && mobileBridge.blocking && mobileBridge.blockingComponent}
-      {isLoading && mobileBridge.loadingComponent}
+      {isLoading && !error && mobileBridge.loadingComponent}
       {isFocused && page.isProgressShown && mobileBridge.progressBarComponent}
       {error && mobileBridge.errorComponent(error, retry())}
       {externalAppUrl && mobileBridge.externalAppOpenedComponent?.(externalAppUrl)}

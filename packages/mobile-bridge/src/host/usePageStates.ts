@@ -65,7 +65,10 @@ export function usePageStates(client: MobileBridgeClient, options: PageStateOpti
   const onState = useEffectEvent((state: WebViewState) => {
     if (!modal && client.flowManager.screenManager.modal()) return;
     const kind = errorKind(state);
-    if (kind) return showError(kind, state);
+    if (kind) {
+      setRefreshing(false);
+      return showError(kind, state);
+    }
     reportedKind.current = undefined;
     if (WebViewStateHelpers.isExternalAppLaunched(state)) return setExternalAppUrl(state.url);
     if (state !== 'refreshing' && state !== 'loading') {

@@ -13,6 +13,7 @@ import type {
   NavigationMembers,
   UrlResolver,
 } from '../types/members';
+import { WebViewStateHelpers } from '../types/webViewState';
 import { createNavBridgeScriptRunner } from './createNavBridgeScriptRunner';
 
 /** Here a shop lets apps in. These pages can't be shown inside the app. */
@@ -44,10 +45,10 @@ export class NavigationExtension {
       return true;
     }
 
-    async function move(url: URL, replaces: boolean) {
+    async function move(url: URL, replaces: boolean, isLeaving?: boolean) {
       track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_ATTEMPT, url.href);
       try {
-        const answer = await changeRoute(url, replaces);
+        const answer = await changeRoute(url, replaces, isLeaving);
         if (answer) {
           client.injectJavaScript(state.injectedJavaScript.peek());
           track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_SUCCESS, url.href);
@@ -91,10 +92,14 @@ export class NavigationExtension {
       async pushAdminPage(url) {
         if (!opensOutside(url)) await move(url, false);
       },
-      async replaceAdminPage(url) {
-        if (!opensOutside(url)) await move(url, true);
+      async replaceAdminPage(url, isLeaving) {
+        if (opensOutside(url)) return;
+        // Only another document stops the one that is on its way.
+        if (isLeaving && client.isLoading()) await client.loadUrlExtension(url.href);
+        else await move(url, true, isLeaving);
       },
       async navigateToAdminPage(address) {
+        const hasFailed = WebViewStateHelpers.isError(state.webViewState.peek());
         state.webViewState.value = 'loading';
         const url = new URL(address);
         if (opensOutside(url)) return;
@@ -107,7 +112,9 @@ export class NavigationExtension {
           client.isAuthenticating();
         if (isTaken) return;
         try {
-          await move(target, true);
+          // A page of an error may stand at this very address, and would stay.
+          if (hasFailed) await client.loadUrlExtension(target.href);
+          else await move(target, true);
         } finally {
           client.clearHistory();
         }

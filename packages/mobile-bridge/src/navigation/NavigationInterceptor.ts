@@ -55,14 +55,16 @@ export class NavigationInterceptor {
     const isPush = historyAction === 'PUSH';
     const isReplace = historyAction === 'REPLACE';
     const top = stack?.peek();
+    const { webViewState } = webViewClient.state;
     if (top?.pathname === pathname) {
       if (isPush) {
         // A tab or a filter of the same page. Going back first could load the page before anew.
         if (isModalScreen(top)) webViewClient.goBack();
-        else top.historyEntries++;
+        // Whoever presses a link again while its page is on the way doesn't go there twice.
+        else if (webViewState.peek() !== 'loading') top.historyEntries++;
         return true;
       }
-      const isAtRest = webViewClient.state.webViewState.peek() === 'idle';
+      const isAtRest = webViewState.peek() === 'idle';
       if (historyAction === 'POP' && isAtRest && top.historyEntries > 1) top.historyEntries--;
     }
 
@@ -80,7 +82,7 @@ export class NavigationInterceptor {
     const isOnStack = isPrevious || index >= 0;
     if (isOnStack && !screenManager.pendingNavigation.peek()) {
       if (isPush && (await this.handleUnsavedChanges())) return false;
-      screenManager.pendingNavigation.value = { navigation, action: 'REPLACE' };
+      screenManager.pendingNavigation.value = { navigation, action: 'REPLACE', isReturn: true };
       this.handleBackNavigation(index);
       return false;
     }
@@ -91,8 +93,15 @@ export class NavigationInterceptor {
     }
     if (!isReplace && (await this.handleUnsavedChanges())) return false;
     if (isPush && !isPrevious) {
-      webViewClient.state.webViewState.value = 'loading';
+      const former = webViewState.peek();
+      webViewState.value = 'loading';
       await this.onPushFlow({ pathname });
+      const shown = stack?.peek();
+      if (stack && shown?.pathname !== pathname) {
+        // The person has left meanwhile, or the app was still busy with the page before.
+        if (shown && webViewState.peek() === 'loading') webViewState.value = former;
+        return false;
+      }
     }
     if (isReplace) {
       this.track(MobileBridgeStandardEvent.NAVIGATION_REPLACED, pathname);

@@ -10,18 +10,22 @@ import type { BaseWebViewClient } from '../types/client';
  */
 export const createNavBridgeScriptRunner =
   ({ evaluateJavaScript, pageHost }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageHost'>) =>
-  async (url: URL, replaces = true): Promise<boolean | 'there'> => {
+  async (url: URL, replaces = true, isLeaving = false): Promise<boolean | 'there'> => {
     if (pageHost() !== url.hostname) return false;
     const route = JSON.stringify(url.pathname + url.search + url.hash);
     const answering = evaluateJavaScript(
       iife(`
-        if (location.href === ${JSON.stringify(url.href)})
-          return document.readyState === 'complete' ? 'there' : true;
+        // A router that was sent elsewhere keeps the address until it gets there.
+        const isLeaving = ${isLeaving} || window.__navBridge?.leaves === location.href;
+        const isThere = location.href === ${JSON.stringify(url.href)};
+        const answer = isThere && document.readyState === 'complete' ? 'there' : true;
+        if (isThere && !isLeaving) return answer;
         const isSameHost = location.hostname === ${JSON.stringify(url.hostname)};
         if (!isSameHost || !window.__navBridge?.replaceRoute) return false;
+        window.__navBridge.leaves = isThere ? undefined : location.href;
         window.__navBridge.replaceRoute(${route}, ${replaces});
-        window.scrollTo(0, 0);
-        return true;
+        if (!isThere) window.scrollTo(0, 0);
+        return answer;
       `),
     );
     const answer = await inTime(answering);

@@ -63,6 +63,26 @@ test('a page that stands already is ready at once', async () => {
   expect(client.state.webViewState.value).toBe('idle');
 });
 
+test('a page that is still on its way elsewhere is called back', async () => {
+  const { client, page } = await open();
+  const routes: string[] = [];
+  const router = { replaceRoute: (route: string) => routes.push(route) };
+  const window = { __navBridge: router, scrollTo() {} };
+  const document = { readyState: 'complete' };
+  // As the page knows it.
+  const location = new URL('http://admin.ledgora.localhost:4400/store/harbor/home');
+  page.evaluate = (script) =>
+    new Function('window', 'location', 'document', script)(window, location, document);
+  await act(() => client.replaceAdminPage(new URL(`${store}/orders`)));
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  expect(routes).toEqual(['/store/harbor/orders', '/store/harbor/home']);
+
+  // Its router can't stop another document.
+  client.reload();
+  await act(() => client.replaceAdminPage(new URL(`${store}/products`), true));
+  await waitFor(() => expect(page.url).toBe(`${store}/products`));
+});
+
 test('pages that let apps in open outside', async () => {
   const { client, page } = await open();
   const url = `${store}/api_permissions/5`;
@@ -70,6 +90,15 @@ test('pages that let apps in open outside', async () => {
   expect(deviceSimulator.links.opened.get()).toEqual([url]);
   expect(client.state.webViewState.value).toEqual({ type: 'externalAppLaunched', url });
   expect(page.url).toBe(`${store}/home`);
+});
+
+test('a page that has failed is loaded anew when somebody opens it again', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
+  const load = jest.spyOn(page, 'open');
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await waitFor(() => expect(load).toHaveBeenCalled());
 });
 
 test('another address may be meant, which is also where a sign-in leads', async () => {

@@ -53,7 +53,7 @@ export class MobileBridgeModalScreen extends MobileBridgeScreen {
     const title = modal?.title ?? '';
     if (mobileBridge.defaultHeaderTitle)
       mobileBridge.setHeaderTitle(mobileBridge.defaultHeaderTitle);
-    else if (modal?.navigationHidden) mobileBridge.showHeader(false);
+    else if (this.hidesHeader(modal)) return;
     else if (modal?.useAsTitleBar) this.configureAsTitleBar(modal, title);
     else {
       mobileBridge.setHeaderTitle(title);

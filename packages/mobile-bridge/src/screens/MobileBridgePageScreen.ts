@@ -54,7 +54,7 @@ export class MobileBridgePageScreen extends MobileBridgeScreen {
       mobileBridge.setHeaderTitle(defaultHeaderTitle, undefined, undefined, subtitle);
       return;
     }
-    if (titleBar?.navigationHidden) return mobileBridge.showHeader(false);
+    if (this.hidesHeader(titleBar)) return;
 
     const isShown = mobileBridge.setNewHeaderTitle?.({
       ...defaultTitleBar,

@@ -41,6 +41,8 @@ export abstract class MobileBridgeScreen {
   isGone = false;
   /** How many steps of the page's history lead back out of it. */
   historyEntries = 1;
+  /** What follows the pathname in the page's address, with its signs: "?tab=open". */
+  query = '';
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -83,6 +85,7 @@ export abstract class MobileBridgeScreen {
   }
   updatePathname(pathname: string) {
     this.pathname = pathname;
+    this.query = '';
   }
 
   /** The screen goes on showing the page as it looks now, wherever the web view is. */
@@ -113,6 +116,12 @@ export abstract class MobileBridgeScreen {
   setOpacity(opacity: number) {
     if (this.options.opacityModalTransitionEnabled)
       void safePromise(() => VendrixWebViewNativeModule.setOpacity(this.clientId, opacity));
+  }
+
+  /** Whether the page wants no header. One that doesn't speak of it leaves the header as it is. */
+  protected hidesHeader({ navigationHidden }: { navigationHidden?: boolean } = {}): boolean {
+    if (navigationHidden !== undefined) this.mobileBridge.showHeader(!navigationHidden);
+    return navigationHidden ?? false;
   }
 
   /** The buttons left and right of the title, by whether something isn't saved. */

@@ -51,6 +51,7 @@ export class MobileBridgeScreenStack {
   getAll = () => [...this.stack];
   count = (matches: (screen: StackScreen) => boolean) => this.stack.filter(matches).length;
   clear() {
+    for (const screen of this.stack) screen.isGone = true;
     this.stack = [];
   }
 }

@@ -86,6 +86,15 @@ test('a page that discards by itself is asked to, as it stands when somebody pre
   expect([former, latest, goBack].map((fn) => fn.mock.calls.length)).toEqual([0, 1, 0]);
 });
 
+test('a page can hide the header, and have it back', () => {
+  const { page, shown } = createPage();
+  page.setTitleBar({ title: 'Editor', navigationHidden: true });
+  page.setTitleBar({ title: 'Still editing' });
+  expect(shown.isHidden).toBe(true);
+  page.setTitleBar({ title: 'Sail', navigationHidden: false });
+  expect(shown).toMatchObject({ isHidden: false, title: 'Sail' });
+});
+
 test("a header with the app's own parts stays as it is", () => {
   const left = { action: 'close' } as const;
   const { page, shown } = createPage({ defaultHeaderLeft: left, defaultHeaderTitle: 'Assistant' });

@@ -44,6 +44,8 @@ export interface BaseWebViewClient {
   setMessageListener(listener: (text: string) => void): void;
   /** Whose page is there now, for what only some of the trusted hosts may say. */
   pageHost(): string | undefined;
+  /** Whether another document is on its way. */
+  isLoading(): boolean;
 
   /** Requests of the page, and those of the app that ask. The first one put in is asked first. */
   addRequestInterceptor(interceptor: RequestInterceptor, id?: string): void;

@@ -67,7 +67,7 @@ export type AuthenticateWebviews = (url: string, isTfa?: boolean) => Promise<unk
 /** An account as the identity client gives it. */
 export interface SignedInAccount {
   email: string;
-  userInfo: { sub: string };
+  userInfo: { sub: string; tfaEnabled?: boolean };
 }
 export interface LoginOptions {
   signUpEnabled: boolean;
@@ -115,7 +115,8 @@ export interface LegacyAuthMembers {
 export interface NavigationMembers {
   urlResolver: Signal<UrlResolver | undefined>;
   pushAdminPage(url: URL): Promise<void>;
-  replaceAdminPage(url: URL): Promise<void>;
+  /** A page that is leaving is called back, also where it still stands at this address. */
+  replaceAdminPage(url: URL, isLeaving?: boolean): Promise<void>;
   navigateToAdminPage(url: string): Promise<void>;
 }
 
@@ -136,6 +137,8 @@ export interface DeeplinkMembers {
 export interface PendingNavigation {
   navigation: PageNavigation;
   action: 'PUSH' | 'REPLACE';
+  /** The page has a screen already, and those above it are closing. */
+  isReturn?: boolean;
 }
 export interface FlowManager {
   screenManager: ScreenManager;

@@ -59,10 +59,12 @@ export class BatchMiddleware implements ProtoMiddleware {
     this.timer = undefined;
     return this.inTurn(async () => {
       const { storage } = this.options;
-      const waiting = await this.read();
-      if (waiting.length === 0) return;
-      await next(waiting);
-      await storage.clear();
+      let waiting = await this.read();
+      while (waiting.length > 0) {
+        await next(waiting.slice(0, this.batchSize));
+        waiting = waiting.slice(this.batchSize);
+        await (waiting.length > 0 ? storage.set(waiting) : storage.clear());
+      }
     });
   }
 

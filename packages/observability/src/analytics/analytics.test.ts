@@ -91,6 +91,26 @@ test('events that could not be sent wait for the next start', async () => {
   expect(sent).toEqual([{ n: 1 }, { n: 2 }]);
 });
 
+test('many events travel in batches, and none of them twice when one batch fails', async () => {
+  const waiting = [1, 2, 3, 4, 5].map((n) => ({ event: n }));
+  await keyStore.setItem('observability.proto-ts.events', JSON.stringify(waiting));
+  const batches: unknown[] = [];
+  const producer = async (envelopes: readonly { event?: unknown }[]) => {
+    batches.push(envelopes.map(({ event }) => event));
+    if (batches.length === 2) throw new Error('no network');
+  };
+  const handler = new ProtoAnalyticHandler({
+    environment,
+    application,
+    producer,
+    batchOptions: { batchSize: 2 },
+    retryOptions: { maxRetries: 0 },
+  });
+  await expect(handler.flush()).rejects.toThrow('no network');
+  await handler.flush();
+  expect(batches).toEqual([[1, 2], [3, 4], [3, 4], [5]]);
+});
+
 test('a queue of one sends at once', async () => {
   const queued = jest.spyOn(BatchMiddleware.prototype, 'do');
   const producer = jest.fn(async () => {});

@@ -26,10 +26,12 @@ export const identityModule: VendrixIdentityModule = {
     _cookies,
     _domains,
     headers,
+    signal,
   ) {
     const answer = await http.fetch(loginUrl, {
       credentials: 'include',
       headers: { ...headers, 'user-agent': userAgent },
+      signal,
     });
     if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
   },

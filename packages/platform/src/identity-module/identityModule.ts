@@ -7,6 +7,7 @@ export interface VendrixIdentityModule {
     cookies: string[],
     domains: string[],
     headers: Record<string, string>,
+    signal?: AbortSignal,
   ): Promise<void>;
   clearDomainWebviewCookies(domain: string): Promise<void>;
   clearAllWebviewCookies(): Promise<void>;

@@ -7,8 +7,11 @@ import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 import { proofKeys } from './proofKeys';
 
 const fallbackKey = (key: string) => `fallback:${key}`;
-/** Hosts that were signed in to, so that a log-out can clear each of them. */
-const signedInHosts = new Set<string>();
+const storageKey = 'ledgora-signed-in-hosts';
+/** Hosts that were signed in to, so that a log-out can clear each of them: also one after a new start. */
+const signedInHosts = new Set<string>(
+  JSON.parse(globalThis.localStorage?.getItem(storageKey) ?? '[]'),
+);
 
 /** Past the simulated network: a phone needs none to empty its own store. */
 async function clearCookies(host: string) {
@@ -21,10 +24,19 @@ const hostOf = (address: string) =>
   URL.canParse(address) ? new URL(address).host : address.replace(/^\./, '');
 
 export const identityModule: VendrixIdentityModule = {
-  async followIdentityWebviewRedirects(_userAgent, endpoint, loginUrl, _cookies, domains, headers) {
+  async followIdentityWebviewRedirects(
+    _userAgent,
+    endpoint,
+    loginUrl,
+    _cookies,
+    domains,
+    headers,
+    signal,
+  ) {
     for (const address of [endpoint, ...domains]) signedInHosts.add(hostOf(address));
+    globalThis.localStorage?.setItem(storageKey, JSON.stringify([...signedInHosts]));
     // The browser keeps the cookies of the sign-in itself; what is left is to follow its address.
-    const answer = await http.fetch(loginUrl, { headers, credentials: 'include' });
+    const answer = await http.fetch(loginUrl, { headers, credentials: 'include', signal });
     if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
   },
   async clearDomainWebviewCookies(domain) {

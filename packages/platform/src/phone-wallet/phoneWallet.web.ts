@@ -45,6 +45,7 @@ export const WalletProvisioningNativeModule: WalletProvisioningModule = {
   async present(_keyJson, { lastFour }) {
     const chosen = walletAnswer.get();
     const answer = chosen === 'ask' ? await ask(lastFour) : chosen;
+    if (answer === 'silent') return new Promise(() => {});
     if (answer !== 'add')
       throw Object.assign(new Error('The wallet did not add the card'), { code: answer });
     walletCards.set([...new Set([...walletCards.get(), lastFour])]);

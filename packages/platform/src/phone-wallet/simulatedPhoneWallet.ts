@@ -13,8 +13,10 @@ export const walletCheck = createSetting<
   'by card' | 'no' | 'verify' | 'error' | 'crash' | 'silent'
 >('walletCheck', 'by card');
 
-/** What happens on the wallet's own screens: "ask" shows them. The two ways back differ in their code. */
-export const walletAnswer = createSetting<'ask' | 'add' | 'cancelled' | 'USER_CANCELED' | 'fail'>(
-  'walletAnswer',
-  automated ? 'add' : 'ask',
-);
+/**
+ * What happens on the wallet's own screens: "ask" shows them. The two ways back differ in their code,
+ * and "silent" goes back without a word.
+ */
+export const walletAnswer = createSetting<
+  'ask' | 'add' | 'cancelled' | 'USER_CANCELED' | 'fail' | 'silent'
+>('walletAnswer', automated ? 'add' : 'ask');

@@ -4,6 +4,7 @@ import type { NativeStackNavigationOptions as Options } from '@react-navigation/
 import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isSettled } from '../settling/settling';
 import { move, Sheet, SheetFrame } from '../sheet';
 import type { Descriptor, Navigation, Route } from './create-stack.web';
 import { entranceOf, givingWay } from './create-stack-motion';
@@ -145,7 +146,8 @@ export function Scene(props: SceneProps) {
           backgroundColor={background}
           grabberColor={options.sheetGrabberVisible ? colors.border : undefined}
           contentStyle={options.contentStyle}
-          onBackdropPress={leave}
+          // The second tap of a pair must not close what the first has opened.
+          onBackdropPress={() => isSettled() && leave()}
         >
           {content}
         </SheetFrame>

@@ -45,6 +45,8 @@ export function WebView(props: WebViewProps) {
             border: 0,
             background: transparent ? 'none' : '#fff',
             colorScheme: 'light',
+            // A double click on what opens the page would paint all of it blue.
+            userSelect: 'none',
           }}
         />
       )}

@@ -37,6 +37,7 @@ test.each<[string, Date, object, string | undefined]>([
   ],
   ['that was delivered', nextDay, but({ status: CardDeliveryStatus.Delivered }), undefined],
   ['without a carrier', lastMoment, but({ carrier: null }), undefined],
+  ['that comes some day', lastMoment, but({ expectedArrivalDate: 'soon' }), undefined],
   ['without a street', lastMoment, but({ deliveryAddress: { address1: '' } }), undefined],
 ])('a new card %s', (_name, now, card, message) => {
   jest.useFakeTimers({ now });

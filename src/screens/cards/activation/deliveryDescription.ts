@@ -18,14 +18,16 @@ const carrierNames = {
 export const carrierName = (carrier: CardDeliveryCarrier, i18n: Translator) =>
   i18n.translate(carrierNames[carrier]);
 
-/** The day itself, wherever the phone is. */
-export const formatShortDate = (day: string, i18n: Translator) =>
-  i18n.formatDate(new Date(`${day}T00:00:00Z`), {
-    month: 'long',
-    day: 'numeric',
-    year: 'numeric',
-    timeZone: 'UTC',
-  });
+/** The day itself, wherever the phone is; an empty text for one that can't be read. */
+export function formatShortDate(
+  day: string,
+  i18n: Pick<I18n, 'formatDate'>,
+  month: 'long' | 'short' = 'long',
+): string {
+  const midnight = Date.parse(`${day}T00:00:00Z`);
+  if (Number.isNaN(midnight)) return '';
+  return i18n.formatDate(midnight, { month, day: 'numeric', year: 'numeric', timeZone: 'UTC' });
+}
 
 interface DeliveryDescription {
   variant: 'beforeArrival' | 'pastArrival';
@@ -39,9 +41,10 @@ export function getDeliveryDescription(
 ): DeliveryDescription | null {
   const address = delivery?.deliveryAddress?.address1;
   const { carrier, expectedArrivalDate: day, status } = delivery ?? {};
-  if (!address || !carrier || !day || status === CardDeliveryStatus.Delivered) return null;
+  const date = day && formatShortDate(day, i18n);
+  if (!address || !carrier || !date || status === CardDeliveryStatus.Delivered) return null;
 
-  const facts = { address, carrier: carrierName(carrier, i18n), date: formatShortDate(day, i18n) };
+  const facts = { address, carrier: carrierName(carrier, i18n), date };
   if (isPastExpectedArrival(day))
     return {
       variant: 'pastArrival',

@@ -1,6 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
 import { uuid } from '@ledgora/platform';
-import { useRef } from 'react';
 import { useRefetchAfterMutation } from '#api';
 import {
   useBankingSetCardPinAndActivateMutation,
@@ -25,24 +24,18 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
   const [setPin] = useBankingSetPinMutation();
   const askCardStatus = useAskCardStatus(cardId);
   const refetch = useRefetchAfterMutation();
-  const hasTried = useRef(false);
 
   async function activate(pin: string): Promise<PinFailure | undefined> {
-    const isFirstTry = !hasTried.current;
-    hasTried.current = true;
-    const variables = { cardId, pin, clientMutationId: uuid() };
     const failure = await requestPin('setCardPinAndActivate', 'bankingSetCardPinAndActivate', () =>
-      setPinAndActivate({ variables: { ...variables, last4 } }),
+      setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
     );
     if (!failure || isUserAuthCancelled(failure.error)) return failure;
-
-    // The answer to this request, or to one before it, may have got lost: the bank then refuses to
-    // activate the card again.
     if ((await askCardStatus()) !== CardStatus.Active) return failure;
-    const hasThisPin = isFirstTry && failure.error !== undefined;
-    return hasThisPin
-      ? undefined
-      : requestPin('setPin', 'bankingSetPin', () => setPin({ variables }));
+
+    // The answer to this request or to an earlier one got lost. Nobody can tell which PIN the card has.
+    return requestPin('setPin', 'bankingSetPin', () =>
+      setPin({ variables: { cardId, pin, clientMutationId: uuid() } }),
+    );
   }
 
   const { sendPin, mismatch, ...sending } = useSendPin({

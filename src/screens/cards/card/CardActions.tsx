@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { useSettling } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
 import { ActionsPopoverMenu, type MenuAction } from '#components/popover-menu';
@@ -16,6 +17,8 @@ export function CardActions({ card }: { card: CardOnScreen }) {
   const navigation = useNavigation();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isLocked, loading, toggleLock } = useToggleCardLock(card);
+  // The second tap on "Lock" would unlock the card again.
+  useSettling(isLocked);
   const replaceCard = useReplaceCard(card.id);
   const labels = [
     i18n.translate(isLocked ? 'unlock' : 'lock'),

@@ -5,7 +5,7 @@ import { useCardPressNavigation } from '#components/card-rows';
 import { useLinking } from '#components/links';
 import { CardDeliveryStatus, CardKind, CardStatus } from '#core/schema';
 import { SUPPORT_URL } from '#core/settings';
-import { carrierName } from '../activation/deliveryDescription';
+import { carrierName, formatShortDate } from '../activation/deliveryDescription';
 import { activateCardContentStrings } from '../activation/strings';
 import { bannerFor, type CardOnScreen, type Replacement } from './cardBanner';
 import { daysUntilCardExpires, formatExpiryDate } from './cardExpiry';
@@ -148,7 +148,7 @@ function replacementBannerBody(
     return i18n.translate('banners.replacementShipped.body', {
       address: delivery?.deliveryAddress?.address1 ?? '',
       date: delivery?.expectedArrivalDate
-        ? formatShortDate(delivery.expectedArrivalDate, i18n)
+        ? formatShortDate(delivery.expectedArrivalDate, i18n, 'short')
         : '',
       carrier,
     });
@@ -158,12 +158,3 @@ function replacementBannerBody(
         expiryDate: formatExpiryDate(expMonth, expYear, i18n),
       });
 }
-
-/** The day itself, wherever the phone is. */
-const formatShortDate = (day: string, i18n: Translator) =>
-  i18n.formatDate(new Date(`${day}T00:00:00Z`), {
-    month: 'short',
-    day: 'numeric',
-    year: 'numeric',
-    timeZone: 'UTC',
-  });

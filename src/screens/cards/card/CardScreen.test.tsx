@@ -1,11 +1,15 @@
 import type { Controls } from '@ledgora/local-service';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute();
+
+afterEach(() => jest.restoreAllMocks());
 
 const physical = { cardId: '8841207' };
 const failure = 'Something went wrong. Please try again.';
@@ -31,10 +35,22 @@ test('a card is locked and unlocked, and its page follows', async () => {
   expect(statusAtBank()).toBe('active');
 });
 
-test('a lock whose answer got lost is a lock', async () => {
-  await openCard({ BankingLockCard: ['answerLost'] });
+test('a second tap on "Lock" doesn’t unlock the card again', async () => {
+  await openCard();
+  await screen.findByRole('button', { name: 'Lock' });
+  deviceSimulator.settlingTime.set(1);
+  // From now on no time passes.
+  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
   await press('Lock');
-  await screen.findByRole('button', { name: 'Unlock' });
+  await press('Unlock');
+  expect(screen.getByRole('button', { name: 'Unlock' })).toBeEnabled();
+});
+
+test('a card whose answers got lost is locked and unlocked all the same', async () => {
+  await openCard({ BankingLockCard: ['answerLost'], BankingUnlockCard: ['answerLost'] });
+  await press('Lock');
+  await press('Unlock');
+  await screen.findByRole('button', { name: 'Lock' });
   expect(screen.queryByText(failure)).toBeNull();
 });
 
@@ -50,6 +66,29 @@ test('a lock that nobody could ask about is found at the next try', async () => 
   await press('Lock');
   await screen.findByRole('button', { name: 'Unlock' });
   expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+});
+
+test('an answer from before the lock that comes after it unlocks nothing', async () => {
+  const { service } = await openInApp('Card', physical);
+  await screen.findByRole('button', { name: 'Lock' });
+  await press('Back');
+  let deliver = () => {};
+  const delivery = new Promise<void>((resolve) => {
+    deliver = resolve;
+  });
+  let hasAskedAgain = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('GetCardV3')) await delivery;
+    if (request.url.includes('GetActivateCard')) hasAskedAgain = true;
+    return answer;
+  });
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Card', physical)));
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
+  deliver();
+  await waitFor(() => expect(hasAskedAgain).toBe(true));
+  await screen.findByRole('button', { name: 'Unlock' });
 });
 
 test.each<[string, Controls['operations'], string | RegExp]>([

@@ -1,9 +1,11 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { announce } from '@ledgora/platform';
+import { useEffect, useRef } from 'react';
 import { useBankingLockCardMutation, useBankingUnlockCardMutation } from '#api/banking/cards';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
+import { useHasLeftEverything } from '#core/navigation';
 import { CardStatus } from '#core/schema';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
@@ -19,10 +21,20 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const askCardStatus = useAskCardStatus(cardId);
+  const hasLeft = useHasLeftEverything();
   const [lockCard] = useBankingLockCardMutation();
   const [unlockCard] = useBankingUnlockCardMutation();
   const isLocked = status === CardStatus.Locked;
   const wanted = isLocked ? CardStatus.Active : CardStatus.Locked;
+
+  /** What the bank said last, until the next press. */
+  const confirmed = useRef<CardStatus>(undefined);
+  // An answer that was on its way before the change shows the card as it was then.
+  useEffect(() => {
+    if (!confirmed.current || confirmed.current === status) return;
+    confirmed.current = undefined;
+    void askCardStatus();
+  }, [status, askCardStatus]);
 
   async function send() {
     const variables = { cardId };
@@ -35,6 +47,8 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   }
 
   function tellSuccess() {
+    if (hasLeft()) return;
+    confirmed.current = wanted;
     const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');
     announce(text, { queue: true });
   }
@@ -46,6 +60,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   }
 
   async function toggle() {
+    confirmed.current = undefined;
     const verb = isLocked ? 'unlocking' : 'locking';
     const tellError = (event: { tags: string[]; message: string; error: unknown }) => {
       Observability.logger.error(event);

@@ -1,7 +1,11 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
+const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the cards lie there with their number; one that works opens its page', async () => {
@@ -21,4 +25,40 @@ test('who has no card at all is told so little, and can try again', async () => 
   await screen.findByText('Unable to load content');
   expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
   await screen.findByRole('button', { name: 'Retry' });
+});
+
+test('whoever had no card sees no failure while a new one loads', async () => {
+  const turnAll = (to: 'canceled' | 'active', { world }: Service) => {
+    const cards = world.people
+      .flatMap((person) => world.bank.businessesOf(person))
+      .flatMap((business) => business.cards);
+    for (const card of cards) card.status = to;
+  };
+  const { service, change } = await openInApp('Cards', undefined, {
+    prepare: ({ service }) => turnAll('canceled', service),
+  });
+  await screen.findByText('Unable to load content');
+  await press('Back');
+  turnAll('active', service);
+  change({ operations: { GetCardsList: 'slow' } });
+  await open();
+  await screen.findByRole('header', { name: 'Cards' });
+  expect(screen.queryByText('Unable to load content')).toBeNull();
+  await screen.findByText(/^\d virtual/);
+});
+
+test('cards that were known stay when the bank can tell of the accounts alone', async () => {
+  const { service } = await openInApp('Cards');
+  await screen.findByText('2 virtual · 1 physical');
+  await press('Back');
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetCardsList')) return answer;
+    const { data } = await answer.json();
+    data.business.userCardHolder = null;
+    return Response.json({ data, errors: [{ message: 'No cards today' }] });
+  });
+  await open();
+  await screen.findByText(/^Couldn't refresh/);
+  expect(screen.getByText('2 virtual · 1 physical')).toBeVisible();
 });

@@ -9,7 +9,9 @@ import { useScreenData } from '#components/screen-data';
 export function useCardsListScreenData() {
   const query = useGetCardsListQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' });
   const refetch = useRefetchTransactionQueries();
-  const state = useScreenData(query, ({ business }) => business, { refetch });
+  const state = useScreenData(query, ({ business }) => business?.userCardHolder && business, {
+    refetch,
+  });
 
   const partialError = query.data?.business ? query.error : undefined;
   useEffect(() => {
@@ -25,6 +27,8 @@ export function useCardsListScreenData() {
   const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
   const cards = getVisibleCards(cardHolder?.bankingCards);
   if (cards.length === 0) {
+    // The phone only remembers that there was none.
+    if (query.loading) return { state: { status: 'loading' as const } };
     const error = new Error('No cards found');
     const { refresh: retry, isRefreshing: isRetrying } = state;
     return { state: { status: 'failed' as const, error, retry, isRetrying } };

@@ -1,4 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { Service } from '@ledgora/local-service';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -9,13 +11,18 @@ const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
 
-test('one sheet orders one card, to the address as it was corrected last', async () => {
-  const { service, change } = await openInApp('OrderCard', order);
-  const { bank, people } = service.world;
+afterEach(() => jest.restoreAllMocks());
+
+/** The cards that are being made. */
+function orderedAt({ world: { bank, people } }: Service) {
   const business = people
     .flatMap((p) => bank.businessesOf(p))
     .find((b) => b.name === 'Harbor Coffee');
-  const ordered = () => business?.cards.filter(({ delivery }) => delivery?.status === 'pending');
+  return business?.cards.filter(({ delivery }) => delivery?.status === 'pending');
+}
+
+test('one sheet orders one card, to the address as it was corrected last', async () => {
+  const { service, change } = await openInApp('OrderCard', order);
 
   await screen.findByText('Shipping address');
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
@@ -35,9 +42,11 @@ test('one sheet orders one card, to the address as it was corrected last', async
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
   }
+  // Also after a long break.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
-  expect(ordered()).toEqual([
+  expect(orderedAt(service)).toEqual([
     expect.objectContaining({
       delivery: expect.objectContaining({
         address: {
@@ -53,18 +62,57 @@ test('one sheet orders one card, to the address as it was corrected last', async
   ]);
 });
 
+const shippingAddress = {
+  __typename: 'Address' as const,
+  address1: '214 Commercial Street',
+  address2: null,
+  city: 'Portland',
+  province: 'ME',
+  zip: '04101',
+  country: 'US',
+};
+
+test('who gives up on an order and tries again later gets one card', async () => {
+  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
+  const openAgain = () =>
+    act(async () =>
+      navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
+    );
+  change({ operations: { OrderCard: ['answerLost', 'userError'] } });
+  await press('Ship card');
+  await press('OK');
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+
+  await openAgain();
+  await press('Ship card');
+  await screen.findByText(/^We couldn’t do this/);
+  await press('OK');
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
+
+  // Another one is another one.
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(2);
+});
+
 test('the address that the bank knows is good enough', async () => {
-  const shippingAddress = {
-    __typename: 'Address' as const,
-    address1: '214 Commercial Street',
-    address2: null,
-    city: 'Portland',
-    province: 'ME',
-    zip: '04101',
-    country: 'US',
-  };
   await openInApp('OrderCard', { ...order, shippingAddress });
   await screen.findByText(/214 Commercial Street, Portland, ME, 04101$/);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
+});
+
+test('who has no two-step authentication is asked for it first', async () => {
+  await openInApp('OrderCard', { ...order, shippingAddress }, { as: 'solo' });
+  await press('Ship card');
+  await screen.findByText('Set up two-step authentication');
+  expect(page()).toBe('OrderCard');
 });

@@ -1,14 +1,13 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { uuid } from '@ledgora/platform';
-import { useState } from 'react';
+import { useRef } from 'react';
 import { type OrderCardMutation, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
 import { useDialog } from '#components/dialogs';
 import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
-import { useSubmission } from '#core/submission';
+import { type Outcome, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { stripTypename } from './shippingAddress';
 import { orderCardStrings } from './strings';
@@ -27,14 +26,14 @@ export function useOrderCard({
 }: RouteParams['OrderCard']) {
   const [i18n] = useI18n(orderCardStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const { isSubmitting, submit } = useSubmission();
+  const { isSubmitting, pay } = useSubmission();
   const [createCard] = useOrderCardMutation();
   const refetch = useRefetchAfterMutation();
   const { isOpen } = useOwnScreen();
   const { goBackWithResult } = useResultNavigation<'OrderCard'>();
   const { showDialog, hideDialog } = useDialog();
-  // One sheet orders one card, however often it is sent and whatever is corrected before.
-  const [idempotencyKey] = useState(uuid);
+  /** One sheet orders one card, however long it stays open. */
+  const keyOfSheet = useRef<string>(undefined);
 
   function showError(body = i18n.translate('OrderCardScreen.orderErrorBody')) {
     if (!isOpen()) return;
@@ -52,7 +51,7 @@ export function useOrderCard({
   }
 
   /** Gives the bank's answer when it has taken the order. */
-  async function send(address: Address) {
+  async function send(address: Address, idempotencyKey: string) {
     const { data, errors } = await createCard({
       variables: {
         input: {
@@ -78,10 +77,11 @@ export function useOrderCard({
     return undefined;
   }
 
-  async function order(address: Address): Promise<'done' | undefined> {
+  async function place(address: Address, idempotencyKey: string): Promise<Outcome> {
     try {
-      const answer = await send(address);
-      if (!answer) return undefined;
+      const answer = await send(address, idempotencyKey);
+      // A no to this request says nothing about one before it.
+      if (!answer) return 'unknown';
       Observability.meter.increment({ name: 'order_card_success' });
       if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
       const { card } = answer;
@@ -90,22 +90,26 @@ export function useOrderCard({
       );
       return 'done';
     } catch (error) {
-      if (isUserAuthCancelled(error)) return undefined;
+      if (isUserAuthCancelled(error)) return 'unknown';
       Observability.logger.error({
         tags,
         message: 'createCard mutation threw an exception',
         error,
       });
       showError();
-      return undefined;
+      return 'unknown';
     }
   }
 
   return {
     loading: isSubmitting,
     async orderCard(address: Address) {
-      if (tfaEnabled) await submit(() => order(address));
-      else tfaSetupAlert();
+      if (!tfaEnabled) return tfaSetupAlert();
+      // The address may be corrected in between: it is still the same card.
+      await pay({ cardFor: cardHolderId, bankAccountId }, ({ idempotencyKey }) => {
+        keyOfSheet.current ??= idempotencyKey;
+        return place(address, keyOfSheet.current);
+      });
     },
   };
 }

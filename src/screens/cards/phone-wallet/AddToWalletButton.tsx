@@ -1,14 +1,17 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { answerWithin } from '@ledgora/platform';
 import { Icon, Spinner } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
 import { addToWalletButtonStrings } from './strings';
 import { getWalletBadge } from './walletBadges';
 
 const HEIGHT = 55;
+/** The wallet's own screens lie over the app. Who can press again by then has come back without an answer. */
+const LOCKED_FOR_MS = 10_000;
 
 interface AddToWalletButtonProps {
-  /** A promise keeps further presses away until it has settled. */
+  /** A promise keeps further presses away until it has settled, but not for ever. */
   onPress: () => unknown;
   loading?: boolean;
 }
@@ -25,7 +28,7 @@ export function AddToWalletButton({ onPress, loading = false }: AddToWalletButto
         accessibilityState={{ busy: loading, disabled: loading }}
         disabled={loading}
         trackingName="AddToGoogleWalletButton"
-        onPress={onPress}
+        onPress={() => answerWithin(LOCKED_FOR_MS, onPress())}
       >
         {loading ? <Spinner /> : <Badge words={getWalletBadge(i18n.locale)} />}
       </SinglePressable>

@@ -1,6 +1,6 @@
 import type { Controls } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator, WalletProvisioningNativeModule } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { CardKind, CardStatus, CardWalletType } from '#core/schema';
 import { openInApp } from '#testing';
@@ -27,7 +27,7 @@ const add = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
 
 /** Opens the sheet and notes what the bank's analysts are told. */
-async function openSheet(operations: Controls['operations'] = {}) {
+async function openSheet(operations: Controls['operations'] = {}, beforeKey = async () => {}) {
   const reported: [event: string, error?: string][] = [];
   await openInApp('AddToWalletSheet', sheet, {
     prepare({ service, change }) {
@@ -37,6 +37,7 @@ async function openSheet(operations: Controls['operations'] = {}) {
         const event = /add_to_wallet_(\w+)/.exec(text)?.[1];
         if (event) reported.push([event, JSON.parse(text).payload.error]);
         expect(text).not.toContain('4417');
+        if (request.url.includes('CreateEphemeralKey')) await beforeKey();
         return service.fetch(request);
       });
     },
@@ -93,6 +94,44 @@ test.each<[string, Controls['operations'], () => void, string]>([
   expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
   await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
 });
+
+test('who leaves before the bank has made a key is not met by the wallet', async () => {
+  await openSheet({}, async () => {
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  });
+  await add();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  expect(deviceSimulator.walletCards.get()).toEqual([]);
+});
+
+/** Lets time pass some five times as quickly, so that the bank keeps up with it. */
+async function passUntil(isSo: () => boolean) {
+  while (!isSo())
+    await act(async () => {
+      jest.advanceTimersByTime(100);
+      await new Promise((go) => setTimeout(go, 20));
+    });
+}
+
+test('a wallet that never answers leaves the badge alive', async () => {
+  const present = jest.spyOn(WalletProvisioningNativeModule, 'present');
+  await openSheet();
+  const badge = await screen.findByRole('button', { name: 'Add to Google Wallet' });
+  // By that clock a press counts only some time after the page has appeared.
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['performance'] });
+  deviceSimulator.walletAnswer.set('silent');
+  // Not awaited: it ends with what the wallet does.
+  void fireEvent.press(badge);
+  await passUntil(() => present.mock.calls.length === 1);
+  await act(async () => jest.advanceTimersByTime(10_000));
+
+  // It doesn't say either whether it takes the card. Its own screens do.
+  deviceSimulator.walletCheck.set('silent');
+  deviceSimulator.walletAnswer.set('add');
+  void fireEvent.press(badge);
+  await passUntil(() => deviceSimulator.walletCards.get().length === 1);
+});
+afterEach(() => jest.useRealTimers());
 
 test.each([
   ['verify', true],

@@ -1,5 +1,6 @@
 import { Observability } from '@ledgora/observability';
 import {
+  answerWithin,
   canAddCardToWallet,
   WalletProvisioningNativeModule,
   type WalletToken,
@@ -7,10 +8,13 @@ import {
 import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
 import { useBusiness } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
+import { useOwnScreen } from '#core/navigation';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
 
 const tag = 'useWalletProvisioning';
 const FAILED = 'Failed to add card to wallet';
+/** How long the wallet may take to say whether it takes a card. */
+const CHECK_WITHIN_MS = 3000;
 
 export interface CardForWallet {
   id: string;
@@ -48,6 +52,7 @@ export function useWalletProvisioning({
   const [createKey, { loading }] = useCreateEphemeralKeyMutation();
   const { identityUuid, sessionId } = useSessionIds();
   const { businessId, shopId } = useBusiness();
+  const { isOpen } = useOwnScreen();
 
   /** Nothing is said of a card whose owner isn't fully known. */
   const ids =
@@ -55,7 +60,7 @@ export function useWalletProvisioning({
       ? { identityUuid, businessId, sessionId, shopId, cardId: card.id }
       : undefined;
 
-  async function provision(): Promise<'succeeded' | Error> {
+  async function provision(): Promise<ProvisioningOutcome> {
     const { data } = await createKey({ variables: { cardId: card.id } });
     const { ephemeralKey, userErrors } = data?.createEphemeralKey ?? {};
     const [refusal] = userErrors ?? [];
@@ -65,6 +70,8 @@ export function useWalletProvisioning({
 
     const { isTaken, pendingToken } = await askWallet(card.last4, wallet);
     if (!isTaken) return new Error('Cannot add card to wallet');
+    // Nobody who has left meanwhile expects the wallet's screens.
+    if (!isOpen()) return 'cancelled';
     await WalletProvisioningNativeModule.present(
       keyJson,
       {
@@ -82,9 +89,10 @@ export function useWalletProvisioning({
 
   async function initiateProvisioning(): Promise<ProvisioningOutcome> {
     if (ids) reportAddToWalletPressed(ids);
-    let outcome: 'succeeded' | Error;
+    let outcome: ProvisioningOutcome;
     try {
       outcome = await provision();
+      if (outcome === 'cancelled') return outcome;
     } catch (failure) {
       const nativeCode = (failure as { code?: unknown } | null)?.code;
       if (isUserAuthCancelled(failure) || cancelCodes.includes(nativeCode)) return 'cancelled';
@@ -121,7 +129,10 @@ interface WalletAnswer {
 
 async function askWallet(last4: string, wallet: WalletEntry): Promise<WalletAnswer> {
   try {
-    const { canAddCard, details } = await canAddCardToWallet(walletCheckFor(last4, wallet));
+    const check = canAddCardToWallet(walletCheckFor(last4, wallet));
+    const answer = await answerWithin(CHECK_WITHIN_MS, check);
+    if (!answer) throw new Error('The wallet did not answer');
+    const { canAddCard, details } = answer;
     const token = details?.token;
     if (token?.state !== 'TOKEN_STATE_NEEDS_IDENTITY_VERIFICATION')
       return { isTaken: canAddCard, pendingToken: null };

@@ -8,6 +8,7 @@ import { NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
 import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
+import { useBackButton } from '#core/navigation';
 
 const DIGITS = 4;
 
@@ -38,6 +39,7 @@ interface PinStepsScreenProps {
 export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
   const { i18n, index, steps, trackingName } = props;
   const navigation = useNavigation();
+  useBackButton(() => onBack?.(), !!onBack);
   return (
     <Screen
       header={

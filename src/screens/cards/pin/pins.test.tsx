@@ -51,16 +51,21 @@ describe('a card that has been delivered', () => {
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0043');
-    await screen.findByText("The PINs don't match. Try again");
+    // An alert, which screen readers read out.
+    await screen.findByRole('alert', { name: "The PINs don't match. Try again" });
     expect(card?.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await enter('0044');
+    await screen.findByText(/^Re-enter your PIN/);
+    await act(async () => deviceSimulator.backButton.press());
+    await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0042');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
-    expect(card?.status).toBe('active');
+    expect(card).toMatchObject({ status: 'active', pin: '0042' });
 
     const thatSay = (digits: string) =>
       sent.filter((text) => new RegExp(`(?<![\\w-])${digits}(?![\\w-])`).test(text));
@@ -73,10 +78,13 @@ describe('a card that has been delivered', () => {
 
   test('works although the answer got lost, and nobody could be asked at first', async () => {
     const { card } = await open({
+      BankingValidateCardLast4: ['cut'],
       BankingSetCardPinAndActivate: ['answerLost'],
       GetActivateCard: ['cut'],
     });
     await enter(last4);
+    await screen.findByText(/^We couldn't verify your card/);
+    await press('Continue');
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
@@ -85,6 +93,19 @@ describe('a card that has been delivered', () => {
     expect(card?.status).toBe('active');
     await press('Continue');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
+  });
+
+  test('has the PIN that was typed last, also when it worked already', async () => {
+    const { card } = await open({ BankingSetCardPinAndActivate: ['cut'] });
+    // Of an attempt whose answer got lost, before the page was opened again.
+    Object.assign(card ?? {}, { status: 'active', pin: '1111' });
+    await enter(last4);
+    await screen.findByText(/^Enter a 4-digit PIN/);
+    await enter('0042');
+    await screen.findByText(/^Re-enter your PIN/);
+    await enter('0042');
+    await screen.findByText(activated);
+    expect(card?.pin).toBe('0042');
   });
 });
 

@@ -3,6 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
 import { useShowToast } from '#components/toasts';
 import { isUserAuthCancelled } from '#core/errors';
+import { useHasLeftEverything } from '#core/navigation';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
@@ -51,6 +52,7 @@ export function useSendPin({ caller, texts, send }: PinChange) {
   const { isSubmitting, submit } = useSubmission();
   const { showErrorToast, showSuccessToast } = useShowToast();
   const [mismatch, setMismatch] = useState(false);
+  const hasLeft = useHasLeftEverything();
 
   async function encryptAndSend(pin: string): Promise<PinFailure | undefined> {
     let encryptedPin: string;
@@ -59,6 +61,9 @@ export function useSendPin({ caller, texts, send }: PinChange) {
     } catch (error) {
       return { step: 'encryptPin', message: 'Failed to encrypt PIN', error };
     }
+    // It would be sent in the name of whoever is here now.
+    if (hasLeft())
+      return { step: 'encryptPin', message: 'The person left before the PIN was sent' };
     return send(encryptedPin);
   }
 

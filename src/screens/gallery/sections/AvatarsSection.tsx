@@ -35,8 +35,12 @@ export function AvatarsSection() {
           </Box>
         </Sample>
       ))}
+      <Sample name="one after the other in the same place" flexDirection="row" alignItems="center">
+        <Avatar size="large" type="customer" initials={hue % 200 === 20 ? 'NH' : 'HN'} />
+        <Avatar size="large" type="customer" imageURI={photo(hue)} />
+      </Sample>
       <Button size="small" emphasis="medium" fullWidth={false} onPress={() => setHue(hue + 100)}>
-        Other picture
+        Next person
       </Button>
       <Sample name="badges">
         {(['medium', 'low'] as const).map((emphasis) => (

@@ -111,12 +111,14 @@ const Cells = () => (
         variant="tight"
         titleVariant="body-md/medium"
         accessory={<Text variant="body-md">$12.00</Text>}
+        accessibleAccessory
       >
         <Cell.Labels>Tight, not to be pressed</Cell.Labels>
       </Cell>
       <Cell
         accessoryFlexDirection={null}
         accessory={<Text variant="body-md">Lindqvist & Söhne Kaffeerösterei</Text>}
+        accessibleAccessory
       >
         <Cell.Labels>Recipient</Cell.Labels>
       </Cell>

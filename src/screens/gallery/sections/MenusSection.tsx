@@ -107,12 +107,15 @@ export function MenusSection() {
         <DropdownButton disabled items={exports} dropdownAccessibilityLabel="No exports">
           Export
         </DropdownButton>
-      </Sample>
-      <Box width={150}>
-        <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, at the edge">
-          Export
+        <Box alignItems="flex-start">
+          <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, at the edge">
+            PDF
+          </DropdownButton>
+        </Box>
+        <DropdownButton items={exports} dropdownAccessibilityLabel="More exports, long">
+          Rechnungen und Kontoauszüge exportieren
         </DropdownButton>
-      </Box>
+      </Sample>
       <Popover
         active={open === 'popover'}
         onClose={close}

@@ -10,6 +10,7 @@ import {
   Text,
 } from '@ledgora/design-kit';
 import { useState } from 'react';
+import Svg, { Path } from 'react-native-svg';
 import { Button } from '#components/button';
 import { Sample } from '../Sample';
 
@@ -18,6 +19,13 @@ const kinds = ['highlight', 'success', 'warning', 'critical'] as const;
 const action = { label: 'Add money', onPress: nothing };
 const secondaryAction = { label: 'Remind me tomorrow', onPress: nothing };
 const body = 'A payment of $1,200 to Coast Bakery is due. Read the <a href="#">details</a>.';
+
+const Envelope = ({ width, height }: { width?: number; height?: number }) => (
+  <Svg viewBox="0 0 6 6" width={width} height={height}>
+    <Path d="M0 1h6v4H0z" fill="#8fd3b6" />
+    <Path d="m0 1 3 2.4L6 1z" fill="#0a7d5a" />
+  </Svg>
+);
 
 export function NoticesSection() {
   const [filters, setFilters] = useState(['This month', 'Card payments', 'Harbor Coffee']);
@@ -99,6 +107,18 @@ export function NoticesSection() {
             primaryAction={{ label: 'Take a photo', emphasis: 'high', onPress: nothing }}
             secondaryAction={{ label: 'How it works', emphasis: 'low', onPress: nothing }}
             footer={<Text variant="body-xs">Receipts are kept for seven years.</Text>}
+          />
+        </Box>
+      </Sample>
+      <Sample name="with a drawing, and texts at the left">
+        <Box height={480}>
+          <EmptyState
+            illustration={Envelope}
+            icon="receipt"
+            alignText="left"
+            title="No statements yet"
+            description="The first one comes at the end of the month."
+            secondaryAction={{ label: 'Ask for one now', onPress: nothing }}
           />
         </Box>
       </Sample>

@@ -1,8 +1,8 @@
 import { useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
+import { formatDay } from '#components/dates';
 import { bankingHolidayStrings } from '../strings';
 import { FeedItemContent } from './FeedItemContent';
-import { formatDay } from './formatDay';
 
 /** Tells of a day on which money doesn't move. */
 export function BankingHolidayFeedItem({ date, body }: { date: string; body: string }) {

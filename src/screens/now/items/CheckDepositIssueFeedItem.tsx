@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Avatar } from '#components/avatar';
@@ -73,6 +73,8 @@ function CheckDepositIssueRow({
   const report = useNowFeedItemInteraction(issue, position, feedRequestIdentifier);
   const openDetails = useCheckDepositNavigation(issue);
   const card = useItemAnimation();
+  // In large type one line would cut off the amount.
+  const lines = Math.max(1, Math.ceil(useTextScaleSettings().fontScale));
 
   function open() {
     report({ type: 'press', action: 'open_transaction_details' });
@@ -101,8 +103,8 @@ function CheckDepositIssueRow({
         <Avatar size="large" shape="rectangle" icon="paper-check" variant="critical" />
       </EntityItem.Leading>
       <EntityItem.Content>
-        <EntityItem.Title title={issue.title} />
-        <EntityItem.Description text={issue.body} numberOfLines={2} />
+        <EntityItem.Title title={issue.title} numberOfLines={lines} />
+        <EntityItem.Description text={issue.body} numberOfLines={2 * lines} />
       </EntityItem.Content>
       <EntityItem.Trailing>
         <FeedItemChevron />

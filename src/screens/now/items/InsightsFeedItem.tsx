@@ -3,10 +3,10 @@ import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Avatar } from '#components/avatar';
 import { Card } from '#components/card';
+import { formatShortDate } from '#components/dates';
 import type { FeedItemOf } from '../feedItems';
 import { insightsStrings } from '../strings';
 import type { ReportInteraction } from '../useNowFeedAnalytics';
-import { formatDay } from './formatDay';
 import { getCategoryIcon, useFormatAmount } from './insights';
 
 type Insights = FeedItemOf<'TransactionInsightFeedItemV1'>;
@@ -23,9 +23,6 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
   const navigation = useNavigation();
   const { netAmount } = data;
   const isPositive = Number(netAmount.amount) >= 0;
-  const [from, until] = [data.periodStart, data.periodEnd].map((day) =>
-    formatDay(i18n, day, { month: 'short', day: 'numeric', timeZone: 'UTC' }),
-  );
 
   return (
     <Card
@@ -39,7 +36,7 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
     >
       <Box padding="400" gap="400">
         <InsightsHeader
-          periodLabel={`${from} - ${until}`}
+          periodLabel={`${formatShortDate(i18n, data.periodStart)} - ${formatShortDate(i18n, data.periodEnd)}`}
           netLabel={i18n.translate(
             isPositive ? 'InsightsFeedItem.netPositive' : 'InsightsFeedItem.netNegative',
             { amount: formatAmount({ ...netAmount, amount: netAmount.amount.replace('-', '') }) },

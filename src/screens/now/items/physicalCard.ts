@@ -1,11 +1,10 @@
 import type { GlyphName } from '@ledgora/design-kit';
 import type { I18n } from '@ledgora/i18n';
 import type { AvatarProps } from '#components/avatar';
-import { isDateTodayOrPast, parseLocalDate } from '#components/dates';
+import { formatDay, isDateTodayOrPast, parseLocalDate } from '#components/dates';
 import { CardCancellationReason, CardDeliveryStatus, CardStatus } from '#core/schema';
 import type { FeedItemOf } from '../feedItems';
 import type { physicalCardStrings } from '../strings';
-import { formatDay } from './formatDay';
 
 export type PhysicalCard = NonNullable<FeedItemOf<'PhysicalBankingCardFeedItemV1'>['card']>;
 type DeliveryAddress = NonNullable<PhysicalCard['deliveryDetails']>['deliveryAddress'];

@@ -28,6 +28,11 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
       if (card.status !== from) return new Refusal(problem);
       card.status = to;
     });
+  function setPin(card: Card, encryptedPin: string): Refusal | undefined {
+    const pin = decryptPin(encryptedPin);
+    if (!pin) return NO_PIN;
+    card.pin = pin;
+  }
 
   return {
     bankingLockCard: ({ input }) =>
@@ -39,15 +44,17 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
       change(cardId, (card) => {
         if (card.status !== 'inactive') return new Refusal('This card can’t be activated.');
         if (card.last4 !== last4) return new Refusal('These digits don’t match.', ['last4']);
-        if (!decryptPin(pin)) return NO_PIN;
-        activateCard(business, card);
+        const refusal = setPin(card, pin);
+        if (!refusal) activateCard(business, card);
+        return refusal;
       }),
 
     bankingSetPin: ({ input: { cardId, pin } }) =>
-      change(cardId, (card) => {
-        if (card.status !== 'active') return new Refusal('This card has no PIN to change.');
-        if (!decryptPin(pin)) return NO_PIN;
-      }),
+      change(cardId, (card) =>
+        card.status === 'active'
+          ? setPin(card, pin)
+          : new Refusal('This card has no PIN to change.'),
+      ),
 
     createCard: ({ input }) =>
       once(business, 'createCard', input.idempotencyKey, () => {

@@ -20,7 +20,10 @@ export const page: AdminPage = () =>
     .get('/store/:store/ledgora/account/:account/transaction/:transaction/dispute', (c) => {
       const entry = entryOf(c);
       if (!entry) return notFound(c);
-      if (disputability(entry) !== 'disputable')
+      const status = disputability(entry);
+      if (status === 'dispute_already_exists')
+        return c.html(message('You have disputed this payment', entry.title));
+      if (status !== 'disputable')
         return c.html(message('This payment can’t be disputed', entry.title));
       return c.html(
         webPage(

@@ -37,7 +37,7 @@ export const DebuggerItem = memo(function DebuggerItem({
     <View style={{ backgroundColor }}>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ expanded: isExpanded }}
+        aria-expanded={isExpanded}
         style={[styles.header, isExpanded && styles.openedHeader]}
         onPress={() => debugStore.toggleExpanded(event.id)}
       >

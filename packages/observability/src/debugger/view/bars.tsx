@@ -75,6 +75,7 @@ const FilterButton = ({ label, isActive, onPress }: FilterButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityState={{ selected: isActive }}
+    {...{ 'aria-current': isActive || undefined }}
     style={[styles.button, isActive && styles.activeButton]}
     onPress={onPress}
   >

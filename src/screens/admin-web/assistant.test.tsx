@@ -1,5 +1,6 @@
+import { retain } from '@ledgora/mobile-bridge';
 import { deviceSimulator, keyStore } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getDefaultStore } from 'jotai';
 import { deviceFlagOverridesState, KIVARO_ENABLED_FLAG } from '#core/flags';
 import { navigationRef } from '#core/navigation';
@@ -30,4 +31,31 @@ test('once the assistant is switched off, nobody gets its web view', async () =>
   expect(mobileBridgeManager.getWebViewClientById(clientId)).toBeUndefined();
   expect(deviceSimulator.webViews.all('/kivaro')).toHaveLength(0);
   expect(screen.getAllByRole('tab').length).toBeGreaterThan(0);
+});
+
+test('an assistant that cannot be loaded can be left', async () => {
+  await openInApp('Kivaro', undefined, { prepare: switchOn });
+  const { api, pathname } = await playAdminPage('/kivaro');
+  await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+});
+
+test('once the assistant is put away, it leads nobody elsewhere', async () => {
+  await openInApp('Kivaro', undefined, { prepare: switchOn });
+  const { api } = await playAdminPage('/kivaro');
+  const init = jest.fn((app) => retain(app));
+  await act(() => api.setKivaro({ init }));
+  await waitFor(() => expect(init).toHaveBeenCalled());
+  const [app] = init.mock.lastCall ?? [];
+  const isAt = (name: string) =>
+    waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
+
+  await act(() => app.navigate('/cards'));
+  await isAt('Cards');
+  await act(async () => navigationRef.goBack());
+  await act(() => app.closeKivaro());
+  await isAt('Now');
+  await act(() => app.navigate('/cards'));
+  await isAt('Now');
 });

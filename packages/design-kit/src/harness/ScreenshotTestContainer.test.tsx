@@ -1,0 +1,26 @@
+import { act, render } from '@testing-library/react-native';
+import { ScreenshotTestContainer } from './ScreenshotTestContainer';
+
+// Jest's window hears of no errors.
+Object.assign(window, { addEventListener() {}, removeEventListener() {} });
+
+test('a case that cannot even be put together is told as its failure, and the run goes on', () => {
+  jest.useFakeTimers();
+  const silence = jest.spyOn(console, 'error').mockImplementation();
+  const reportError = jest.fn();
+  render(
+    <ScreenshotTestContainer
+      testName="Cell: plain"
+      testOptions={{}}
+      renderFunction={() => {
+        throw new Error('There is no such account');
+      }}
+      reportScreenshot={jest.fn()}
+      reportError={reportError}
+    />,
+  );
+  act(() => jest.runAllTimers());
+  expect(reportError.mock.calls).toEqual([['There is no such account']]);
+  silence.mockRestore();
+  jest.useRealTimers();
+});

@@ -1,0 +1,106 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef, type RouteParams } from '#core/navigation';
+import { openInApp } from '#testing';
+
+/** Doesn't wait for what the press begins: its answer is held back. */
+const press = async (name: string) =>
+  void fireEvent.press(await screen.findByRole('button', { name }));
+async function enter(digits: string) {
+  for (const digit of digits) await fireEvent.press(await screen.findByLabelText(digit));
+  await press('Continue');
+}
+async function choosePin() {
+  await screen.findByText(/^(Choose|Enter) a/);
+  await enter('5937');
+  await screen.findByText(/^Re-enter your PIN/);
+  await enter('5937');
+}
+async function activate() {
+  await enter('4417');
+  await choosePin();
+}
+
+const addToWallet = () => press('Add to Google Wallet');
+
+/** A notification leads to another business. */
+async function switchBusiness() {
+  await act(async () =>
+    deviceSimulator.push.open({
+      data: {
+        type: 'low_balance',
+        shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+        businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+      },
+    }),
+  );
+  await screen.findByLabelText('Your balance is $0.00');
+}
+async function letSomebodyElseIn() {
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
+  await fireEvent.press(await screen.findByText('Log out'));
+  await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await screen.findByLabelText(/^Your balance is/);
+}
+
+const physical = { cardId: '8841207' };
+const virtual = { cardId: '8841936' };
+const order = {
+  cardHolderId: '5108',
+  cardHolderName: 'Mara Lindqvist',
+  bankAccountId: '7242025',
+  shippingAddress: { address1: '214 Commercial Street', city: 'Portland', country: 'US' },
+};
+
+/** What the bank says at last to what was asked before. */
+type Answer = 'yes' | 'failure';
+type Leave = () => Promise<void>;
+
+test.each<[string, Answer, Leave, keyof RouteParams, object, () => unknown]>([
+  ['BankingLockCard', 'yes', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
+  ['BankingLockCard', 'failure', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
+  ['/v1/keys', 'yes', letSomebodyElseIn, 'ResetPin', physical, choosePin],
+  ['BankingSetPin', 'failure', letSomebodyElseIn, 'ResetPin', physical, choosePin],
+  ['SetCardPinAndActivate', 'failure', letSomebodyElseIn, 'ActivateCard', physical, activate],
+  ['OrderCard', 'failure', letSomebodyElseIn, 'OrderCard', order, () => press('Ship card')],
+  ['EphemeralKey', 'yes', letSomebodyElseIn, 'Card', physical, addToWallet],
+  ['EphemeralKey', 'failure', switchBusiness, 'Card', physical, addToWallet],
+  ['ValidateCardLast4', 'failure', switchBusiness, 'ActivateCard', physical, () => enter('4417')],
+  ['CardDetailsEncryptedKey', 'failure', switchBusiness, 'CardDetails', virtual, () => {}],
+])('%s of a card that was left behind: a %s is followed by nothing', async (...one) => {
+  const [awaited, answer, leave, page, params, begin] = one;
+  const sent: string[] = [];
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  let isHeld = false;
+  await openInApp(page, params as never, {
+    business: 'Harbor Coffee',
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect(async (request) => {
+        if (request.url.includes('graphql')) sent.push(await request.clone().text());
+        if (isHeld || !request.url.includes(awaited)) return service.fetch(request);
+        isHeld = true;
+        const given = await service.fetch(request);
+        await free;
+        return answer === 'yes' ? given : Response.json({}, { status: 500 });
+      }),
+  });
+  await begin();
+  await waitFor(() => expect(isHeld).toBe(true));
+  deviceSimulator.announcements.set([]);
+  await leave();
+
+  sent.length = 0;
+  letGo();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  // Toasts are announced, too.
+  expect(deviceSimulator.announcements.get()).toEqual([]);
+  expect(screen.queryAllByText(/again/)).toHaveLength(0);
+  expect(sent.filter((text) => /8841207|8841936|5108/.test(text))).toEqual([]);
+  expect(deviceSimulator.walletCards.get()).toEqual([]);
+});
