@@ -5,10 +5,9 @@ export const keyboard: Keyboard = {
   // The page asks a browser's own keyboard to make the page smaller instead of covering it.
   height: keyboardHeight,
   dismiss() {
-    const focused = globalThis.document?.activeElement;
+    const focused = globalThis.document?.activeElement as HTMLElement | null | undefined;
     // A button that was pressed by Enter keeps the focus.
-    if (focused instanceof HTMLElement && focused.matches('input, textarea, [contenteditable]'))
-      focused.blur();
+    if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
     keyboardHeight.set(0);
   },
 };

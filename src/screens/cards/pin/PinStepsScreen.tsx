@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 import { Button } from '#components/button';
@@ -6,7 +6,7 @@ import { HorizontalSwap } from '#components/horizontal-swap';
 import { IconButton } from '#components/icons';
 import { NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
-import { Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { useBackButton } from '#core/navigation';
 
@@ -55,19 +55,8 @@ export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
           }
           middle={
             <HorizontalSwap
-              fullWidth
               index={index}
-              items={steps.map(({ heading }) => (
-                <Text
-                  key={heading}
-                  variant="titleMedium+"
-                  accessibilityRole="header"
-                  textAlign="center"
-                  numberOfLines={1}
-                >
-                  {heading}
-                </Text>
-              ))}
+              items={steps.map(({ heading }) => <HeaderTitle key={heading}>{heading}</HeaderTitle>)}
             />
           }
         />
