@@ -29,13 +29,16 @@ const add = async () =>
 /** Opens the sheet and notes what the bank's analysts are told. */
 async function openSheet(operations: Controls['operations'] = {}, beforeKey = async () => {}) {
   const reported: [event: string, error?: string][] = [];
+  const opened = Date.now();
   await openInApp('AddToWalletSheet', sheet, {
     prepare({ service, change }) {
       change({ operations });
       deviceSimulator.network.connect(async (request) => {
         const text = request.url.endsWith('/v1/produce') ? await request.clone().text() : '';
         const event = /add_to_wallet_(\w+)/.exec(text)?.[1];
-        if (event) reported.push([event, JSON.parse(text).payload.error]);
+        const { payload, metadata } = event ? JSON.parse(text) : {};
+        // What an earlier test reported may come a second time.
+        if (event && metadata.event_created_at_ms >= opened) reported.push([event, payload.error]);
         expect(text).not.toContain('4417');
         if (request.url.includes('CreateEphemeralKey')) await beforeKey();
         return service.fetch(request);
