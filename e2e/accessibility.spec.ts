@@ -59,6 +59,8 @@ for (const feature of readdirSync(screens)) {
   const names = pagesOf(feature);
   if (names.length === 0) continue;
   test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
+    // Some features have a dozen pages.
+    test.slow();
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);

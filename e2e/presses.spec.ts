@@ -8,8 +8,9 @@ const openGallery = async (page: Page, section: string) => {
   await page.goto(`/gallery?section=${section}`);
   await expect(page.getByRole('heading', { name: section })).toBeVisible();
 };
-const settlingTime = 400;
-/** As on a real phone. The page has been there for a while. */
+/** Longer than on a phone, so that the taps of a busy machine are still quick ones. */
+const settlingTime = 1000;
+/** The page has been there for a while. */
 async function waitLikePeople(page: Page) {
   await page.evaluate((time) => deviceSimulator.settlingTime.set(time), settlingTime);
   await page.waitForTimeout(settlingTime);

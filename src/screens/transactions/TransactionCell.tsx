@@ -69,10 +69,7 @@ export function TransactionCell({
             {display.title}
           </Text>
           {badge && <Badge {...badge} />}
-          <Text
-            variant="body+"
-            {...(!isAccessibleFontScale && { marginLeft: '200', flexGrow: 1, textAlign: 'right' })}
-          >
+          <Text variant="body+" marginLeft="200" flexGrow={1} textAlign="right">
             {amountText}
           </Text>
         </Box>
