@@ -67,7 +67,9 @@ export function TransactionCell({
           {badge && <Badge {...badge} />}
           <Text
             variant="body+"
-            {...(!isAccessibleFontScale && { marginLeft: '200', flexGrow: 1, textAlign: 'right' })}
+            marginLeft={isAccessibleFontScale ? undefined : '200'}
+            flexGrow={1}
+            textAlign="right"
           >
             {amountText}
           </Text>

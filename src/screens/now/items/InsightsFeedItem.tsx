@@ -128,10 +128,13 @@ function CategorySection({ title, categories }: CategorySectionProps) {
       {categories.map(({ category, categoryLabel, totalAmount }) => (
         <Box key={category} flexDirection="row" alignItems="center" gap="300">
           <Avatar size="medium" shape="rectangle" icon={getCategoryIcon(category)} />
-          <Box flex={1}>
+          {/* An amount that has no room beside its label goes below it. */}
+          <Box flex={1} flexDirection="row" flexWrap="wrap" columnGap="300">
             <Text variant="body">{categoryLabel}</Text>
+            <Text variant="body" flexGrow={1} textAlign="right">
+              {formatAmount(totalAmount)}
+            </Text>
           </Box>
-          <Text variant="body">{formatAmount(totalAmount)}</Text>
         </Box>
       ))}
     </Box>
