@@ -50,7 +50,7 @@ test.describe('with motion', () => {
       });
     const usual = await roomBelow();
     await page.getByRole('button', { name: 'Check for $220.00' }).click();
-    // The two headings change places by fading.
+    // For a moment the old content still fades above the new.
     await expect(page.getByText('8 check issues')).toHaveCount(0);
     await expect(issues).toHaveText('7 check issues');
     await page.waitForTimeout(1000);

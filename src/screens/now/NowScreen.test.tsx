@@ -26,6 +26,15 @@ function changeAnswer(service: Service, change: (business: any) => void) {
   });
 }
 
+/** Money arrives that nobody in the app has asked for. */
+const payDraws = (service: Service) =>
+  service.fetch(
+    new Request('http://ledgora.localhost/__dev/happen', {
+      method: 'POST',
+      body: JSON.stringify({ person: 'owner@harbor.example', event: 'payDraws' }),
+    }),
+  );
+
 /** What the event pipeline has received of the feed, the oldest first. */
 async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
   const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
@@ -99,11 +108,7 @@ test.each([
   await open('Timeline');
   await screen.findByText('Today');
 
-  const event = { person: 'owner@harbor.example', event: 'payDraws' };
-  const body = JSON.stringify(event);
-  await service.fetch(
-    new Request('http://ledgora.localhost/__dev/happen', { method: 'POST', body }),
-  );
+  await payDraws(service);
   await open(pulled);
   await pull(trackingName);
   await open('Now');
@@ -112,6 +117,20 @@ test.each([
   expect(await screen.findByText('$9,980.15')).toBeOnTheScreen();
   await open('Timeline');
   expect(await screen.findByText('$500.00')).toBeOnTheScreen();
+});
+
+test.each([
+  ['Wallet', '$9,980.15'],
+  ['Timeline', '$500.00'],
+])('money that %s was the first to hear of is in the balance', async (first, news) => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  const open = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+  expect(await screen.findByLabelText('Your balance is $9,480.15')).toBeOnTheScreen();
+  await payDraws(service);
+  await open(first);
+  expect(await screen.findByText(news)).toBeOnTheScreen();
+  await open('Now');
+  expect(await screen.findByLabelText('Your balance is $9,980.15')).toBeOnTheScreen();
 });
 
 test('a check that was looked into goes, unless there is still something to do', async () => {

@@ -12,6 +12,7 @@ import { type FeedItem, isSupportedFeedItem, type NowBusiness, toAnalyticsItem }
 import { useFilterIneligibleWalletFeedItems } from './useFilterIneligibleWalletFeedItems';
 import { getVisibleCheckDepositIssueFeedItem, useNowFeedDismissals } from './useNowFeedDismissals';
 import { useNowFeedLoads } from './useNowFeedLoads';
+import { useOnOtherTotal } from './useOnOtherTotal';
 
 const availableOf = (business: NowBusiness) =>
   business.aggregateBankAccountsBalance?.available?.amount;
@@ -42,11 +43,13 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
       ? business
       : undefined,
   );
-  useOnAppRefocus(() => {
+  function reload() {
     // Giving up a login leads back into the app, too, and must not start it anew.
     if (now.status === 'ready' && !isUserAuthCancelled(query.error))
       loads.refetch().catch(() => {});
-  });
+  }
+  useOnAppRefocus(reload);
+  useOnOtherTotal(now.status === 'ready' ? availableOf(now.data) : undefined, reload);
 
   const business = now.status === 'ready' ? now.data : undefined;
   const feed = business?.nowFeed ?? noFeed;

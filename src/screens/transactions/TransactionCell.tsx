@@ -69,7 +69,12 @@ export function TransactionCell({
             {display.title}
           </Text>
           {badge && <Badge {...badge} />}
-          <Text variant="body+" marginLeft="200" flexGrow={1} textAlign="right">
+          <Text
+            variant="body+"
+            marginLeft={isAccessibleFontScale ? undefined : '200'}
+            flexGrow={1}
+            textAlign="right"
+          >
             {amountText}
           </Text>
         </Box>

@@ -73,8 +73,9 @@ function CheckDepositIssueRow({
   const report = useNowFeedItemInteraction(issue, position, feedRequestIdentifier);
   const openDetails = useCheckDepositNavigation(issue);
   const card = useItemAnimation();
+  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   // In large type one line would cut off the amount.
-  const lines = Math.max(1, Math.ceil(useTextScaleSettings().fontScale));
+  const lines = Math.max(1, Math.ceil(fontScale));
 
   function open() {
     report({ type: 'press', action: 'open_transaction_details' });
@@ -106,9 +107,12 @@ function CheckDepositIssueRow({
         <EntityItem.Title title={issue.title} numberOfLines={lines} />
         <EntityItem.Description text={issue.body} numberOfLines={2 * lines} />
       </EntityItem.Content>
-      <EntityItem.Trailing>
-        <FeedItemChevron />
-      </EntityItem.Trailing>
+      {/* Below large texts it would stand alone. */}
+      {!isAccessibleFontScale && (
+        <EntityItem.Trailing>
+          <FeedItemChevron />
+        </EntityItem.Trailing>
+      )}
     </EntityItem>
   );
 }

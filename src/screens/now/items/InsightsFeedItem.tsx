@@ -119,7 +119,6 @@ interface CategorySectionProps {
 
 function CategorySection({ title, categories }: CategorySectionProps) {
   const formatAmount = useFormatAmount();
-  const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   if (categories.length === 0) return null;
   return (
     <Box gap="300">
@@ -129,11 +128,12 @@ function CategorySection({ title, categories }: CategorySectionProps) {
       {categories.map(({ category, categoryLabel, totalAmount }) => (
         <Box key={category} flexDirection="row" alignItems="center" gap="300">
           <Avatar size="medium" shape="rectangle" icon={getCategoryIcon(category)} />
-          <Box flex={1} flexDirection={flexDirection()}>
-            <Text variant="body" flex={isAccessibleFontScale ? undefined : 1}>
-              {categoryLabel}
+          {/* An amount that has no room beside its label goes below it. */}
+          <Box flex={1} flexDirection="row" flexWrap="wrap" columnGap="300">
+            <Text variant="body">{categoryLabel}</Text>
+            <Text variant="body" flexGrow={1} textAlign="right">
+              {formatAmount(totalAmount)}
             </Text>
-            <Text variant="body">{formatAmount(totalAmount)}</Text>
           </Box>
         </Box>
       ))}
