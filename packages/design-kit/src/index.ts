@@ -23,7 +23,7 @@ export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
 export { Badge, type BadgeProps } from './badge/Badge';
 export type { BannerProps } from './banner';
 export { BannerListItemProvider } from './banner/BannerListItemProvider';
-export * from './box';
+export { AnimatedBox, Box, type BoxProps, dropShadow, ReanimatedBox } from './box';
 export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
 export type { CardProps } from './card/Card';
 export {
@@ -176,8 +176,42 @@ export {
   useSinglePress,
 } from './touchable';
 // The names that report what people do with them.
-export * from './tracked';
-export * from './trackedByHand';
+export {
+  ActionsFocusedSheet,
+  AppRefreshControl,
+  Avatar,
+  Banner,
+  BaseButton,
+  BaseTag,
+  Button,
+  Card,
+  Cell,
+  Checkbox,
+  ColorPicker,
+  ContextMenuPickerCell,
+  CurrencyField,
+  DatePicker,
+  DropdownButton,
+  DropdownPicker,
+  EmptyState,
+  FocusedSheet,
+  HtmlText,
+  ListItem,
+  NavigationCell,
+  OptionList,
+  OverlayTray,
+  OverlayTrayOptionList,
+  RadioButton,
+  SearchBar,
+  Stepper,
+  Switch,
+  TabBar,
+  TextField,
+  TextFieldPicker,
+  TextInput,
+  Touchable,
+} from './tracked';
+export { ActionsFocusedSheetContent, IconButton, Tag, useShowToast } from './trackedByHand';
 export * from './tracking';
 export {
   OverlayTrayEnabledProvider,
