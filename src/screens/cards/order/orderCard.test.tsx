@@ -2,6 +2,7 @@ import type { Service } from '@ledgora/local-service';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
+import { isSubmitting } from '#core/submission';
 import { openInApp } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
@@ -101,6 +102,29 @@ test('who gives up on an order and tries again later gets one card', async () =>
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toHaveLength(2);
+});
+
+test('who closes the sheet before the answer, and orders again, gets one card', async () => {
+  const { service, change } = await openInApp('OrderCard', {
+    ...order,
+    shippingAddress,
+    refetchOnSuccess: false,
+  });
+  change({ operations: { OrderCard: ['slow'] } });
+  // Not awaited: it ends with what the press brings about.
+  void press('Ship card');
+  await screen.findByText('Ordering card');
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+  await waitFor(() => expect(isSubmitting()).toBe(false), { timeout: 5000 });
+  expect(orderedAt(service)).toHaveLength(1);
+
+  await act(async () =>
+    navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
+  );
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
 });
 
 test('the address that the bank knows is good enough', async () => {

@@ -84,6 +84,8 @@ export function useOrderCard({
       if (!answer) return 'unknown';
       Observability.meter.increment({ name: 'order_card_success' });
       if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
+      // Whoever closed the sheet hasn't seen that the card is coming. Another try means the same one.
+      if (!isOpen()) return 'unknown';
       const { card } = answer;
       goBackWithResult(
         card && isBankingCard(card) ? { action: 'update', card } : { action: 'complete' },
