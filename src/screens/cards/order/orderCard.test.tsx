@@ -104,17 +104,22 @@ test('who gives up on an order and tries again later gets one card', async () =>
   expect(orderedAt(service)).toHaveLength(2);
 });
 
-test('who closes the sheet before the answer, and orders again, gets one card', async () => {
+test.each([
+  ['who closed the sheet before the answer', true],
+  ['who ordered on a page that tells no other', false],
+])('%s and orders again gets one card', async (_who, isEarly) => {
   const { service, change } = await openInApp('OrderCard', {
     ...order,
     shippingAddress,
     refetchOnSuccess: false,
   });
-  change({ operations: { OrderCard: ['slow'] } });
+  if (isEarly) change({ operations: { OrderCard: ['slow'] } });
   // Not awaited: it ends with what the press brings about.
   void press('Ship card');
-  await screen.findByText('Ordering card');
-  await press('Close');
+  if (isEarly) {
+    await screen.findByText('Ordering card');
+    await press('Close');
+  }
   await waitFor(() => expect(page()).toBe('Now'));
   await waitFor(() => expect(isSubmitting()).toBe(false), { timeout: 5000 });
   expect(orderedAt(service)).toHaveLength(1);
