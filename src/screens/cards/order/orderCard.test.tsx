@@ -1,4 +1,5 @@
 import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
@@ -108,21 +109,30 @@ test.each([
   ['who closed the sheet before the answer', true],
   ['who ordered on a page that tells no other', false],
 ])('%s and orders again gets one card', async (_who, isEarly) => {
-  const { service, change } = await openInApp('OrderCard', {
+  const { service } = await openInApp('OrderCard', {
     ...order,
     shippingAddress,
     refetchOnSuccess: false,
   });
-  if (isEarly) change({ operations: { OrderCard: ['slow'] } });
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('OrderCard')) await free;
+    return service.fetch(request);
+  });
   // Not awaited: it ends with what the press brings about.
   void press('Ship card');
   if (isEarly) {
     await screen.findByText('Ordering card');
     await press('Close');
+    await waitFor(() => expect(page()).toBe('Now'));
   }
-  await waitFor(() => expect(page()).toBe('Now'));
-  await waitFor(() => expect(isSubmitting()).toBe(false), { timeout: 5000 });
-  expect(orderedAt(service)).toHaveLength(1);
+  letGo();
+  await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+  await waitFor(() => expect(isSubmitting()).toBe(false));
+  expect(page()).toBe('Now');
 
   await act(async () =>
     navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
