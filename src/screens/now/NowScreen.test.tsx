@@ -175,3 +175,40 @@ test('what the servers got wrong costs no more than its own place', async () => 
   await fireEvent.press(screen.getByText('Order your physical card'));
   expect(await screen.findByText('Something went wrong. Please try again.')).toBeOnTheScreen();
 });
+
+test.each(['active', 'locked'])(
+  'a card that is %s before the feed has heard of it is shown, not ordered again',
+  async (status) => {
+    await openInApp('Main', now, {
+      business: 'Harbor Roastery',
+      prepare: ({ service }) =>
+        changeAnswer(service, ({ nowFeed }) => {
+          const item = nowFeed.find(
+            (item: any) => item.__typename === 'PhysicalBankingCardFeedItemV1',
+          );
+          item.card = {
+            __typename: 'BankingCard',
+            id: '7',
+            status,
+            last4: '4417',
+            cardHolderName: 'Mara Lindqvist',
+            expiresSoon: false,
+            cancellationReason: null,
+            deliveryDetails: {
+              __typename: 'BankingCardDeliveryDetails',
+              status: 'delivered',
+              expectedArrivalDate: null,
+              deliveryAddress: null,
+            },
+          };
+        }),
+    });
+    await fireEvent.press(await screen.findByText('Activate your physical card'));
+    await waitFor(() =>
+      expect(navigationRef.getCurrentRoute()).toMatchObject({
+        name: 'Card',
+        params: { cardId: '7' },
+      }),
+    );
+  },
+);

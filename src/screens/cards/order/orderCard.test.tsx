@@ -1,7 +1,9 @@
 import type { Service } from '@ledgora/local-service';
+import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
+import { isSubmitting } from '#core/submission';
 import { openInApp } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
@@ -101,6 +103,43 @@ test('who gives up on an order and tries again later gets one card', async () =>
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toHaveLength(2);
+});
+
+test.each([
+  ['who closed the sheet before the answer', true],
+  ['who ordered on a page that tells no other', false],
+])('%s and orders again gets one card', async (_who, isEarly) => {
+  const { service } = await openInApp('OrderCard', {
+    ...order,
+    shippingAddress,
+    refetchOnSuccess: false,
+  });
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('OrderCard')) await free;
+    return service.fetch(request);
+  });
+  // Not awaited: it ends with what the press brings about.
+  void press('Ship card');
+  if (isEarly) {
+    await screen.findByText('Ordering card');
+    await press('Close');
+    await waitFor(() => expect(page()).toBe('Now'));
+  }
+  letGo();
+  await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+  await waitFor(() => expect(isSubmitting()).toBe(false));
+  expect(page()).toBe('Now');
+
+  await act(async () =>
+    navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
+  );
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
 });
 
 test('the address that the bank knows is good enough', async () => {

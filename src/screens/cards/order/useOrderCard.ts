@@ -84,11 +84,14 @@ export function useOrderCard({
       if (!answer) return 'unknown';
       Observability.meter.increment({ name: 'order_card_success' });
       if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
+      const isKnown = refetchOnSuccess && isOpen();
       const { card } = answer;
       goBackWithResult(
         card && isBankingCard(card) ? { action: 'update', card } : { action: 'complete' },
       );
-      return 'done';
+      // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
+      // again: it is the same card.
+      return isKnown ? 'done' : 'unknown';
     } catch (error) {
       if (isUserAuthCancelled(error)) return 'unknown';
       Observability.logger.error({

@@ -1,6 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Card, useItemAnimation } from '#components/card';
 import { adminCardPage } from '#components/card-rows';
@@ -125,6 +126,8 @@ function DeliveryProgress({ filledSegments, isDelivered, subtitle }: DeliveryPro
   );
 }
 
+const works: CardStatus[] = [CardStatus.Active, CardStatus.Locked];
+
 function usePressPhysicalCard({
   id,
   card,
@@ -140,6 +143,7 @@ function usePressPhysicalCard({
   const { showErrorToast } = useShowToast();
   const { activeShop } = useActiveShop();
   const { openURL } = useLinking();
+  const navigation = useNavigation();
   const { navigateWithResult } = useResultNavigation();
   const surface = useItemAnimation();
   const isDebugItem = id.startsWith('debug-');
@@ -193,6 +197,9 @@ function usePressPhysicalCard({
     if (card && needsReplacement) {
       if (activeShop) openURL(adminCardPage(activeShop.shopDomain, card.id, 'replace'));
     } else if (card?.status === CardStatus.Inactive && !isDebugItem) void activate(card.id);
+    // It was activated before the feed heard of it. Whoever follows a card doesn't want another.
+    else if (card && works.includes(card.status) && state !== 'none' && !isDebugItem)
+      navigation.navigate('Card', { cardId: card.id });
     else void order();
   };
 }
