@@ -1,10 +1,12 @@
 import { Observability, ObservabilityFlagType } from '@ledgora/observability';
 import { useOnNetworkBack } from '@ledgora/platform';
 import { type PropsWithChildren, useCallback, useEffect, useMemo, useState } from 'react';
-import { useShopBetaFlagsLazyQuery } from '#api/admin/shop';
+import { useAdminApolloClient } from '#api';
+import { ShopBetaFlagsDocument } from '#api/admin/shop';
 import { useActiveShop, useCurrentWorkplace } from '#core/business';
 import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
 import { getItem, saveItem } from '#core/storage';
+import { anew } from './anew';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const names = Object.values(BetaFlagName);
@@ -26,7 +28,7 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
   const shopDomain = useActiveShop().activeShop?.shopDomain;
   const currentWorkplace = useCurrentWorkplace();
   const [newest, setNewest] = useState<NewestFlags>();
-  const [load] = useShopBetaFlagsLazyQuery({ fetchPolicy: 'network-only' });
+  const client = useAdminApolloClient();
   const flags = newest?.shopDomain === shopDomain ? newest : undefined;
 
   const refreshBetaFlags = useCallback(async () => {
@@ -38,21 +40,24 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
     if (usable && isCurrent())
       setNewest((known) => (known?.shopDomain === shopDomain ? known : usable));
 
-    const { data } = await load({
-      variables: { betaNames },
-      // A question about the former shop must not be taken for the same one about the next.
-      context: { queryDeduplication: false },
-    });
+    const shop = await client
+      .query({
+        query: ShopBetaFlagsDocument,
+        variables: { betaNames },
+        ...anew,
+      })
+      .then(
+        ({ data }) => data.shop,
+        () => undefined,
+      );
     if (!isCurrent()) return;
-    const enabled = data?.shop
-      ? names.filter((_, i) => data.shop?.enabledFlags[i])
-      : (usable?.enabled ?? []);
+    const enabled = shop ? names.filter((_, i) => shop.enabledFlags[i]) : (usable?.enabled ?? []);
     const answer: ShopFlags = { shopDomain, enabled, loadedAt: Date.now() };
-    setNewest({ ...answer, hasFailed: !data?.shop });
+    setNewest({ ...answer, hasFailed: !shop });
     Observability.globals.addFlags(
       enabled.map((key) => ({ type: ObservabilityFlagType.Feature, key, variant: true })),
     );
-    if (data?.shop)
+    if (shop)
       saveItem(cacheKey(shopDomain), answer).catch((error) =>
         Observability.logger.warn({
           tags: ['useBetaFlags', 'saveItem'],
@@ -60,7 +65,7 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
           error,
         }),
       );
-  }, [shopDomain, load, currentWorkplace]);
+  }, [shopDomain, client, currentWorkplace]);
   useEffect(() => void refreshBetaFlags(), [refreshBetaFlags]);
 
   const hasFailed = !!flags?.hasFailed;

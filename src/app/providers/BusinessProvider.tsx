@@ -2,12 +2,9 @@ import { IdType, Observability } from '@ledgora/observability';
 import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
 import { useSetAtom } from 'jotai';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
-import type { GetBusinessScopeQuery } from '#api';
-import { useGetCoreFeaturesAndPermissionsLazyQuery } from '#api/admin/shop';
-import {
-  useGetBusinessScopeLazyQuery,
-  useUpdateMerchantActionMutation,
-} from '#api/banking/business';
+import { type GetBusinessScopeQuery, useAdminApolloClient, useBankingApolloClient } from '#api';
+import { GetCoreFeaturesAndPermissionsDocument } from '#api/admin/shop';
+import { GetBusinessScopeDocument, UpdateMerchantActionDocument } from '#api/banking/business';
 import {
   type BankBusinessId,
   type Business,
@@ -22,6 +19,7 @@ import {
 } from '#core/business';
 import { useBetaFlags, useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { MerchantAction } from '#core/schema';
+import { anew } from './anew';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 
@@ -72,21 +70,21 @@ function useAnswer<Part extends 'core' | 'scope'>(
   return ask;
 }
 
-// A question about the former business must not be taken for the same one about the next.
-const eachByItself = { context: { queryDeduplication: false } };
-
 /** Loads the business that the person chose, and what the shop allows them. */
 export function BusinessProvider({ children }: PropsWithChildren) {
   const { shopDomain, selectedBusiness, core, scope } = useWorkplace();
   const needsSelection = useIsBusinessEntityPickerEnabled();
   const { retryBetaFlags } = useBetaFlags();
 
-  const [loadCore] = useGetCoreFeaturesAndPermissionsLazyQuery({
-    fetchPolicy: 'cache-and-network',
-  });
+  // Asked through the clients: hooks would prepare all of it before anybody has signed in.
+  const shopClient = useAdminApolloClient();
+  const bankingClient = useBankingApolloClient();
   const askCore = useAnswer('core', !!shopDomain, async () => {
-    const { data, error } = await loadCore(eachByItself);
-    if (!data?.shop) throw error ?? new Error('The shop did not answer');
+    const { data } = await shopClient.query({
+      query: GetCoreFeaturesAndPermissionsDocument,
+      ...anew,
+    });
+    if (!data.shop) throw new Error('The shop did not answer');
     return {
       shopId: data.shop.id.split('/').pop(),
       shopName: data.shop.name,
@@ -95,18 +93,19 @@ export function BusinessProvider({ children }: PropsWithChildren) {
     };
   });
 
-  const [loadScope] = useGetBusinessScopeLazyQuery({ fetchPolicy: 'network-only' });
-  const [updateMerchantAction] = useUpdateMerchantActionMutation();
   const mayLoadScope =
     !!core?.data?.hasInitiatedOnboardingToBanking && (!needsSelection || !!selectedBusiness);
   const askScope = useAnswer('scope', mayLoadScope, async (about) => {
-    const { data, error } = await loadScope(eachByItself);
-    if (!data?.business) throw error ?? new Error('The business did not answer');
+    const { data } = await bankingClient.query({ query: GetBusinessScopeDocument, ...anew });
+    if (!data.business) throw new Error('The business did not answer');
     // Null says that it has never happened; a missing record says nothing.
     if (data.business.merchantActionProgress?.mobileAppInitialSignIn === null)
-      updateMerchantAction({
-        variables: { merchantAction: MerchantAction.MobileAppInitialSignIn },
-      }).catch(() => {});
+      bankingClient
+        .mutate({
+          mutation: UpdateMerchantActionDocument,
+          variables: { merchantAction: MerchantAction.MobileAppInitialSignIn },
+        })
+        .catch(() => {});
     return businessFrom(data.business, about.selectedBusiness?.businessName);
   });
 

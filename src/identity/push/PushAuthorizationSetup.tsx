@@ -9,7 +9,8 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useCreatePushCodeChallengeMutation } from '#api/banking/device';
+import { useBankingApolloClient } from '#api';
+import { CreatePushCodeChallengeDocument } from '#api/banking/device';
 import { useDialog } from '#components/dialogs';
 import { type LoadingToastHandle, useShowToast } from '#components/toasts';
 import { useIdentityContext } from '#core/account';
@@ -70,14 +71,16 @@ function useSurroundings(): PushAuthorizationSurroundings {
   const { submitVelotraxEvent } = useMFAVelotrax();
   const { setMfaPushResult } = useMFAPushCodeContext();
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
-  const [createChallenge] = useCreatePushCodeChallengeMutation({ errorPolicy: 'all' });
+  const client = useBankingApolloClient();
   const toast = useRef<LoadingToastHandle>(undefined);
 
   return {
     async requestCode() {
       setMfaPushResult(undefined);
-      const { data, errors = [] } = await createChallenge({
+      const { data, errors = [] } = await client.mutate({
+        mutation: CreatePushCodeChallengeDocument,
         variables: { input: { deviceId: await getInstallId() } },
+        errorPolicy: 'all',
       });
       const isMismatch = errors.some(
         ({ extensions }) => extensions?.code === 'TRUSTED_DEVICE_MISMATCH',

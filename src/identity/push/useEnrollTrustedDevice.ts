@@ -1,9 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
-import {
-  useEnrollTrustedDeviceMutation,
-  useUnenrollTrustedDeviceMutation,
-} from '#api/banking/device';
+import { useBankingApolloClient } from '#api';
+import { EnrollTrustedDeviceDocument, UnenrollTrustedDeviceDocument } from '#api/banking/device';
 
 /** These must never ask for the very step-up that they follow. */
 const options = { fetchPolicy: 'no-cache', errorPolicy: 'all', context: { silent: true } } as const;
@@ -13,21 +11,24 @@ const expected: unknown[] = ['STALE_AUTHENTICATION', 'MULTI_FACTOR_AUTH_NEEDED']
 
 /** A trusted phone may prove who the user is by a push message. */
 export function useEnrollTrustedDevice() {
-  const [enroll] = useEnrollTrustedDeviceMutation(options);
-  const [unenroll] = useUnenrollTrustedDeviceMutation(options);
+  const client = useBankingApolloClient();
 
   return {
     async enrollTrustedDevice() {
-      const { errors = [] } = await enroll({
+      const { errors = [] } = await client.mutate({
+        mutation: EnrollTrustedDeviceDocument,
         variables: { input: { deviceId: await getInstallId() } },
+        ...options,
       });
       const graphQLErrors = errors.filter(({ extensions }) => !expected.includes(extensions?.code));
       if (graphQLErrors.length > 0)
         report('enrollTrustedDevice', 'Enroll trusted device failed', graphQLErrors);
     },
     async unenrollTrustedDevice() {
-      const { errors = [] } = await unenroll({
+      const { errors = [] } = await client.mutate({
+        mutation: UnenrollTrustedDeviceDocument,
         variables: { input: { deviceId: await getInstallId() } },
+        ...options,
       });
       if (errors.length > 0)
         report('unenrollTrustedDevice', 'Unenroll trusted device failed', errors);

@@ -9,10 +9,8 @@ import {
   pushMessages,
   timeZone,
 } from '@ledgora/platform';
-import {
-  useDeregisterMobileDeviceMutation,
-  useRegisterMobileDeviceMutation,
-} from '#api/banking/device';
+import { useBankingApolloClient } from '#api';
+import { DeregisterMobileDeviceDocument, RegisterMobileDeviceDocument } from '#api/banking/device';
 import { PushTokenType } from '#core/schema';
 
 const authorization: Record<PermissionStatus, string> = {
@@ -27,8 +25,7 @@ const options = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 /** Puts the phone on the list of those that the bank sends messages to, and takes it off again. */
 export function useRegisterDevice() {
   const [i18n] = useI18n();
-  const [register] = useRegisterMobileDeviceMutation(options);
-  const [deregister] = useDeregisterMobileDeviceMutation(options);
+  const client = useBankingApolloClient();
 
   return {
     /** Answers whether the phone is on the list now. */
@@ -49,11 +46,19 @@ export function useRegisterDevice() {
         pushAuthorizationStatus: authorization[permission],
         timeZone: timeZone.get(),
       };
-      const { errors } = await register({ variables: { device } });
+      const { errors } = await client.mutate({
+        mutation: RegisterMobileDeviceDocument,
+        variables: { device },
+        ...options,
+      });
       return succeeded('registerDevice', 'Register device failed', errors);
     },
     async deregisterDevice(): Promise<void> {
-      const { errors } = await deregister({ variables: { deviceId: await getInstallId() } });
+      const { errors } = await client.mutate({
+        mutation: DeregisterMobileDeviceDocument,
+        variables: { deviceId: await getInstallId() },
+        ...options,
+      });
       succeeded('deregisterDevice', 'Deregister device failed', errors);
     },
   };

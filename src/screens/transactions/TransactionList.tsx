@@ -62,7 +62,7 @@ export function TransactionList({
   nextPage,
 }: TransactionListProps) {
   const list = useRef<ListHandle>(null);
-  const [pressedIndex, setPressedIndex] = useState<number>();
+  const [pressedId, setPressedId] = useState<string>();
   const [isRefreshing, setRefreshing] = useState(false);
   const reportedDay = useRef<string>(undefined);
   const openDetails = useOpenDetails();
@@ -79,7 +79,7 @@ export function TransactionList({
     if (item.type === 'header') return <DateSectionHeader key={item.id} {...item} />;
     const { transaction } = item;
     const next = items[index + 1];
-    const isByPressed = pressedIndex === index || pressedIndex === index + 1;
+    const isByPressed = !!pressedId && [item.id, next?.id].includes(pressedId);
     return (
       <TransactionRow
         key={item.id}
@@ -89,8 +89,8 @@ export function TransactionList({
         showDate={!showDateHeaders}
         hideDivider={!next || next.type === 'header' || isByPressed}
         onPress={() => openDetails(transaction)}
-        onPressIn={() => setPressedIndex(index)}
-        onPressOut={() => setPressedIndex(undefined)}
+        onPressIn={() => setPressedId(item.id)}
+        onPressOut={() => setPressedId(undefined)}
       />
     );
   }
@@ -114,7 +114,7 @@ export function TransactionList({
     <List
       ref={list}
       data={items}
-      extraData={pressedIndex}
+      extraData={pressedId}
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}
@@ -124,7 +124,8 @@ export function TransactionList({
       scrollEventThrottle={16}
       // After a failure the last row offers to try again; the list would ask at every touch.
       onEndReached={nextPage?.status === 'waiting' ? nextPage.load : undefined}
-      onEndReachedThreshold={0.5}
+      // Two screens ahead: its rows then come one by one, not all at once with the answer.
+      onEndReachedThreshold={2}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       ListEmptyComponent={<NoTransactions covered={topInset + bottomInset} />}

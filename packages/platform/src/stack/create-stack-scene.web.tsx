@@ -177,7 +177,7 @@ export function Scene(props: SceneProps) {
 
 function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
   const { options, navigation, render } = descriptor;
-  const { header, headerLeft, headerShown, headerTransparent } = options;
+  const { header, headerLeft, headerShown = true, headerTransparent } = options;
   return (
     <Screen
       focused={isOnTop}
@@ -187,7 +187,8 @@ function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
       headerTransparent={headerTransparent}
       style={{ backgroundColor: 'transparent' }}
       header={
-        header?.({ back, options, route, navigation }) ?? (
+        headerShown &&
+        (header?.({ back, options, route, navigation }) ?? (
           <Header
             title={getHeaderTitle(options, route.name)}
             back={back}
@@ -199,7 +200,7 @@ function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
             headerTitleAlign={options.headerTitleAlign}
             headerTransparent={headerTransparent}
           />
-        )
+        ))
       }
     >
       <HeaderBackContext.Provider value={back}>{render()}</HeaderBackContext.Provider>

@@ -1,0 +1,12 @@
+import { PureComponent } from 'react';
+import { Animated } from 'react-native';
+import { Text, type TextProps } from './Text';
+
+class AnimatableText extends PureComponent<TextProps> {
+  render() {
+    return <Text {...this.props} />;
+  }
+}
+
+/** For animations of React Native's own kind. */
+export const AnimatedText = Animated.createAnimatedComponent(AnimatableText);
