@@ -1,7 +1,8 @@
 // How soon the app paints and shows its first screen, with the processor slowed four times, beside an
-// almost empty app on the same libraries: node scripts/bench/start.mjs
+// almost empty app on the same libraries: as Expo builds it, and with what our build does for the start.
+// Run it on an idle machine: node scripts/bench/start.mjs
 import { spawn } from 'node:child_process';
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import {
@@ -18,10 +19,11 @@ import {
 const rounds = 11;
 const firstPort = Number(process.env.PORT ?? 4480);
 const folder = path.join(root, 'dist/empty');
+const spedUp = path.join(root, 'dist/empty-sped-up');
 
 await prepare();
 if (await build()) process.exit(1);
-rmSync(folder, { recursive: true, force: true });
+for (const former of [folder, spedUp]) rmSync(former, { recursive: true, force: true });
 mkdirSync(folder);
 const entry = ['--entry-file', 'scripts/bench/emptyApp.tsx'];
 const output = ['--bundle-output', 'dist/empty/app.js', '--dev', 'false'];
@@ -36,9 +38,10 @@ writeFileSync(
 <div id="root"></div>
 <script src="/app.js" defer></script>`,
 );
-speedUp(folder);
+cpSync(folder, spedUp, { recursive: true });
+speedUp(spedUp);
 
-const apps = ['empty', 'web'].map((name, i) => {
+const apps = ['empty', 'empty-sped-up', 'web'].map((name, i) => {
   const port = firstPort + i;
   const service = spawn(
     process.execPath,
@@ -77,14 +80,16 @@ async function measure({ port, paints, screens }) {
 for (let round = 0; round < rounds; round++) for (const app of apps) await measure(app);
 
 const median = (times) => times.toSorted((a, b) => a - b)[(rounds - 1) / 2];
-const [empty, full] = apps;
+const [empty, fastEmpty, full] = apps;
 for (const [what, times, goal] of [
   ['First paint', 'paints', 1.05],
   ['First screen', 'screens', 1.25],
 ]) {
-  const [least, took] = [median(empty[times]), median(full[times])];
+  const took = median(full[times]);
+  const beside = (app) =>
+    `${(took / median(app[times])).toFixed(2)} times its ${median(app[times]).toFixed(0)} ms`;
   console.log(
-    `${what}: ${took.toFixed(0)} ms, ${(took / least).toFixed(2)} times the empty app's ${least.toFixed(0)} ms (goal: ${goal})`,
+    `${what}: ${took.toFixed(0)} ms. The empty app as Expo builds it: ${beside(empty)} (goal: ${goal}); sped up as ours: ${beside(fastEmpty)}`,
   );
 }
 await chrome.close();
