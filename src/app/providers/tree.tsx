@@ -1,7 +1,7 @@
+import { GestureArea } from '@ledgora/platform/components';
 import { WebViewsProvider } from '@ledgora/platform/web-view';
 import { Provider as AtomStoreProvider } from 'jotai';
 import type { ComponentType, PropsWithChildren, ReactNode } from 'react';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ScreenStateProvider } from '#components/screen-state';
 import { BusinessContextProvider, DestinationsProvider } from '#core/business';
 import { IncomingNotificationProvider } from '#core/navigation';
@@ -21,10 +21,6 @@ import { RequiredUpgrade } from './RequiredUpgrade';
 
 type Provider = ComponentType<PropsWithChildren>;
 
-const GestureRoot: Provider = ({ children }) => (
-  <GestureHandlerRootView style={{ flex: 1 }}>{children}</GestureHandlerRootView>
-);
-
 const JorvEventContext: Provider = ({ children }) => (
   <>
     <JorvEventContextSync />
@@ -43,7 +39,7 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['design system', AurelinProvider],
   ['i18n', I18nContextProvider],
   ['navigation', NavigationProvider],
-  ['gestures', GestureRoot],
+  ['gestures', GestureArea],
   ['web views', WebViewsProvider],
   ['business context', BusinessContextProvider],
   ['identity', VendrixIdentityProvider],

@@ -4,6 +4,7 @@ export { reactTagOf } from '../react-tag/reactTag';
 export { AnimatedList, type AnimatedListProps } from './AnimatedList';
 export { type Camera, CameraView } from './CameraView';
 export { FocusedSheetView, type FocusedSheetViewProps } from './FocusedSheetView';
+export { GestureArea } from './GestureArea';
 export { KeyboardProvider } from './KeyboardProvider';
 export { ModalWindow, type ModalWindowProps } from './ModalWindow';
 export {

@@ -1,7 +1,20 @@
-import { getHeaderTitle, Header, HeaderBackContext, Screen } from '@react-navigation/elements';
-import { StackActions, useTheme } from '@react-navigation/native';
+import {
+  getHeaderTitle,
+  Header,
+  HeaderBackContext,
+  HeaderShownContext,
+  SafeAreaProviderCompat,
+} from '@react-navigation/elements';
+import { NavigationProvider, StackActions, useTheme } from '@react-navigation/native';
 import type { NativeStackNavigationOptions as Options } from '@react-navigation/native-stack';
-import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isSettled } from '../settling/settling';
@@ -175,36 +188,40 @@ export function Scene(props: SceneProps) {
   );
 }
 
+/** The header's parts load with the first screen that shows one. */
 function WithHeader({ route, descriptor, back, isOnTop }: SceneProps) {
   const { options, navigation, render } = descriptor;
   const { header, headerLeft, headerShown = true, headerTransparent } = options;
+  const isBelowHeader = useContext(HeaderShownContext);
   return (
-    <Screen
-      focused={isOnTop}
-      route={route}
-      navigation={navigation}
-      headerShown={headerShown}
-      headerTransparent={headerTransparent}
-      style={{ backgroundColor: 'transparent' }}
-      header={
-        headerShown &&
-        (header?.({ back, options, route, navigation }) ?? (
-          <Header
-            title={getHeaderTitle(options, route.name)}
-            back={back}
-            headerLeft={headerLeft as never}
-            headerRight={options.headerRight as never}
-            headerShadowVisible={options.headerShadowVisible}
-            headerStyle={options.headerStyle as never}
-            headerTintColor={options.headerTintColor}
-            headerTitleAlign={options.headerTitleAlign}
-            headerTransparent={headerTransparent}
-          />
-        ))
-      }
-    >
-      <HeaderBackContext.Provider value={back}>{render()}</HeaderBackContext.Provider>
-    </Screen>
+    <View aria-hidden={!isOnTop} style={styles.screen}>
+      {headerShown && (
+        <NavigationProvider route={route} navigation={navigation}>
+          <View style={[styles.header, headerTransparent && styles.overContent]}>
+            <SafeAreaProviderCompat style={styles.asHighAsItIs}>
+              {header?.({ back, options, route, navigation }) ?? (
+                <Header
+                  title={getHeaderTitle(options, route.name)}
+                  back={back}
+                  headerLeft={headerLeft as never}
+                  headerRight={options.headerRight as never}
+                  headerShadowVisible={options.headerShadowVisible}
+                  headerStyle={options.headerStyle as never}
+                  headerTintColor={options.headerTintColor}
+                  headerTitleAlign={options.headerTitleAlign}
+                  headerTransparent={headerTransparent}
+                />
+              )}
+            </SafeAreaProviderCompat>
+          </View>
+        </NavigationProvider>
+      )}
+      <View style={styles.screen}>
+        <HeaderShownContext.Provider value={isBelowHeader || headerShown}>
+          <HeaderBackContext.Provider value={back}>{render()}</HeaderBackContext.Provider>
+        </HeaderShownContext.Provider>
+      </View>
+    </View>
   );
 }
 
@@ -216,4 +233,9 @@ const layer = {
   outline: 'none',
 } as const;
 
-const styles = StyleSheet.create({ screen: { flex: 1, minHeight: 0 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, minHeight: 0 },
+  header: { zIndex: 1 },
+  overContent: { position: 'absolute', top: 0, left: 0, right: 0 },
+  asHighAsItIs: { flex: 0 },
+});

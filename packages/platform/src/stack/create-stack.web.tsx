@@ -1,4 +1,4 @@
-import { getHeaderTitle, SafeAreaProviderCompat } from '@react-navigation/elements';
+import { getHeaderTitle } from '@react-navigation/elements';
 import {
   createNavigatorFactory,
   type EventArg,
@@ -84,35 +84,33 @@ function WebStack(props: NativeStackNavigatorProps) {
 
   return (
     <NavigationContent>
-      <SafeAreaProviderCompat>
-        <View style={{ flex: 1, overflow: clip, backgroundColor: colors.background }}>
-          {scenes.map((scene, index) => {
-            const above = scenes.slice(index + 1).filter(({ route }) => !lookOf(route).seeThrough);
-            const cover = above.find(({ phase }) => phase !== 'closing');
-            const leaving = above.find(({ phase }) => phase === 'closing');
-            const below = state.routes[state.routes.indexOf(scene.route) - 1];
-            return (
-              <Scene
-                key={scene.route.key}
-                {...scene}
-                descriptor={known.get(scene.route.key) as Descriptor}
-                navigation={navigation}
-                back={
-                  below && {
-                    title: getHeaderTitle(optionsOf(below), below.name),
-                    href: undefined,
-                  }
+      <View style={{ flex: 1, overflow: clip, backgroundColor: colors.background }}>
+        {scenes.map((scene, index) => {
+          const above = scenes.slice(index + 1).filter(({ route }) => !lookOf(route).seeThrough);
+          const cover = above.find(({ phase }) => phase !== 'closing');
+          const leaving = above.find(({ phase }) => phase === 'closing');
+          const below = state.routes[state.routes.indexOf(scene.route) - 1];
+          return (
+            <Scene
+              key={scene.route.key}
+              {...scene}
+              descriptor={known.get(scene.route.key) as Descriptor}
+              navigation={navigation}
+              back={
+                below && {
+                  title: getHeaderTitle(optionsOf(below), below.name),
+                  href: undefined,
                 }
-                cover={cover && optionsOf(cover.route)}
-                uncoveredBy={leaving && optionsOf(leaving.route)}
-                isHidden={isHidden(scenes, index, lookOf)}
-                isOnTop={scene.route === state.routes.at(-1)}
-                onSettled={onSettled}
-              />
-            );
-          })}
-        </View>
-      </SafeAreaProviderCompat>
+              }
+              cover={cover && optionsOf(cover.route)}
+              uncoveredBy={leaving && optionsOf(leaving.route)}
+              isHidden={isHidden(scenes, index, lookOf)}
+              isOnTop={scene.route === state.routes.at(-1)}
+              onSettled={onSettled}
+            />
+          );
+        })}
+      </View>
     </NavigationContent>
   );
 }
