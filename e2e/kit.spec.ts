@@ -1,5 +1,5 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -175,4 +175,39 @@ test('in large text a message keeps its words whole beside its action', async ({
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
   const title = page.getByText('Statement saved');
   await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(180);
+});
+
+test.describe('for people who want less motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+  /** The opacities that an element has within half a second, without those of a standstill. */
+  const fading = (element: Locator) =>
+    element.evaluate(async (shown) => {
+      const seen = new Set<string>();
+      const start = performance.now();
+      while (performance.now() - start < 500) {
+        for (let node: Element | null = shown; node; node = node.parentElement)
+          seen.add(getComputedStyle(node).opacity);
+        await new Promise(requestAnimationFrame);
+      }
+      return [...seen].filter((opacity) => Number(opacity) > 0 && Number(opacity) < 1).length;
+    });
+
+  test('a toast fades in', async ({ page }) => {
+    await section(page, 'Frames');
+    await page.getByRole('button', { name: 'Success' }).click();
+    expect(await fading(page.getByRole('status').first())).toBeGreaterThan(1);
+  });
+
+  test('what loads is seen to go on', async ({ page }) => {
+    await section(page, 'Toasts of the kit');
+    await page.getByRole('button', { name: 'Loading' }).click();
+    const icon = page
+      .getByRole('button', { name: 'Sending', exact: true })
+      .locator('..')
+      .locator('svg')
+      .first();
+    await page.waitForTimeout(500);
+    expect(await fading(icon)).toBeGreaterThan(1);
+  });
 });
