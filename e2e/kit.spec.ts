@@ -93,9 +93,14 @@ test('the last colours can be reached above the keyboard', async ({ page }) => {
 
 test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
   await section(page, 'Menus');
-  const name = await page.getByText('PDF', { exact: true }).boundingBox();
-  const arrow = await page.getByRole('button', { name: 'More exports, at the edge' }).boundingBox();
-  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(arrow?.x ?? 0);
+  const name = page.getByText('PDF', { exact: true });
+  const arrow = page.getByRole('button', { name: 'More exports, at the edge' });
+  // The page may still be sliding in between two measurements.
+  const gap = async () => {
+    const [text, sign] = [await name.boundingBox(), await arrow.boundingBox()];
+    return (sign?.x ?? 0) - (text?.x ?? 0) - (text?.width ?? 0);
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
 });
 
 test('one of many is searched on a screen of its own', async ({ page }) => {
