@@ -144,6 +144,7 @@ function EntityRow(props: EntityItemProps) {
           enabled={!disabled}
           friction={1}
           overshootRight={false}
+          animationOptions={untilItStands}
           containerStyle={visible}
           childrenContainerStyle={visible}
           renderRightActions={(_progress, moved) => (
@@ -169,6 +170,8 @@ function EntityRow(props: EntityItemProps) {
   );
 }
 const visible = { overflow: 'visible' } as const;
+/** Its last hundredths of a point, which nobody sees, would keep presses away for as long again. */
+const untilItStands = { energyThreshold: 1e-4 };
 
 interface RowSurfaceProps extends EntityItemProps, ReturnType<typeof readSlots> {
   isSwiped: boolean;
