@@ -42,6 +42,12 @@ test('a choice in a tray is taken and closes it', async ({ page }) => {
   await expect(page.getByRole('radio', { name: 'Sales tax' })).toBeChecked();
 });
 
+test('a link within a text is followed by keyboard', async ({ page }) => {
+  await page.getByRole('link', { name: 'terms' }).first().focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Earnings rate')).toBeInViewport();
+});
+
 test('choices are taken by the space bar', async ({ page }) => {
   await page.goto('/gallery?section=Cells');
   for (const [role, name] of [

@@ -1,5 +1,5 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -93,9 +93,14 @@ test('the last colours can be reached above the keyboard', async ({ page }) => {
 
 test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
   await section(page, 'Menus');
-  const name = await page.getByText('PDF', { exact: true }).boundingBox();
-  const arrow = await page.getByRole('button', { name: 'More exports, at the edge' }).boundingBox();
-  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(arrow?.x ?? 0);
+  const name = page.getByText('PDF', { exact: true });
+  const arrow = page.getByRole('button', { name: 'More exports, at the edge' });
+  // The page may still be sliding in between two measurements.
+  const gap = async () => {
+    const [text, sign] = [await name.boundingBox(), await arrow.boundingBox()];
+    return (sign?.x ?? 0) - (text?.x ?? 0) - (text?.width ?? 0);
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
 });
 
 test('one of many is searched on a screen of its own', async ({ page }) => {
@@ -175,4 +180,39 @@ test('in large text a message keeps its words whole beside its action', async ({
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
   const title = page.getByText('Statement saved');
   await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(180);
+});
+
+test.describe('for people who want less motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+  /** The opacities that an element has within half a second, without those of a standstill. */
+  const fading = (element: Locator) =>
+    element.evaluate(async (shown) => {
+      const seen = new Set<string>();
+      const start = performance.now();
+      while (performance.now() - start < 500) {
+        for (let node: Element | null = shown; node; node = node.parentElement)
+          seen.add(getComputedStyle(node).opacity);
+        await new Promise(requestAnimationFrame);
+      }
+      return [...seen].filter((opacity) => Number(opacity) > 0 && Number(opacity) < 1).length;
+    });
+
+  test('a toast fades in', async ({ page }) => {
+    await section(page, 'Frames');
+    await page.getByRole('button', { name: 'Success' }).click();
+    expect(await fading(page.getByRole('status').first())).toBeGreaterThan(1);
+  });
+
+  test('what loads is seen to go on', async ({ page }) => {
+    await section(page, 'Toasts of the kit');
+    await page.getByRole('button', { name: 'Loading' }).click();
+    const icon = page
+      .getByRole('button', { name: 'Sending', exact: true })
+      .locator('..')
+      .locator('svg')
+      .first();
+    await page.waitForTimeout(500);
+    expect(await fading(icon)).toBeGreaterThan(1);
+  });
 });

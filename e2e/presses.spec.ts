@@ -147,6 +147,20 @@ test('a swipe presses no row, and neither does the tap that closes it', async ({
   await expect(page.getByText('Times opened: 1')).toBeVisible();
 });
 
+test('by keyboard nobody deletes what they do not see', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await page.getByRole('button', { name: 'Another payment' }).focus();
+  await page.keyboard.press('Tab');
+  const remove = page.getByRole('button', { name: 'Delete' });
+  await expect(remove).toBeFocused();
+  // What lies behind a closed row is see-through.
+  const sight = () =>
+    remove.evaluate((button) => button.checkVisibility({ opacityProperty: true }));
+  await expect.poll(sight).toBe(true);
+  await page.keyboard.press('Tab');
+  await expect.poll(sight).toBe(false);
+});
+
 test('nothing reaches the app behind a loading toast', async ({ page }) => {
   await openGallery(page, 'Frames');
   await page.getByRole('button', { name: 'Loading' }).click();

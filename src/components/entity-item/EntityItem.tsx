@@ -108,6 +108,24 @@ function EntityRow(props: EntityItemProps) {
     noteSwipe();
     swipeable.current?.openRight();
   };
+
+  // Who goes from button to button by keyboard sees what the next press would do.
+  const hasOpenedForFocus = useRef(false);
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const showFocused = () => {
+    clearTimeout(leaving.current);
+    if (isSwiped) return;
+    hasOpenedForFocus.current = true;
+    open();
+  };
+  const hideFocused = () => {
+    if (!hasOpenedForFocus.current) return;
+    // Unless the focus goes on to the next action.
+    leaving.current = setTimeout(() => {
+      hasOpenedForFocus.current = false;
+      swipeable.current?.close();
+    });
+  };
   const row = (
     <RowSurface
       {...props}
@@ -126,10 +144,17 @@ function EntityRow(props: EntityItemProps) {
           enabled={!disabled}
           friction={1}
           overshootRight={false}
+          animationOptions={untilItStands}
           containerStyle={visible}
           childrenContainerStyle={visible}
           renderRightActions={(_progress, moved) => (
-            <SwipeActions actions={actions} translation={moved} mirror={translation} />
+            <SwipeActions
+              actions={actions}
+              translation={moved}
+              mirror={translation}
+              onFocus={showFocused}
+              onBlur={hideFocused}
+            />
           )}
           onSwipeableOpenStartDrag={noteSwipe}
           onSwipeableCloseStartDrag={noteSwipe}
@@ -145,6 +170,8 @@ function EntityRow(props: EntityItemProps) {
   );
 }
 const visible = { overflow: 'visible' } as const;
+/** Its last hundredths of a point, which nobody sees, would keep presses away for as long again. */
+const untilItStands = { energyThreshold: 1e-4 };
 
 interface RowSurfaceProps extends EntityItemProps, ReturnType<typeof readSlots> {
   isSwiped: boolean;

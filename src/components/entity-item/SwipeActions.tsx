@@ -1,4 +1,4 @@
-import { Box } from '@ledgora/design-kit';
+import { Box, type BoxProps } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { isValidElement, type ReactNode, useMemo } from 'react';
 import Animated, {
@@ -11,7 +11,7 @@ import { type ActionReveal, getActionRevealMetrics, MAX_ACTIONS } from './action
 
 const ACTION_SPRING_CONFIG = { damping: 18, mass: 0.7, stiffness: 220 };
 
-interface SwipeActionsProps {
+interface SwipeActionsProps extends Pick<BoxProps, 'onFocus' | 'onBlur'> {
   actions: readonly ReactNode[];
   /** How far the row has moved; negative to the left. */
   translation: SharedValue<number>;
@@ -20,7 +20,7 @@ interface SwipeActionsProps {
 }
 
 /** What lies behind a row and appears as the row is drawn aside. */
-export function SwipeActions({ actions, translation, mirror }: SwipeActionsProps) {
+export function SwipeActions({ actions, translation, mirror, ...focus }: SwipeActionsProps) {
   const { spacing } = useValtrioTheme();
   const reveals = useMemo(
     () => getActionRevealMetrics(actions, spacing['100'], spacing['200']),
@@ -33,7 +33,7 @@ export function SwipeActions({ actions, translation, mirror }: SwipeActionsProps
     },
   );
   return (
-    <Box flexDirection="row" alignItems="center" gap="200" paddingLeft="200">
+    <Box {...focus} flexDirection="row" alignItems="center" gap="200" paddingLeft="200">
       {actions.slice(0, MAX_ACTIONS).map((action, i) => {
         const reveal = reveals[i];
         return (

@@ -2,7 +2,12 @@ import { Box, ComponentType, Text, useTextScaleSettings } from '@ledgora/design-
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { reduceMotion } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { Icon } from '#components/icons';
 import { SinglePressable, TrackedPressable } from '#components/tracked-pressable';
@@ -96,14 +101,16 @@ function useToastMotion(exiting: boolean, onExitComplete: () => void) {
   const scale = useSharedValue(isStill ? 1 : enterScale);
 
   useEffect(() => {
+    // Whoever wants less motion still sees it fade.
+    const fade = { ...config, reduceMotion: ReduceMotion.Never };
     if (!exiting) {
-      opacity.value = withTiming(1, config);
+      opacity.value = withTiming(1, fade);
       offset.value = withTiming(0, config);
       scale.value = withTiming(1, config);
       return;
     }
     if (!isStill) scale.value = withTiming(exitScale, config);
-    opacity.value = withTiming(0, config, (finished) => {
+    opacity.value = withTiming(0, fade, (finished) => {
       if (finished) scheduleOnRN(onExitComplete);
     });
   }, [exiting, isStill, opacity, offset, scale, config, exitScale, onExitComplete]);

@@ -1,6 +1,11 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { useMemo } from 'react';
-import { Text as PlatformText, type StyleProp, type TextStyle } from 'react-native';
+import {
+  type KeyDownEvent,
+  Text as PlatformText,
+  type StyleProp,
+  type TextStyle,
+} from 'react-native';
 import { type MarkedText, parseHtml, type TextTag } from './html';
 import { Text, type TextProps } from './index';
 
@@ -42,7 +47,14 @@ export function RichText({ text, tagStyles, onLinkPress, ...props }: RichTextPro
           <PlatformText
             key={index}
             style={tags.map((tag) => styles[tag])}
-            {...(link && { accessibilityRole: 'link', onPress: link })}
+            {...(link && {
+              accessibilityRole: 'link',
+              onPress: link,
+              // A browser presses nothing in a text by itself.
+              onKeyDown({ nativeEvent }: KeyDownEvent) {
+                if (nativeEvent.key === 'Enter') link();
+              },
+            })}
           >
             {piece.text}
           </PlatformText>

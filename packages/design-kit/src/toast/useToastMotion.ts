@@ -1,7 +1,9 @@
+import { reduceMotion } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import {
   cancelAnimation,
   Easing,
+  ReduceMotion,
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
@@ -16,7 +18,12 @@ const ENTRANCE = { duration: 280, easing };
 const EXIT = { duration: 320, easing };
 const SPRING = { damping: 30, mass: 1, stiffness: 315 };
 const CLAMPED = { ...SPRING, overshootClamping: true };
-const TURNS = { duration: 1100, easing: Easing.inOut(Easing.cubic) };
+const TURNS = {
+  duration: 1100,
+  easing: Easing.inOut(Easing.cubic),
+  reduceMotion: ReduceMotion.Never,
+};
+const DEGREES = 720;
 const SMALL = 0.75;
 /** How far a toast sinks on its way out. */
 const SINK = 6;
@@ -47,6 +54,7 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
   const nextIconOpacity = useSharedValue(0);
   const rotation = useSharedValue(0);
   const resting = useSharedValue(rest);
+  const [isStill] = useState(reduceMotion.get);
 
   useEffect(() => {
     if (resting.value === rest) return;
@@ -58,7 +66,14 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
     spin(isLoading: boolean) {
       cancelAnimation(rotation);
       rotation.value = 0;
-      if (isLoading) rotation.value = withRepeat(withTiming(720, TURNS), -1);
+      if (isLoading)
+        rotation.value = withRepeat(
+          withTiming(DEGREES, TURNS),
+          -1,
+          isStill,
+          undefined,
+          ReduceMotion.Never,
+        );
     },
     showMainIcon() {
       nextIconOpacity.value = 0;
@@ -112,9 +127,10 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
     })),
     text: useOpacity(textOpacity),
     nextIcon: useOpacity(nextIconOpacity),
+    // Whoever wants less motion sees it fade and come back.
     icon: useAnimatedStyle(() => ({
-      opacity: 1 - nextIconOpacity.value,
-      transform: [{ rotate: `${rotation.value}deg` }],
+      opacity: (1 - nextIconOpacity.value) * (isStill ? 1 - (0.6 * rotation.value) / DEGREES : 1),
+      transform: [{ rotate: `${isStill ? 0 : rotation.value}deg` }],
     })),
   };
 }

@@ -61,7 +61,7 @@ export function OverlaysSection() {
             variant="body"
             color={color}
             html='Fees are <b>waived</b> for <i>ACH</i>. Read the <a href="https://example.com">terms</a>.'
-            onLinkPress={() => {}}
+            onLinkPress={() => setOpen('sheet')}
           />
         ))}
       </Sample>
