@@ -82,14 +82,16 @@ function Toasts({ queue }: { queue: ToastQueue }) {
           </Animated.View>
         )}
       </FullWindowOverlay>
-      {/* A window of its own also keeps out the keyboard, the screen reader and the back button. */}
-      <ModalWindow visible={!!loading} onRequestClose={nothing}>
-        <AppProvider theme={theme} androidSafeAreaEnabled>
-          <Box flex={1} padding="400" justifyContent="center" backgroundColor="special-scrim">
-            {loading && <LoadingToast message={loading.message} />}
-          </Box>
-        </AppProvider>
-      </ModalWindow>
+      {loading && (
+        // A window of its own also keeps out the keyboard, the screen reader and the back button.
+        <ModalWindow visible onRequestClose={nothing}>
+          <AppProvider theme={theme} androidSafeAreaEnabled>
+            <Box flex={1} padding="400" justifyContent="center" backgroundColor="special-scrim">
+              <LoadingToast message={loading.message} />
+            </Box>
+          </AppProvider>
+        </ModalWindow>
+      )}
     </>
   );
 }
