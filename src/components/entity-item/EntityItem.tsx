@@ -129,7 +129,14 @@ function EntityRow(props: EntityItemProps) {
           containerStyle={visible}
           childrenContainerStyle={visible}
           renderRightActions={(_progress, moved) => (
-            <SwipeActions actions={actions} translation={moved} mirror={translation} />
+            <SwipeActions
+              actions={actions}
+              translation={moved}
+              mirror={translation}
+              // Nobody should press what they can't see.
+              onFocus={open}
+              onBlur={() => swipeable.current?.close()}
+            />
           )}
           onSwipeableOpenStartDrag={noteSwipe}
           onSwipeableCloseStartDrag={noteSwipe}

@@ -17,10 +17,13 @@ interface SwipeActionsProps {
   translation: SharedValue<number>;
   /** Follows `translation`, for what else in the row moves with it. */
   mirror: SharedValue<number>;
+  /** The keyboard came to one of them, or left it. */
+  onFocus: () => void;
+  onBlur: () => void;
 }
 
 /** What lies behind a row and appears as the row is drawn aside. */
-export function SwipeActions({ actions, translation, mirror }: SwipeActionsProps) {
+export function SwipeActions({ actions, translation, mirror, ...focus }: SwipeActionsProps) {
   const { spacing } = useValtrioTheme();
   const reveals = useMemo(
     () => getActionRevealMetrics(actions, spacing['100'], spacing['200']),
@@ -33,7 +36,7 @@ export function SwipeActions({ actions, translation, mirror }: SwipeActionsProps
     },
   );
   return (
-    <Box flexDirection="row" alignItems="center" gap="200" paddingLeft="200">
+    <Box {...focus} flexDirection="row" alignItems="center" gap="200" paddingLeft="200">
       {actions.slice(0, MAX_ACTIONS).map((action, i) => {
         const reveal = reveals[i];
         return (
