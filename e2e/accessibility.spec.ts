@@ -34,6 +34,7 @@ const sample = {
   remainingDailyAtmWithdrawal: { amount: '120', currencyCode: 'USD' },
   deactivationDate: '2027-01-15',
   type: 'source',
+  businessType: 'registeredBusiness',
   accountTypes: ['ledgoraBankAccount', 'externalAccount'],
   select: { type: 'ledgoraBankAccount', accountId: '' },
 };
@@ -61,6 +62,12 @@ for (const feature of readdirSync(screens)) {
   test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
     // Some features have a dozen pages.
     test.slow();
+    await page.addInitScript(() =>
+      localStorage.setItem(
+        'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
+        '{"ONBOARDING_ENABLED_FLAG":true}',
+      ),
+    );
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
