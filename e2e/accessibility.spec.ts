@@ -183,6 +183,20 @@ test('whatever the keyboard comes to has a name and is seen', async ({ page }) =
   }
 });
 
+test('in large type the business has its whole name, clear of the settings', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'header'), 'Lindqvist Prints');
+  await enlarge(page);
+  const name = page.getByText('Lindqvist Prints', { exact: true }).first();
+  await expect.poll(() => name.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
+  const [switcher, settings] = await Promise.all(
+    ['Lindqvist Prints', 'Settings'].map((one) =>
+      page.getByRole('button', { name: one }).boundingBox(),
+    ),
+  );
+  expect((switcher?.x ?? 0) + (switcher?.width ?? 0)).toBeLessThan(settings?.x ?? 0);
+});
+
 test('the way on can be reached under the largest texts of a small phone', async ({ page }) => {
   const owner = aPerson('owner', 'way-on');
   await page.goto('/');
