@@ -4,7 +4,7 @@ import AxeBuilder from '@axe-core/playwright';
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, cutNumbers, enlarge, signIn } from './app';
+import { aPerson, control, cutNumbers, enlarge, signIn } from './app';
 
 declare const pages: Pages;
 declare const deviceSimulator: DeviceSimulator;
@@ -34,6 +34,7 @@ const sample = {
   remainingDailyAtmWithdrawal: { amount: '120', currencyCode: 'USD' },
   deactivationDate: '2027-01-15',
   type: 'source',
+  businessType: 'registeredBusiness',
   accountTypes: ['ledgoraBankAccount', 'externalAccount'],
   select: { type: 'ledgoraBankAccount', accountId: '' },
 };
@@ -61,6 +62,12 @@ for (const feature of readdirSync(screens)) {
   test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
     // Some features have a dozen pages.
     test.slow();
+    await page.addInitScript(() =>
+      localStorage.setItem(
+        'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
+        '{"ONBOARDING_ENABLED_FLAG":true}',
+      ),
+    );
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
@@ -149,6 +156,61 @@ test('the keyboard leaves a list without end, and comes back to the row that it 
   await page.getByRole('button', { name: 'Search' }).focus();
   await page.keyboard.press('Shift+Tab');
   await expect(page.getByRole('button', { name: 'Move money' })).toBeFocused();
+});
+
+test('whatever the keyboard comes to has a name and is seen', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'stops'), 'Harbor Coffee');
+  await page.evaluate(() => {
+    const { permissions } = deviceSimulator;
+    permissions.set({ ...permissions.get(), notifications: 'granted' });
+  });
+  for (const [name, last] of [
+    ['Settings', 'Log out'],
+    ['NotificationSettings', 'Withdrawal limit reached'],
+    ['Recipients', 'Eli Novak'],
+  ] as const) {
+    await page.evaluate((one) => pages.open(one), name);
+    await expect(page.getByLabel(last, { exact: true })).toBeVisible();
+    const stop = page.locator(':focus');
+    for (let stops = 0; stops < 15; stops++) {
+      await page.keyboard.press('Tab');
+      if ((await stop.count()) === 0) break;
+      await expect(stop).toHaveAccessibleName(/./);
+      await expect.poll(async () => (await stop.boundingBox())?.width).toBeGreaterThan(16);
+    }
+    await page.evaluate(() => pages.open('Main'));
+  }
+});
+
+test('in large type the business has its whole name, clear of the settings', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'header'), 'Lindqvist Prints');
+  await enlarge(page);
+  const name = page.getByText('Lindqvist Prints', { exact: true }).first();
+  await expect.poll(() => name.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
+  const [switcher, settings] = await Promise.all(
+    ['Lindqvist Prints', 'Settings'].map((one) =>
+      page.getByRole('button', { name: one }).boundingBox(),
+    ),
+  );
+  expect((switcher?.x ?? 0) + (switcher?.width ?? 0)).toBeLessThan(settings?.x ?? 0);
+});
+
+test('the way on can be reached under the largest texts of a small phone', async ({ page }) => {
+  const owner = aPerson('owner', 'way-on');
+  await page.goto('/');
+  await signIn(page, owner, 'Harbor Coffee');
+  await control(page, owner, { onboarding: 'initial' });
+  await page.reload();
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  const wayOn = page.getByRole('button', { name: 'Continue in the admin' });
+  await expect(wayOn).toBeVisible();
+  await enlarge(page);
+  await page.setViewportSize({ width: 320, height: 480 });
+  await page.mouse.move(160, 300);
+  await page.mouse.wheel(0, 2000);
+  await expect(wayOn).toBeInViewport({ ratio: 1 });
 });
 
 test('the arrow keys go through a menu', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { Box, type BoxProps } from '@ledgora/design-kit';
+import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { isValidElement, type ReactNode, useMemo } from 'react';
 import Animated, {
@@ -11,12 +11,15 @@ import { type ActionReveal, getActionRevealMetrics, MAX_ACTIONS } from './action
 
 const ACTION_SPRING_CONFIG = { damping: 18, mass: 0.7, stiffness: 220 };
 
-interface SwipeActionsProps extends Pick<BoxProps, 'onFocus' | 'onBlur'> {
+interface SwipeActionsProps {
   actions: readonly ReactNode[];
   /** How far the row has moved; negative to the left. */
   translation: SharedValue<number>;
   /** Follows `translation`, for what else in the row moves with it. */
   mirror: SharedValue<number>;
+  /** The keyboard came to one of them, or left it. */
+  onFocus: () => void;
+  onBlur: () => void;
 }
 
 /** What lies behind a row and appears as the row is drawn aside. */

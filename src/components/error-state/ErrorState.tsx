@@ -1,6 +1,10 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
+import { useScreenHeaderHeight } from '#components/screen';
 
 export interface ErrorStateProps {
   icon?: GlyphName;
@@ -10,33 +14,50 @@ export interface ErrorStateProps {
 }
 
 /** A whole screen that can't go on, and the way out of it. */
-export const ErrorState = ({
+export function ErrorState({
   icon = 'alert-triangle',
   title,
   description,
   action,
-}: ErrorStateProps) => (
-  <Box flex={1} alignItems="center" justifyContent="center" padding="800" gap="600">
-    <Icon type={icon} size="regular" color="icon-secondary" />
-    <Box gap="200">
-      <Text variant="titleLarge+" textAlign="center" accessibilityRole="header">
-        {title}
-      </Text>
-      {description && (
-        <Text variant="body" color="text-secondary" textAlign="center">
-          {description}
+}: ErrorStateProps) {
+  const { spacing } = useValtrioTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  // The same above and below, so that it stands in the middle.
+  const paddingVertical = Math.max(useScreenHeaderHeight(), top, bottom) + spacing['800'];
+  return (
+    // Large texts need more than a small phone has, and the way out is below them.
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        flexGrow: 1,
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: spacing['600'],
+        paddingHorizontal: spacing['800'],
+        paddingVertical,
+      }}
+    >
+      <Icon type={icon} size="regular" color="icon-secondary" />
+      <Box gap="200">
+        <Text variant="titleLarge+" textAlign="center" accessibilityRole="header">
+          {title}
         </Text>
+        {description && (
+          <Text variant="body" color="text-secondary" textAlign="center">
+            {description}
+          </Text>
+        )}
+      </Box>
+      {action && (
+        <Button
+          emphasis="high"
+          fullWidth={false}
+          trackingName={action.trackingName}
+          onPress={action.onPress}
+        >
+          {action.label}
+        </Button>
       )}
-    </Box>
-    {action && (
-      <Button
-        emphasis="high"
-        fullWidth={false}
-        trackingName={action.trackingName}
-        onPress={action.onPress}
-      >
-        {action.label}
-      </Button>
-    )}
-  </Box>
-);
+    </ScrollView>
+  );
+}

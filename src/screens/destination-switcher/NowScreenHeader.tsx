@@ -6,7 +6,7 @@ import { type ReactNode, useCallback, useEffectEvent } from 'react';
 import { Avatar } from '#components/avatar';
 import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
-import { ScreenHeader } from '#components/screen';
+import { LARGEST_TITLE_SCALE, ScreenHeader } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useActiveShop, useBusiness, useDestinations } from '#core/business';
 import { useIsBusinessEntityPickerEnabled } from '#core/flags';
@@ -91,7 +91,7 @@ function DestinationSwitcherHeaderView({
       componentType={ComponentType.Button}
       trackingName="DestinationSwitcherButton"
       hitSlop={{ left: 8, top: 8, bottom: 8 }}
-      style={{ alignSelf: 'flex-start', flexShrink: 1 }}
+      style={{ alignSelf: 'flex-start', flexShrink: 1, maxWidth: '100%' }}
       onPress={onPress}
     >
       {({ pressed }) => (
@@ -112,7 +112,12 @@ function DestinationSwitcherHeaderView({
               ? { image: { uri: destinationLogoUrl } }
               : { name: destinationName, variant: 'highlight' })}
           />
-          <Text variant="titleMedium+" numberOfLines={1} flexShrink={1}>
+          <Text
+            variant="titleMedium+"
+            numberOfLines={1}
+            maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
+            flexShrink={1}
+          >
             {destinationName}
           </Text>
           {hasMultipleDestinations && (

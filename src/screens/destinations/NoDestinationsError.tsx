@@ -1,5 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { ScrollView } from 'react-native';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
@@ -14,10 +16,20 @@ export function NoDestinationsError() {
   const [i18n] = useI18n(destinationsStrings);
   const { openURL } = useLinking();
   const { fullLogout, logoutLoading } = useFullLogout();
+  const { spacing } = useValtrioTheme();
   const paddingBottom = useBottomInset();
   return (
-    <Box flex={1} paddingHorizontal="400" style={{ paddingBottom }}>
-      <Box flex={1} alignItems="center" gap="300" style={{ paddingTop: 124 }}>
+    // Large texts need more than a small phone has, and the way out is below them.
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        flexGrow: 1,
+        gap: spacing['300'],
+        paddingHorizontal: spacing['400'],
+        paddingBottom,
+      }}
+    >
+      <Box flexGrow={1} alignItems="center" gap="300" style={{ paddingTop: 124 }}>
         <Icon type="disabled" size={90} fontScaling={false} />
         <Text variant="heading-lg" textAlign="center" accessibilityRole="header">
           {i18n.translate('NoDestinationsError.title')}
@@ -43,6 +55,6 @@ export function NoDestinationsError() {
           {i18n.translate('NoDestinationsError.logoutButton')}
         </Button>
       </Box>
-    </Box>
+    </ScrollView>
   );
 }

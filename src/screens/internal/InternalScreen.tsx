@@ -24,18 +24,21 @@ function Tools() {
     <Box padding="400" style={{ marginTop: useScreenHeaderHeight() }}>
       <Card variant="fill">
         <ListProvider>
-          <ListItem disableTracking onPress={() => switchDebugger(!checked)}>
-            <ListItem.Content>
-              <ListItem.Title title="In-app debugger" />
-            </ListItem.Content>
-            <ListItem.Trailing>
+          <ListItem
+            disableTracking
+            onPress={() => switchDebugger(!checked)}
+            control={
               <Toggle
                 accessibilityLabel="In-app debugger"
                 checked={checked}
                 disableTracking
                 action={switchDebugger}
               />
-            </ListItem.Trailing>
+            }
+          >
+            <ListItem.Content>
+              <ListItem.Title title="In-app debugger" />
+            </ListItem.Content>
           </ListItem>
         </ListProvider>
       </Card>

@@ -1,4 +1,5 @@
 import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { linking, permissions, useOnAppRefocus } from '@ledgora/platform';
 import { useCallback, useEffect, useState } from 'react';
@@ -143,6 +144,7 @@ function NotificationToggleCard({
   cardTrackingName,
   trackingName,
 }: NotificationToggleCardProps) {
+  const { borderRadii } = useValtrioTheme();
   return (
     <Box gap="200">
       <Card variant="fill">
@@ -153,6 +155,8 @@ function NotificationToggleCard({
           componentType={ComponentType.ListItem}
           componentValue={String(!checked)}
           trackingName={cardTrackingName}
+          // The frame of the focus lies inside, where the card doesn't cut it off.
+          style={{ borderRadius: borderRadii.extraExtraLarge, outlineOffset: -2 }}
           onPress={() => onToggle(!checked)}
         >
           <Box flexDirection="row" alignItems="center" gap="300" padding="400">
@@ -160,6 +164,7 @@ function NotificationToggleCard({
               {label}
             </Text>
             <Toggle
+              isReadByRow
               checked={checked}
               action={onToggle}
               trackingName={trackingName}

@@ -1,11 +1,13 @@
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
-import { Switch as PlatformSwitch } from 'react-native';
+import { type HostInstance, Switch as PlatformSwitch } from 'react-native';
 
 export interface SwitchProps {
   checked: boolean;
   action?: (checked: boolean) => void;
   disabled?: boolean;
   accessibilityLabel?: string;
+  /** The row around it is the switch for screen readers and the keyboard; this one is for fingers. */
+  isReadByRow?: boolean;
   testID?: string;
 }
 
@@ -16,6 +18,7 @@ export function BaseSwitch({
   action,
   thumbColor,
   trackColor,
+  isReadByRow = false,
   ...props
 }: SwitchProps & { thumbColor: Color; trackColor: Color }) {
   const { colors } = useValtrioTheme();
@@ -24,6 +27,7 @@ export function BaseSwitch({
   return (
     <PlatformSwitch
       {...props}
+      {...(isReadByRow && passedOver)}
       value={checked}
       onValueChange={action}
       thumbColor={thumb}
@@ -38,6 +42,16 @@ export function BaseSwitch({
     />
   );
 }
+
+const passedOver = {
+  'aria-hidden': true,
+  importantForAccessibility: 'no',
+  focusable: false,
+  // The browser's switch has an input that takes the focus by itself.
+  ref: (input: HostInstance | null) => {
+    if (process.env.EXPO_OS === 'web') Object.assign(input ?? {}, { tabIndex: -1 });
+  },
+} as const;
 
 const looks = {
   on: { thumbColor: 'icon-active', trackColor: 'bg-fill-secondary-active' },

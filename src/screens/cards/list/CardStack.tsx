@@ -54,7 +54,7 @@ export function CardStack({ cards, cardsDisabled }: CardStackProps) {
           </Box>
         ))}
       </Box>
-      <Text variant="bodySmall+" color="text-secondary">
+      <Text variant="bodySmall+" color="text-secondary" textAlign="center">
         {counts.filter(Boolean).join(' · ')}
       </Text>
     </Box>

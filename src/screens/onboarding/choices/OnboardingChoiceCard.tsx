@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import type { ReactNode } from 'react';
 import { Card, type CardProps } from '#components/card';
 
@@ -10,29 +10,32 @@ interface OnboardingChoiceCardProps extends Pick<CardProps, 'trackingContext' | 
 }
 
 /** One of the answers to a question. */
-export const OnboardingChoiceCard = ({
+export function OnboardingChoiceCard({
   title,
   description,
   leading,
   ...card
-}: OnboardingChoiceCardProps) => (
-  <Card
-    {...card}
-    variant="choice"
-    borderRadius="rounded-md"
-    padding="500"
-    accessibilityLabel={`${title}, ${description}`}
-  >
-    <Box flexDirection="row" alignItems="center" gap="400">
-      {leading}
-      <Box flex={1}>
-        <Text variant="body+" numberOfLines={1}>
-          {title}
-        </Text>
-        <Text variant="bodySmall" color="text-secondary" numberOfLines={1}>
-          {description}
-        </Text>
+}: OnboardingChoiceCardProps) {
+  const lines = useTextScaleSettings().isAccessibleFontScale ? undefined : 1;
+  return (
+    <Card
+      {...card}
+      variant="choice"
+      borderRadius="rounded-md"
+      padding="500"
+      accessibilityLabel={`${title}, ${description}`}
+    >
+      <Box flexDirection="row" alignItems="center" gap="400">
+        {leading}
+        <Box flex={1}>
+          <Text variant="body+" numberOfLines={lines}>
+            {title}
+          </Text>
+          <Text variant="bodySmall" color="text-secondary" numberOfLines={lines}>
+            {description}
+          </Text>
+        </Box>
       </Box>
-    </Box>
-  </Card>
-);
+    </Card>
+  );
+}
