@@ -7,7 +7,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { type MarkedText, parseHtml, type TextTag } from './html';
-import { Text, type TextProps } from './index';
+import { Text, type TextProps } from './Text';
 
 type TagStyles = Partial<Record<TextTag, StyleProp<TextStyle>>>;
 
