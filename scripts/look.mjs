@@ -1,6 +1,6 @@
 // A picture of a page of the running app: node scripts/look.mjs <path> <file.png> [width] [height]
 import { chromium } from '@playwright/test';
-import { chromium as browser } from './run.mjs';
+import { chromium as browser } from './chromium.mjs';
 
 const [path = '/', file = 'dist/look.png', width = '412', height = '915'] = process.argv.slice(2);
 const page = await (

@@ -1,4 +1,4 @@
-import { spawn, spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
   existsSync,
@@ -10,7 +10,6 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
-import { gzipSync } from 'node:zlib';
 
 export const root = path.join(import.meta.dirname, '..');
 export const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
@@ -81,60 +80,6 @@ function mainScriptSize() {
   return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
 }
 
-/**
- * Cuts the page's long scripts between two modules: a browser reads several at once, but each one
- * from its start to its end.
- */
-function cutLongScripts(folder) {
-  const page = path.join(folder, 'index.html');
-  const longest = 1_000_000;
-  const cut = (tag, address) => {
-    const script = readFileSync(path.join(folder, address), 'utf8');
-    const count = Math.ceil(script.length / longest);
-    const starts = Array.from({ length: count }, (_, i) =>
-      i === 0 ? 0 : script.indexOf('\n__d(', (script.length * i) / count) + 1,
-    );
-    if (count === 1 || starts.lastIndexOf(0) > 0) return tag;
-    const parts = starts.map((start, i) => [
-      address.replace('.js', `-${i + 1}.js`),
-      script.slice(start, starts[i + 1]),
-    ]);
-    for (const [name, text] of parts) writeFileSync(path.join(folder, name), text);
-    rmSync(path.join(folder, address));
-    return parts.map(([name]) => tag.replace(address, name)).join('');
-  };
-  const html = readFileSync(page, 'utf8');
-  writeFileSync(page, html.replace(/<script src="([^"]+)"[^>]*><\/script>/g, cut));
-}
-
-/**
- * Tells the browser that nearly everything runs at once, so that it compiles while it still loads, not
- * at the first call of each function. What later screens share can wait.
- */
-function compileWhileLoading(folder) {
-  for (const file of readdirSync(folder, { recursive: true }))
-    if (file.endsWith('.js') && !file.includes('__common')) {
-      const whole = path.join(folder, file);
-      writeFileSync(whole, `//# allFunctionsCalledOnLoad\n${readFileSync(whole, 'utf8')}`);
-    }
-}
-
-/** Lets an exported page start as soon as a browser can. */
-export function speedUp(folder) {
-  cutLongScripts(folder);
-  compileWhileLoading(folder);
-  compressFiles(folder);
-}
-
-/** Leaves a compressed copy beside each text, once for all requests. */
-function compressFiles(folder) {
-  for (const file of readdirSync(folder, { recursive: true }))
-    if (/\.(css|html|js|json|svg|ttf)$/.test(file)) {
-      const whole = path.join(folder, file);
-      writeFileSync(`${whole}.gz`, gzipSync(readFileSync(whole), { level: 9 }));
-    }
-}
-
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export async function build(platform = 'web') {
   // Written last: an export that was broken off leaves files that look finished.
@@ -157,33 +102,10 @@ export async function build(platform = 'web') {
     );
     return 1;
   }
-  if (platform === 'web') speedUp(path.join(root, 'dist/web'));
+  // Not at the top: it needs packages that `prepare` installs.
+  if (platform === 'web')
+    await (await import('./speedUp.mjs')).speedUp(path.join(root, 'dist/web'));
   writeFileSync(stamp, '');
   utimesSync(stamp, started, started);
   return 0;
-}
-
-/** Chromium's path: a setting, else the one on PATH, else Debian's package when that may be installed. */
-export function chromium() {
-  const find = () =>
-    ['chromium', 'chromium-browser', 'google-chrome']
-      .flatMap((name) =>
-        (process.env.PATH ?? '').split(':').map((folder) => path.join(folder, name)),
-      )
-      .find(existsSync);
-  const found = process.env.CHROMIUM ?? find();
-  if (found) return found;
-  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log('Installing Chromium…');
-    const apt = (...args) =>
-      spawnSync('apt-get', args, {
-        stdio: 'inherit',
-        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-      });
-    apt('update', '-qq');
-    apt('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-liberation');
-  }
-  const now = find();
-  if (!now) throw new Error('Browser tests need Chromium: install it, or name it in CHROMIUM.');
-  return now;
 }

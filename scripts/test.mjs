@@ -1,7 +1,8 @@
 // All tests: types, lint and format, unit and component tests, then browser tests on the built app.
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
-import { build, chromium, prepare, root, run } from './run.mjs';
+import { chromium } from './chromium.mjs';
+import { build, prepare, root, run } from './run.mjs';
 
 await prepare();
 const node = process.execPath;

@@ -5,7 +5,8 @@ import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { build } from 'esbuild';
 import { signIn } from '../../packages/local-service/src/bank/testing';
-import { chromium as browser, root } from '../run.mjs';
+import { chromium as browser } from '../chromium.mjs';
+import { root } from '../run.mjs';
 
 const bundle = await build({
   entryPoints: [path.join(root, 'scripts/bench/api/page.ts')],

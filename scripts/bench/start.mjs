@@ -4,17 +4,10 @@
 import { spawn } from 'node:child_process';
 import { cpSync, mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { chromium } from '@playwright/test';
-import {
-  chromium as browser,
-  build,
-  localBuild,
-  offline,
-  prepare,
-  root,
-  run,
-  speedUp,
-} from '../run.mjs';
+import { setTimeout } from 'node:timers/promises';
+import { build, localBuild, offline, prepare, root, run } from '../run.mjs';
+import { speedUp } from '../speedUp.mjs';
+import { launchPlainBrowser } from './plainBrowser.mjs';
 
 const rounds = 11;
 const firstPort = Number(process.env.PORT ?? 4480);
@@ -39,7 +32,7 @@ writeFileSync(
 <script src="/app.js" defer></script>`,
 );
 cpSync(folder, spedUp, { recursive: true });
-speedUp(spedUp);
+await speedUp(spedUp);
 
 const apps = ['empty', 'empty-sped-up', 'web'].map((name, i) => {
   const port = firstPort + i;
@@ -53,29 +46,33 @@ const apps = ['empty', 'empty-sped-up', 'web'].map((name, i) => {
 });
 await Promise.all(apps.map(({ ready }) => ready));
 
-const chrome = await chromium.launch({ executablePath: browser() });
+const browser = await launchPlainBrowser();
 /** One start, as on a phone that has never seen the app. */
 async function measure({ port, paints, screens }) {
-  const context = await chrome.newContext({ viewport: { width: 412, height: 915 } });
-  const tab = await context.newPage();
-  const session = await context.newCDPSession(tab);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await tab.addInitScript(() => {
-    const look = () => {
+  const tab = await browser.newTab({ width: 412, height: 915 });
+  await tab.send('Page.enable');
+  await tab.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await tab.send('Page.addScriptToEvaluateOnNewDocument', {
+    source: `(function look() {
       if (document.querySelector('[role="button"]')) window.firstScreen = performance.now();
       else requestAnimationFrame(look);
-    };
-    look();
+    })()`,
   });
-  await tab.goto(`http://ledgora.localhost:${port}/`);
-  await tab.waitForFunction(() => window.firstScreen && performance.getEntriesByType('paint')[0]);
-  const [paint, screen] = await tab.evaluate(() => [
-    performance.getEntriesByType('paint')[0].startTime,
-    window.firstScreen,
-  ]);
-  paints.push(paint);
-  screens.push(screen);
-  await context.close();
+  await tab.send('Page.navigate', { url: `http://ledgora.localhost:${port}/` });
+  let times;
+  while (!times) {
+    // Each question interrupts the page.
+    await setTimeout(500);
+    const { result } = await tab.send('Runtime.evaluate', {
+      expression:
+        'window.firstScreen && [performance.getEntriesByType("paint")[0].startTime, firstScreen]',
+      returnByValue: true,
+    });
+    times = result.value;
+  }
+  paints.push(times[0]);
+  screens.push(times[1]);
+  await tab.close();
 }
 for (let round = 0; round < rounds; round++) for (const app of apps) await measure(app);
 
@@ -92,5 +89,5 @@ for (const [what, times, goal] of [
     `${what}: ${took.toFixed(0)} ms. The empty app as Expo builds it: ${beside(empty)} (goal: ${goal}); sped up as ours: ${beside(fastEmpty)}`,
   );
 }
-await chrome.close();
+await browser.close();
 for (const { service } of apps) service.kill();

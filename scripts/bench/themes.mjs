@@ -3,7 +3,8 @@
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { build } from 'esbuild';
-import { chromium as browser, localBuild, root } from '../run.mjs';
+import { chromium as browser } from '../chromium.mjs';
+import { localBuild, root } from '../run.mjs';
 
 const { outputFiles } = await build({
   entryPoints: [path.join(root, 'scripts/bench/themes/page.tsx')],

@@ -3,7 +3,7 @@
 // PORT=4400 node --import tsx scripts/bench/timeline.mjs
 import { chromium } from '@playwright/test';
 import { signIn } from '../../e2e/app';
-import { chromium as browser } from '../run.mjs';
+import { chromium as browser } from '../chromium.mjs';
 
 const chrome = await chromium.launch({ executablePath: browser() });
 const page = await chrome.newPage({ viewport: { width: 412, height: 915 }, hasTouch: true });

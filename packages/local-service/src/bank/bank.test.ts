@@ -1,5 +1,6 @@
 import { sampleBooks } from './books';
 import { dayOf } from './calendar';
+import { statusOf } from './Ledger';
 import { COFFEE, STUDIO, signIn } from './testing';
 
 const MAIN = '7242025';
@@ -209,6 +210,7 @@ test('single requests go wrong as a test says', async () => {
 
 test('the books add up, whatever day it is', () => {
   jest.useFakeTimers();
+  const onTheirWay = new Map<string, number>();
   for (let day = 0; day < 62; day++) {
     jest.setSystemTime(Date.UTC(2026, 10, 1 + day, (day * 5) % 24, 3));
     for (const write of Object.values(sampleBooks).flat()) {
@@ -216,6 +218,10 @@ test('the books add up, whatever day it is', () => {
       const inside = ledger.entries.filter(({ direction }) => direction === 'INTERNAL');
       expect(inside.reduce((sum, { cents }) => sum + cents, 0)).toBe(0);
       expect(ledger.entries.every(({ date }) => date.getTime() <= Date.now())).toBe(true);
+      const coming = ledger.entries.filter((one) => one.cents > 0 && statusOf(one) === 'PENDING');
+      const sum = coming.reduce((sum, { cents }) => sum + cents, 0);
+      expect([name, sum]).toEqual([name, onTheirWay.get(name) ?? sum]);
+      onTheirWay.set(name, sum);
       for (const { id } of ledger.accounts) {
         const days = ledger.history([id], dayOf(new Date(Date.now() - 1e10)), dayOf(new Date()));
         expect(days.at(-1)?.cents).toBe(ledger.balance([id]));

@@ -174,11 +174,11 @@ function writeEvents(ledger: Ledger) {
   write([0, 14], -64_18, 'Harborside Flowers', purchase(SHOP_CARD, '5992'));
   const repair = sentTo('Northeast Espresso Repair', { description: 'Grinder, invoice 2207' });
   write([0, 9], -840_00, 'Northeast Espresso Repair', repair);
+  write([0, 8], 300_00, 'Cash deposit', cashDeposit);
   write([0, 7], 1_250_00, 'Pier 9 Catering', check('41', 'Pier 9 Catering'));
 
   const savings = { externalAccountId: '9104', payeeLastDigits: '6620' };
   write([1, 19], 2_000_00, 'First Coast Bank', fetchedFrom('First Coast Bank', savings));
-  write([1, 17], 300_00, 'Cash deposit', cashDeposit);
   write([1, 15], 1_640_00, 'Casco Bay Ferries', receivedFrom('Casco Bay Ferries'));
   write([1, 12], -100_00, 'ATM, Congress Street', cashWithdrawal(SHOP_CARD));
   write([2, 18], -86_40, 'Atlantic Air', purchase(ONLINE_CARD, '4511'));
