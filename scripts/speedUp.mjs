@@ -49,6 +49,8 @@ async function modulesOfTheFirstScreen(folder, address) {
   if (!executablePath) return undefined;
   const browser = await chromium.launch({ executablePath });
   const page = await browser.newPage();
+  // Tests may keep the machine busy beside a build.
+  page.setDefaultTimeout(120_000);
   await page.route('**/*', (route) => {
     const { pathname } = new URL(route.request().url());
     const file = path.join(folder, pathname === '/' ? 'index.html' : pathname);
