@@ -187,7 +187,11 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   test.slow();
   await page.goto('/');
   await signIn(page, aPerson('owner', 'transfers'), 'Harbor Coffee');
-  await expect(page.getByLabel('Your balance is $26,153.45')).toBeVisible();
+  // What lies aside for taxes depends on the day of the week.
+  const total = page.getByLabel(/^Your balance is/);
+  const balance = async () =>
+    Number((await total.getAttribute('aria-label'))?.replace(/[^\d.]/g, ''));
+  const before = await balance();
 
   const byAch = { ...kinds['to a recipient'], choose: ['Select recipient', /^Dana/, /^ACH/] };
   await review(page, byAch as Kind, '100');
@@ -204,7 +208,7 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await send(page);
   await expect(page.getByText('$20.50')).toBeVisible();
   await finish(page);
-  await expect(page.getByLabel('Your balance is $25,988.45')).toBeVisible();
+  await expect.poll(balance).toBeCloseTo(before - 165);
 
   await review(page, kinds['from another bank'], '30');
   await send(page);

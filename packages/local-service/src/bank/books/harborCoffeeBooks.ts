@@ -91,7 +91,7 @@ function writeHabits(ledger: Ledger) {
     if (day.isOn('Wed')) pay('Andina Green Coffee', day.about(1_120_00, 0.08));
     if (day.isOn('Thu')) buy('Dirigo Paper Co.', 212_00, '5111');
     if (day.isOn('Sat')) buy('Deering Farmers Market', 61_00, '5411');
-    if (day.isOn('Sun')) buy('Back Cove Hardware', 48_00, '5251');
+    if (day.isOn('Sun')) buy('Munjoy Hardware', 48_00, '5251');
 
     if (day.isOn('Fri')) {
       const tax = Math.round(sales * 0.074);
