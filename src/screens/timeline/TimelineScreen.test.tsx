@@ -4,7 +4,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
 const timeline = { screen: 'Timeline' };
-const oldest = 'Andina Green Coffee';
+const andina = 'Andina Green Coffee';
+const todays = 'Northeast Espresso Repair';
 
 async function search(text: string) {
   const field = screen.getByLabelText('Search');
@@ -35,7 +36,7 @@ test('a failed search can be tried again, and its text is kept out of the log', 
 
   change({ operations: {} });
   await fireEvent.press(retry);
-  expect((await screen.findAllByText(oldest)).length).toBeGreaterThan(0);
+  expect((await screen.findAllByText(andina)).length).toBeGreaterThan(0);
   expect(screen.queryByText('City of Portland Parking')).toBeNull();
 });
 
@@ -54,7 +55,7 @@ test('only the answer to the latest text is shown', async () => {
   expect((await screen.findAllByText('City of Portland Parking')).length).toBeGreaterThan(0);
   letFirstAnswerCome();
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(screen.queryByText(oldest)).toBeNull();
+  expect(screen.queryByText(andina)).toBeNull();
 });
 
 test('an empty search bar closes when its screen is left; one with an answer waits', async () => {
@@ -67,12 +68,12 @@ test('an empty search bar closes when its screen is left; one with an answer wai
   await leaveAndReturn();
   await fireEvent.press(await screen.findByRole('button', { name: 'Search' }));
   await search('Portland Parking');
-  await waitFor(() => expect(screen.queryByText(oldest)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(todays)).toBeNull());
   await leaveAndReturn();
   expect(screen.getByRole('button', { name: 'Close search' })).toBeOnTheScreen();
 
   await fireEvent.press(screen.getByRole('button', { name: 'Close search' }));
-  expect((await screen.findAllByText(oldest)).length).toBeGreaterThan(0);
+  expect((await screen.findAllByText(todays)).length).toBeGreaterThan(0);
   expect(await screen.findByRole('button', { name: 'Search' })).toBeOnTheScreen();
 });
 
@@ -81,7 +82,7 @@ test('a chart that fails leaves the list alone and can be reloaded', async () =>
     prepare: ({ change }) => change({ operations: { GetCashflowTimelineChart: 500 } }),
   });
   const reload = await screen.findByRole('button', { name: 'Reload chart data' });
-  expect(screen.getAllByText(oldest).length).toBeGreaterThan(0);
+  expect(screen.getAllByText(todays).length).toBeGreaterThan(0);
   change({ operations: {} });
   await fireEvent.press(reload);
   expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();

@@ -137,7 +137,7 @@ export function fairClaimsRecords() {
 
   // Transfers, with the receipts that banks must give.
   const digits = { payeeLastDigits: '4417', description: 'September stock' };
-  book(2, -410_00, 'Blue Note Wholesale', sentTo('Blue Note Wholesale', digits));
+  book(6, -410_00, 'Blue Note Wholesale', sentTo('Blue Note Wholesale', digits));
   book(7, -95_00, 'Eli Marsh', { ...sentTo('Eli Marsh'), hasReceipt: false });
   book(8, -60_00, 'Ocean State Movers', {
     ...sentTo('Ocean State Movers', digits),
@@ -255,7 +255,9 @@ function writeDispute(
     replacementCardId: replacement && newId,
   };
   const write = writerOf(ledger);
-  const sort = purchase(replacement ? lostId : VIRTUAL_CARD, '5732', dispute);
+  const paid = purchase(replacement ? lostId : VIRTUAL_CARD, '5732', dispute);
+  // Booked at once: two workdays can be five days.
+  const sort = { ...paid, settlesIn: 0 };
   const disputed = write(on(daysAgo, 3), MAIN, -cents, title, sort);
   if (isReimbursed) {
     const paidBack = reimbursement(dispute.id);
