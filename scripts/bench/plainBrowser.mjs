@@ -51,9 +51,10 @@ export async function launchPlainBrowser() {
       };
     },
     async close() {
-      browser.kill();
+      await send('Browser.close');
       await ended;
-      rmSync(profile, { recursive: true, force: true });
+      // Its helpers end a moment later, and still write.
+      rmSync(profile, { recursive: true, force: true, maxRetries: 10 });
     },
   };
 }
