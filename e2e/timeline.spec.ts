@@ -1,5 +1,8 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, test } from '@playwright/test';
 import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
 
 test('a merchant follows the cash flow into the past and comes back to today', async ({ page }) => {
   await page.goto('/');
@@ -23,6 +26,22 @@ test('a merchant follows the cash flow into the past and comes back to today', a
   await expect(
     page.getByRole('button', { name: /^City of Portland Parking/ }).first(),
   ).toBeInViewport();
+});
+
+test('whoever comes back on another day finds nothing of the day before under "Today"', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'next-day'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const today = page.getByRole('heading', { name: 'Today' });
+  await expect(today).toBeVisible();
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.clock.set(new Date(Date.now() + 24 * 60 * 60 * 1000).toISOString());
+    deviceSimulator.appState.set('active');
+  });
+  await expect(today).toHaveCount(0);
 });
 
 test('a search finds, pages, fails, recovers and gives the list back', async ({ page }) => {

@@ -44,6 +44,30 @@ test('pages of the timeline join into one list, apart from those of searches and
   expect(found?.every((title) => /casco/i.test(title))).toBe(true);
 });
 
+test('a page that comes after its list was loaded anew hides no rows between them', () => {
+  const cache = new InMemoryCache({ typePolicies: bankingTypePolicies });
+  const query = parse(`query ($after: String) { business { id transactionFeedV3(after: $after) {
+    edges { cursor node { id } } pageInfo { endCursor hasNextPage }
+  } } }`);
+  const row = (id: string) => ({ cursor: id, node: { __typename: 'TransactionV3', id } });
+  const receive = (after: string | undefined, ...ids: string[]) => {
+    const pageInfo = { endCursor: ids.at(-1), hasNextPage: true };
+    const transactionFeedV3 = { edges: ids.map(row), pageInfo };
+    const business = { __typename: 'Business', id: '1', transactionFeedV3 };
+    cache.writeQuery({ query, variables: { after }, data: { business } });
+  };
+
+  receive(undefined, 'c', 'd');
+  receive('d', 'e', 'f');
+  // Two payments arrive and the list is refreshed while the page after "f" is on its way.
+  receive(undefined, 'a', 'b');
+  receive('f', 'g', 'h');
+
+  const { edges, pageInfo } = cache.readQuery<any>({ query }).business.transactionFeedV3;
+  expect(edges.map(({ cursor }: { cursor: string }) => cursor)).toEqual(['a', 'b']);
+  expect(pageInfo.endCursor).toBe('b');
+});
+
 const delivery = (status: string, deliveryAddress: object) => ({
   __typename: 'CardDeliveryDetails',
   status,

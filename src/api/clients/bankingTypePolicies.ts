@@ -1,4 +1,4 @@
-import type { FieldMergeFunction, Reference, TypePolicies } from '@apollo/client';
+import type { FieldMergeFunction, FieldPolicy, Reference, TypePolicies } from '@apollo/client';
 import { relayStylePagination } from '@apollo/client/utilities';
 
 /** Two queries that ask for different fields of one object complete each other. */
@@ -20,11 +20,30 @@ const keepTransactions: FieldMergeFunction<LinkedTransactions | null> = (
   return holdsTransactions(existing) && !holdsTransactions(incoming) ? existing : incoming;
 };
 
+/**
+ * A list whose pages join. When it was loaded anew while a later page was on its way, that page no
+ * longer follows the last row: joined all the same, it would hide the rows between them.
+ */
+function pages(keyArgs: string[]): FieldPolicy {
+  const policy = relayStylePagination(keyArgs);
+  const join = policy.merge as FieldMergeFunction;
+  return {
+    ...policy,
+    merge(existing, incoming, options) {
+      const after = options.args?.after;
+      const follows = (edge: { cursor?: string }) => edge.cursor === after;
+      return after && existing && !existing.edges.some(follows)
+        ? existing
+        : join(existing, incoming, options);
+    },
+  };
+}
+
 export const bankingTypePolicies: TypePolicies = {
   Business: {
     fields: {
-      transactions: relayStylePagination(['description']),
-      transactionFeedV3: relayStylePagination([
+      transactions: pages(['description']),
+      transactionFeedV3: pages([
         'bankAccountIds',
         'cardId',
         'description',
@@ -38,7 +57,7 @@ export const bankingTypePolicies: TypePolicies = {
   },
   BankAccount: {
     fields: {
-      transactions: relayStylePagination([
+      transactions: pages([
         'bankAccountId',
         'description',
         'status',

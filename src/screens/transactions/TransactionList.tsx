@@ -23,6 +23,7 @@ import {
   isToday,
   type Transaction,
 } from './transactionModel';
+import { useToday } from './useToday';
 
 export interface TransactionListHandle {
   scrollToTop(): void;
@@ -66,6 +67,7 @@ export function TransactionList({
   const [isRefreshing, setRefreshing] = useState(false);
   const reportedDay = useRef<string>(undefined);
   const openDetails = useOpenDetails();
+  const today = useToday();
   usePreloadViewerCardIds();
   useImperativeHandle(ref, () => ({ scrollToTop: () => list.current?.scrollToOffset(0, true) }));
 
@@ -109,12 +111,14 @@ export function TransactionList({
     onTopDateChange(day);
   }
 
-  if (!scrollable) return items.length > 0 ? <Box>{items.map(renderRow)}</Box> : <NoTransactions />;
+  if (!scrollable)
+    // The rows draw again only with another transaction, and these say "Today" themselves.
+    return items.length > 0 ? <Box key={today}>{items.map(renderRow)}</Box> : <NoTransactions />;
   return (
     <List
       ref={list}
       data={items}
-      extraData={pressedId}
+      extraData={`${pressedId} ${today}`}
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}

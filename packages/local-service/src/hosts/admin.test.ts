@@ -116,10 +116,10 @@ test('what is done on an admin page shows in the app', async () => {
 });
 
 test.each([
-  ['complete', ['unsubmitted', false], 'transactionDisputeComplete'],
-  ['withCard', ['unsubmitted', true], 'transactionDisputeComplete'],
-  ['noCard', ['unsubmitted', false], 'transactionDisputePartialFailure'],
-  ['onlyCard', [undefined, true], 'transactionDisputePartialFailure'],
+  ['complete', ['unsubmitted', 0], 'transactionDisputeComplete'],
+  ['withCard', ['unsubmitted', 1], 'transactionDisputeComplete'],
+  ['noCard', ['unsubmitted', 0], 'transactionDisputePartialFailure'],
+  ['onlyCard', [undefined, 1], 'transactionDisputePartialFailure'],
 ])(
   'a dispute that ends with "%s" changes the books and tells the app',
   async (outcome, books, operation) => {
@@ -135,9 +135,11 @@ test.each([
 
     const { text } = await go(page, { outcome });
     expect(text).toContain(operation);
-    const isReplaced = business?.cards.some(
+    // The answer gets lost, and the form is sent again.
+    expect((await go(page, { outcome })).text).toContain('transactionDispute');
+    const replacements = business?.cards.filter(
       ({ replacementForId }) => replacementForId === entry.details.cardId,
     );
-    expect([entry.details.dispute?.steps[0]?.status, isReplaced]).toEqual(books);
+    expect([entry.details.dispute?.steps[0]?.status, replacements?.length]).toEqual(books);
   },
 );

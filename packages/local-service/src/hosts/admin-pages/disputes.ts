@@ -51,11 +51,16 @@ export const page: AdminPage = () =>
     .post(async (c) => {
       const business = c.get('business');
       const entry = entryOf(c);
-      if (!entry || disputability(entry) !== 'disputable') return notFound(c);
+      const status = entry && disputability(entry);
+      // Whoever sends the form again never got the answer to the first time.
+      if (status === 'dispute_already_exists') return c.html(submitted());
+      if (!entry || status !== 'disputable') return notFound(c);
       const outcome = (await c.req.formData()).get('outcome');
       if (outcome === 'onlyCard') {
         const card = business.cards.find(({ id }) => id === entry.details.cardId);
-        const replacement = card && replaceCard(business, card, 'fraud_dispute');
+        const replacement =
+          business.cards.find(({ replacementForId }) => card && replacementForId === card.id) ??
+          (card && replaceCard(business, card, 'fraud_dispute'));
         return c.html(
           tellApp('Your card is replaced', 'We could not submit the dispute. Please try again.', {
             operation: 'transactionDisputePartialFailure',
@@ -69,11 +74,14 @@ export const page: AdminPage = () =>
           ? tellApp('Dispute submitted', 'We could not replace your card.', {
               operation: 'transactionDisputePartialFailure',
             })
-          : tellApp('Dispute submitted', 'We’ll tell you what comes of it.', {
-              operation: 'transactionDisputeComplete',
-            }),
+          : submitted(),
       );
     });
+
+const submitted = () =>
+  tellApp('Dispute submitted', 'We’ll tell you what comes of it.', {
+    operation: 'transactionDisputeComplete',
+  });
 
 const entryOf = (c: Context<InStore>) =>
   c
