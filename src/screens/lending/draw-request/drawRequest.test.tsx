@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
@@ -85,6 +86,27 @@ test.each([
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(drawsOf(app)).toHaveLength(before + 1);
+});
+
+test('who closes the sheet before the answer still hears that the money is drawn', async () => {
+  const { service } = await openInApp('FundaraWithdraw');
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('CreateDrawRequest')) await free;
+    return service.fetch(request);
+  });
+  await type('1500');
+  await press('Continue');
+  // Not awaited: it ends with what the press brings about.
+  void press('Submit');
+  await press('Back');
+  await press('Close draw request form');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+  letGo();
+  await screen.findByText('Draw submitted');
 });
 
 test('what the bank says against a draw is read on the review', async () => {

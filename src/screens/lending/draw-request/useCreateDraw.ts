@@ -4,6 +4,7 @@ import { useRef } from 'react';
 import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
 import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
 import { useShowToast } from '#components/toasts';
+import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
 import { type Outcome, useSubmission } from '#core/submission';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
@@ -20,7 +21,8 @@ interface DrawRequest {
 /** Asks the bank for a draw, once, however often it is sent. */
 export function useCreateDraw(onCreated: () => void) {
   const [i18n] = useI18n(withdrawStrings);
-  const { showErrorToast } = useShowToast();
+  const { showErrorToast, showSuccessToast } = useShowToast();
+  const { isOpen } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation();
   const { isSubmitting, pay } = useSubmission();
   const nameOf = useDrawName();
@@ -68,7 +70,9 @@ export function useCreateDraw(onCreated: () => void) {
         return 'unknown';
       }
       if (result?.tranche?.id) {
-        onCreated();
+        // Whoever has closed the sheet and hears nothing draws the money again.
+        if (isOpen()) onCreated();
+        else showSuccessToast(i18n.translate('FundaraWithdraw.submittedTitle'));
         // The draw stands whatever becomes of this.
         void Promise.all([refetchLending(), refetchMoney()]).catch(() => {});
         return 'done';
