@@ -1,5 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -106,6 +106,24 @@ test('who closes the sheet before the answer still hears that the money is drawn
   await press('Close draw request form');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   letGo();
+  await screen.findByText('Draw submitted');
+});
+
+test('a draw that is being typed outlasts a look into another app without reception', async () => {
+  const { change, service } = await openInApp('FundaraWithdraw');
+  await type('1500');
+  change({ operations: { GetBusinessScope: [500] } });
+  let hasFailed = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('GetBusinessScope')) hasFailed = answer.status === 500;
+    return answer;
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() => expect(hasFailed).toBe(true));
+  await press('Continue');
+  await press('Submit');
   await screen.findByText('Draw submitted');
 });
 
