@@ -1,3 +1,4 @@
+import type { ObservableQuery } from '@apollo/client';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useRef } from 'react';
@@ -38,6 +39,10 @@ export function useCreateDraw(onCreated: () => void) {
       error,
     });
     showErrorToast(i18n.translate('FundaraWithdraw.submitError'));
+    // The money may be drawn all the same: then it stands among the draws.
+    void refetchLending(({ queryName }) => queryName === 'FundaraLineAccountOverview').catch(
+      () => {},
+    );
     return 'unknown';
   }
 
@@ -97,5 +102,6 @@ export function useCreateDraw(onCreated: () => void) {
 /** Loads again what the open screens show of the line of credit. */
 function useRefetchLending() {
   const client = useBankingDrovanneProxyApolloClient();
-  return () => client.refetchQueries({ include: 'active' });
+  return (isMeant: (query: ObservableQuery) => boolean = () => true) =>
+    client.refetchQueries({ include: 'active', onQueryUpdated: isMeant });
 }
