@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator } from '@ledgora/platform';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -85,6 +86,45 @@ test.each([
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(drawsOf(app)).toHaveLength(before + 1);
+});
+
+test('who closes the sheet before the answer still hears that the money is drawn', async () => {
+  const { service } = await openInApp('FundaraWithdraw');
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('CreateDrawRequest')) await free;
+    return service.fetch(request);
+  });
+  await type('1500');
+  await press('Continue');
+  // Not awaited: it ends with what the press brings about.
+  void press('Submit');
+  await press('Back');
+  await press('Close draw request form');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+  letGo();
+  await screen.findByText('Draw submitted');
+});
+
+test('a draw that is being typed outlasts a look into another app without reception', async () => {
+  const { change, service } = await openInApp('FundaraWithdraw');
+  await type('1500');
+  change({ operations: { GetBusinessScope: [500] } });
+  let hasFailed = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('GetBusinessScope')) hasFailed = answer.status === 500;
+    return answer;
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() => expect(hasFailed).toBe(true));
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
 });
 
 test('what the bank says against a draw is read on the review', async () => {

@@ -1,9 +1,11 @@
+import type { ObservableQuery } from '@apollo/client';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useRef } from 'react';
 import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
 import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
 import { useShowToast } from '#components/toasts';
+import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
 import { type Outcome, useSubmission } from '#core/submission';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
@@ -20,7 +22,8 @@ interface DrawRequest {
 /** Asks the bank for a draw, once, however often it is sent. */
 export function useCreateDraw(onCreated: () => void) {
   const [i18n] = useI18n(withdrawStrings);
-  const { showErrorToast } = useShowToast();
+  const { showErrorToast, showSuccessToast } = useShowToast();
+  const { isOpen } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation();
   const { isSubmitting, pay } = useSubmission();
   const nameOf = useDrawName();
@@ -36,6 +39,10 @@ export function useCreateDraw(onCreated: () => void) {
       error,
     });
     showErrorToast(i18n.translate('FundaraWithdraw.submitError'));
+    // The money may be drawn all the same: then it stands among the draws.
+    void refetchLending(({ queryName }) => queryName === 'FundaraLineAccountOverview').catch(
+      () => {},
+    );
     return 'unknown';
   }
 
@@ -68,7 +75,9 @@ export function useCreateDraw(onCreated: () => void) {
         return 'unknown';
       }
       if (result?.tranche?.id) {
-        onCreated();
+        // Whoever has closed the sheet and hears nothing draws the money again.
+        if (isOpen()) onCreated();
+        else showSuccessToast(i18n.translate('FundaraWithdraw.submittedTitle'));
         // The draw stands whatever becomes of this.
         void Promise.all([refetchLending(), refetchMoney()]).catch(() => {});
         return 'done';
@@ -93,5 +102,6 @@ export function useCreateDraw(onCreated: () => void) {
 /** Loads again what the open screens show of the line of credit. */
 function useRefetchLending() {
   const client = useBankingDrovanneProxyApolloClient();
-  return () => client.refetchQueries({ include: 'active' });
+  return (isMeant: (query: ObservableQuery) => boolean = () => true) =>
+    client.refetchQueries({ include: 'active', onQueryUpdated: isMeant });
 }

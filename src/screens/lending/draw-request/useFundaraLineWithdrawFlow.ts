@@ -46,12 +46,13 @@ export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
 
   const flow = getFundaraWithdrawFlow(account, drawable);
   const loading = business.loading || query.loading;
-  const error =
-    business.error ??
-    query.error ??
-    (business.loading || publicUuid
-      ? undefined
-      : new Error('Business public UUID is unavailable for Fundara Line withdraw availability'));
+  // A business that is known stays so, also when nobody could be asked about it again.
+  const error = publicUuid
+    ? query.error
+    : (business.error ??
+      (business.loading
+        ? undefined
+        : new Error('Business public UUID is unavailable for Fundara Line withdraw availability')));
   return {
     loading,
     error,
