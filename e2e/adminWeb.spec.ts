@@ -157,6 +157,9 @@ test('files of the admin open in the app', async ({ page }) => {
     await expect(page.getByText(`A phone shows it here: ${type}`)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
   }
+  await page.route('**/bench/sales.csv', (route) => route.abort());
+  await follow(page, 'Sales as a table');
+  await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
 });
 
 test('pages of other sites load, and nobody listens to them', async ({ page }) => {

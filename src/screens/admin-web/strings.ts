@@ -7,6 +7,10 @@ export const mobileBridgeHeaderStrings = defineStrings('useMobileBridgeHeaders_g
   save: 'Save',
 });
 
+export const adminWebViewStrings = defineStrings('AdminWebView_q4d7mz', {
+  downloadFailed: "Couldn't download the file",
+});
+
 export const errorComponentStrings = defineStrings('ErrorComponent_eji0q2', {
   ErrorComponent: {
     title: 'Something went wrong',

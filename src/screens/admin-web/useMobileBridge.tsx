@@ -1,12 +1,15 @@
 import { LoadingIndicator } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
 import type { MobileBridgeScreenHost } from '@ledgora/mobile-bridge';
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useShowToast } from '#components/toasts';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import { isLeavingEverything } from '#core/navigation';
 import type { AdminNavigation } from './adminNavigation';
 import { ErrorCover, FullPageLoader, ProgressBar } from './pageCovers';
+import { adminWebViewStrings } from './strings';
 import { useMobileBridgeHeaders } from './useMobileBridgeHeaders';
 import { useMobileBridgeNavigation } from './useMobileBridgeNavigation';
 
@@ -24,6 +27,8 @@ export function useMobileBridge({
   disableMobileBridgeHeader = false,
   sheet = false,
 }: HostOptions): MobileBridgeScreenHost {
+  const [i18n] = useI18n(adminWebViewStrings);
+  const { showErrorToast } = useShowToast();
   const navigation = useNavigation<AdminNavigation>();
   const [dirty, setDirty] = useState(false);
   const [blocking, setBlocking] = useState(false);
@@ -52,6 +57,7 @@ export function useMobileBridge({
     setBlocking,
     setDirty,
     showUnsavedChangesAlert: useUnsavedChangesAlert(),
+    showDownloadFailure: () => showErrorToast(i18n.translate('downloadFailed')),
     triggerHapticFeedback() {},
     loadingComponent: <FullPageLoader onEnd={showWayBack} />,
     blockingComponent: <LoadingIndicator state="blocking" />,

@@ -23,7 +23,7 @@ type Client = Extendable<
 
 /** Pages of the admin never ask for a password: the app signs their web view in by itself. */
 export class AuthExtension {
-  extend(client: Client): AuthMembers & { dispose(): void } {
+  extend(client: Client): AuthMembers & Pick<BaseWebViewClient, 'reload'> & { dispose(): void } {
     const { state } = client;
     let lease: AuthLease | undefined;
     let attempts: number[] = [];
@@ -188,6 +188,11 @@ export class AuthExtension {
       },
       handlePendingOrStaleAuth,
       isAuthenticating,
+      /** Only people ask for this. What has failed without them doesn't count against them. */
+      reload() {
+        attempts = [];
+        client.reload();
+      },
       resetAuth: stop,
       dispose() {
         isGone = true;

@@ -101,11 +101,19 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   await pass(10);
   expect(client.state.webViewState.value).toEqual(reason('attempt throttle limit exceeded'));
   expect(authenticateWebviews).toHaveBeenCalledTimes(3);
+
+  // Whoever asks for it gets another try at once.
+  client.reload();
+  page.follow(login);
+  await pass(10);
+  expect(authenticateWebviews).toHaveBeenCalledTimes(4);
+  await pass(1010);
+  expect(loads.splice(0)).toContain(waitingPage);
   await pass(60_000);
   authenticateWebviews.mockImplementation(() => new Promise(() => {}));
   page.follow(login);
   await pass(10);
-  expect(authenticateWebviews).toHaveBeenCalledTimes(4);
+  expect(authenticateWebviews).toHaveBeenCalledTimes(5);
   await pass(60_000);
   expect(loads).toEqual([]);
   await pass(1000);

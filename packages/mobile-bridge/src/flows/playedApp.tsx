@@ -20,6 +20,7 @@ interface PlayedScreen {
   left?: HeaderLeft;
   right?: HeaderRight;
   isBlocked?: boolean;
+  hasLostFile?: boolean;
   tag?: number;
 }
 
@@ -76,6 +77,7 @@ export async function playApp(route = '/home') {
       showHeader() {},
       setDirty() {},
       setBlocking: (isBlocked) => void (one.isBlocked = isBlocked),
+      showDownloadFailure: () => void (one.hasLostFile = true),
       showUnsavedChangesAlert({ onDiscard, onKeepEditing }) {
         phone.alerts++;
         if (phone.answersAlert === 'discard') onDiscard();

@@ -89,6 +89,9 @@ export class ScreenManager {
   downloadFile(first: unknown, second: unknown) {
     this.top?.downloadFile(first, second);
   }
+  showDownloadFailure() {
+    this.top?.mobileBridge.showDownloadFailure?.();
+  }
   triggerHapticFeedback(kind: unknown) {
     this.top?.triggerHapticFeedback(kind);
   }

@@ -107,9 +107,14 @@ export class DownloadExtension {
       running = [];
       const saved = await Promise.all(batch);
       screenManager.setBlocking(false);
+      // The files belong to whoever used the client, and they may have signed out.
+      if (isGone) return;
+      if (saved.includes(undefined)) screenManager.showDownloadFailure();
       const first = saved.find((file) => file !== undefined);
-      // The file belongs to whoever used the client, and they may have signed out.
-      if (first && !isGone) await MobileBridgeFilePreview.preview(first.path, first.mimeType);
+      if (first)
+        await MobileBridgeFilePreview.preview(first.path, first.mimeType).catch(() =>
+          screenManager.showDownloadFailure(),
+        );
     });
 
     client.setDownloadRequestHandler(async (request) => {

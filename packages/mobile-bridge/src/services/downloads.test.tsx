@@ -19,7 +19,8 @@ async function open() {
     app.page.does({ type: 'download', url, mimeType });
   const outcomes = () => app.types().filter((type) => /^download-(?!attempt)/.test(type));
   const isBlocked = () => app.screens()[0]?.isBlocked;
-  return { ...app, download, outcomes, isBlocked };
+  const hasLostFile = () => app.screens()[0]?.hasLostFile ?? false;
+  return { ...app, download, outcomes, isBlocked, hasLostFile };
 }
 const shown = () => {
   const path = deviceSimulator.previewedFile.get();
@@ -33,7 +34,12 @@ beforeEach(() => {
 });
 
 test('files that a page offers are kept, and the first good one is shown', async () => {
-  const { download, outcomes, isBlocked } = await open();
+  const { download, outcomes, isBlocked, hasLostFile } = await open();
+  download(`${store}/orders`);
+  await waitFor(() => expect(shown()).toBeTruthy(), { timeout: 3000 });
+  expect(hasLostFile()).toBe(false);
+  deviceSimulator.previewedFile.set(null);
+
   download(`${store}/missing.pdf`, 'application/pdf');
   download(`${store}/orders`);
   download('data:text/plain;base64,SGVsbG8=');
@@ -42,7 +48,12 @@ test('files that a page offers are kept, and the first good one is shown', async
     timeout: 3000,
   });
   expect(isBlocked()).toBe(false);
-  expect(outcomes().sort()).toEqual(['download-failure', 'download-success', 'download-success']);
+  expect(hasLostFile()).toBe(true);
+  expect(outcomes().slice(1).sort()).toEqual([
+    'download-failure',
+    'download-success',
+    'download-success',
+  ]);
 });
 
 test("a login's page is no file, and without room for files none is fetched", async () => {

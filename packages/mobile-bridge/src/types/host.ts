@@ -78,6 +78,8 @@ export interface MobileBridgeHost {
   showUnsavedChangesAlert(answers: { onKeepEditing(): void; onDiscard(): void }): void;
   triggerHapticFeedback(kind: unknown): void;
   downloadFile?(first: unknown, second: unknown): void;
+  /** A file that the page has offered did not come, or can't be shown. */
+  showDownloadFailure?(): void;
   setFocusedSheet?(value: unknown): void;
   setDatePicker?(datePicker: unknown): void;
 }
