@@ -78,6 +78,21 @@ test.each([
   expect(normalizeAmountDraft(text, '.', ',')).toBe(amount),
 );
 
+test.each([
+  // A German phone, and one that parts thousands by a space.
+  ['12.50', ',', '.', '12,50'],
+  ['1.234', ',', '.', '1234'],
+  ['1.234.5', ',', '.', '12345'],
+  ['12.5 $', ',', '\u202f', '12,5'],
+  ['1 234.50', ',', '\u202f', '1234,50'],
+  ['1,234.50', ',', '.', '1234,50'],
+  ['12,5', '.', ',', '12.5'],
+  ['1.234,50', '.', ',', '1234.50'],
+  ['1.5,', '.', ',', '1.5'],
+])('"%s" counts the same where the separator is "%s"', (text, separator, grouping, amount) =>
+  expect(normalizeAmountDraft(text, separator, grouping)).toBe(amount),
+);
+
 const dollars = (amount: number) => ({ amount: amount.toFixed(2), currencyCode: CurrencyCode.Usd });
 const limit = (period: Period, total: number, left: number, more: object = {}): TransferLimit => ({
   transferType: TransferType.Outgoing,
