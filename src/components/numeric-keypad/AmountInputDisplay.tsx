@@ -2,7 +2,7 @@ import { Text } from '@ledgora/design-kit';
 
 /** Large amounts shrink, so that they stay on one line. */
 export function amountFont(value: string) {
-  const digits = value.match(/\d/g)?.length ?? 0;
+  const digits = value.match(/\p{Nd}/gu)?.length ?? 0;
   const fontSize = Math.max(40, 64 - 4 * Math.max(0, digits - 5));
   return { fontSize, lineHeight: fontSize, letterSpacing: fontSize >= 56 ? -2 : -1.2 };
 }
