@@ -33,14 +33,16 @@ export function formatAmountForDisplay(
   separator: string,
   isReview = false,
 ): string {
+  const value = amount.replace(separator, '.');
   const format = (precision: number) =>
     formatCurrency({
-      value: amount.replace(separator, '.').replace(/\.$/, ''),
+      value: value.replace(/\.$/, ''),
       currency: CurrencyCode.Usd,
       form: 'short',
       precision,
     });
-  const digits = amount.split(separator)[1]?.length;
+  // Not by the separator: the phone's may have changed since, and no cent of what is sent may be hidden.
+  const digits = value.split('.')[1]?.length;
   if (isReview) return format(digits ? MAX_FRACTION_DIGITS : 0);
   // The separator has just been typed: it shows without the digit that follows it.
   return digits === 0 ? format(1).replace(/\p{Nd}(?=\P{Nd}*$)/u, '') : format(digits ?? 0);

@@ -42,6 +42,8 @@ test.each([
   ['en', '12.5', '$12.5', '$12.50'],
   ['en', '1234.56', '$1,234.56', '$1,234.56'],
   ['de', '12,', '12,\u00a0$', '12\u00a0$'],
+  // Typed before the phone's language was changed.
+  ['de', '12.5', '12,5\u00a0$', '12,50\u00a0$'],
 ])('in %s, %s is shown as %s, and in review as %s', (locale, amount, typed, reviewed) => {
   const format = ({ value, currency, precision }: Parameters<FormatCurrency>[0]) =>
     new Intl.NumberFormat(locale, {
