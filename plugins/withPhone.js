@@ -20,6 +20,16 @@ const withComponentName = (config) =>
     return config;
   });
 
+/**
+ * None of the app's languages is written from right to left. An Arabic phone would mirror the English
+ * app all the same, and its keypad would begin with 3, 2, 1.
+ */
+const withOneDirection = (config) =>
+  withAndroidManifest(config, (config) => {
+    getMainApplicationOrThrow(config.modResults).$['android:supportsRtl'] = 'false';
+    return config;
+  });
+
 /** Reports the host's own crashes too. The reporter's JavaScript side can't start before this one. */
 const withCrashReporter = (config, key) =>
   withMainApplication(
@@ -37,5 +47,6 @@ const withCrashReporter = (config, key) =>
 
 module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
-  return key ? withCrashReporter(withComponentName(config), key) : withComponentName(config);
+  const host = withOneDirection(withComponentName(config));
+  return key ? withCrashReporter(host, key) : host;
 };

@@ -49,6 +49,7 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
+  'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   // Old phones want the last one for what people download.
   'The app asks for no more than it uses':
     permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',

@@ -173,6 +173,7 @@ export {
   ariaState,
   type TouchableProps,
   useDeviceLongPressTimeout,
+  usePressGate,
   useSinglePress,
 } from './touchable';
 // The names that report what people do with them.

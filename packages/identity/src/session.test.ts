@@ -43,6 +43,17 @@ test('nothing of an ended session works for the same person signed in again', as
   expect(events.map(({ type }) => type)).not.toContain('audienceTokenKickout');
 });
 
+test('whoever gets new tokens while the service tells who they are is still signed in', async () => {
+  const { client, account, holdAnswers } = await signedIn();
+  const release = holdAnswers('/oauth/userinfo');
+  const asked = client.getUserInfo(account);
+  await pause(20);
+  await client.requestAccess(account, params, true);
+  release();
+  await expect(asked).resolves.toMatchObject({ email: 'owner@harbor.example' });
+  await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
+});
+
 test('who is logging out is not told that they have been logged out', async () => {
   const setting = await signedIn();
   const { client, account, events } = setting;

@@ -5,6 +5,7 @@ import {
   Text,
   Touchable,
   type TrackingProps,
+  usePressGate,
   useSinglePress,
   useTracking,
 } from '@ledgora/design-kit';
@@ -74,10 +75,14 @@ function ListItemRow({
   ...tracking
 }: ListItemProps) {
   const { trackPress, trackLongPress } = useTracking({ press, longPress });
-  const { press: pressOnce } = useSinglePress((event: GestureResponderEvent) => {
-    trackPress(tracking);
-    return onPress?.(event);
+  // Within the other guard: a press that came too soon must not keep the next one away.
+  const gated = usePressGate({
+    onPress(event) {
+      trackPress(tracking);
+      return onPress?.(event);
+    },
   });
+  const { press: pressOnce } = useSinglePress(gated);
   const { borderRadii } = useValtrioTheme();
   const [controlWidth, setControlWidth] = useState(0);
   const body = { disabled, density, hideDivider, controlWidth };
@@ -98,6 +103,7 @@ function ListItemRow({
   const row = (
     <Touchable
       disableTracking
+      throttlingDisabled
       testID={testID}
       disabled={disabled}
       // The frame of the focus lies inside, where no rounded card cuts it off.

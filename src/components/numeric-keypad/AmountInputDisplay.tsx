@@ -1,10 +1,22 @@
 import { Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 
-/** Large amounts shrink, so that they stay on one line. */
-export function amountFont(value: string) {
-  const digits = value.match(/\d/g)?.length ?? 0;
-  const fontSize = Math.max(40, 64 - 4 * Math.max(0, digits - 5));
-  return { fontSize, lineHeight: fontSize, letterSpacing: fontSize >= 56 ? -2 : -1.2 };
+/** How wide a character is, as a part of the font's size; rather too much than too little. */
+function widthOf(character: string) {
+  if (/[\p{Nd}$]/u.test(character)) return 0.62;
+  return /[\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
+}
+
+/** Large amounts shrink, so that they stay on one line: half an amount is another amount. */
+export function amountFont(value: string, room: number) {
+  const digits = value.match(/\p{Nd}/gu)?.length ?? 0;
+  const usualSize = Math.max(40, 64 - 4 * Math.max(0, digits - 5));
+  const letterSpacing = usualSize >= 56 ? -2 : -1.2;
+  const characters = [...value];
+  const width = characters.reduce((sum, character) => sum + widthOf(character), 0);
+  const fontSize = Math.min(usualSize, (room - characters.length * letterSpacing) / width);
+  return { fontSize, lineHeight: fontSize, letterSpacing };
 }
 
 export interface AmountInputDisplayProps {
@@ -15,26 +27,30 @@ export interface AmountInputDisplayProps {
   testID: string;
 }
 
-export const AmountInputDisplay = ({
+export function AmountInputDisplay({
   value,
   accessibilityLabel,
   accessibilityValue = value,
   testID,
-}: AmountInputDisplayProps) => (
-  <Text
-    testID={testID}
-    variant="numberXLarge"
-    {...amountFont(value)}
-    textAlign="center"
-    includeFontPadding={false}
-    allowFontScaling={false}
-    numberOfLines={1}
-    accessible
-    accessibilityRole="text"
-    accessibilityLabel={accessibilityLabel}
-    accessibilityValue={{ text: accessibilityValue }}
-    accessibilityLiveRegion="polite"
-  >
-    {value}
-  </Text>
-);
+}: AmountInputDisplayProps) {
+  const { spacing } = useValtrioTheme();
+  const room = useDeviceValue(windowSize).width - 2 * spacing['400'];
+  return (
+    <Text
+      testID={testID}
+      variant="numberXLarge"
+      {...amountFont(value, room)}
+      textAlign="center"
+      includeFontPadding={false}
+      allowFontScaling={false}
+      numberOfLines={1}
+      accessible
+      accessibilityRole="text"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityValue={{ text: accessibilityValue }}
+      accessibilityLiveRegion="polite"
+    >
+      {value}
+    </Text>
+  );
+}

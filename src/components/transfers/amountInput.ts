@@ -33,17 +33,19 @@ export function formatAmountForDisplay(
   separator: string,
   isReview = false,
 ): string {
+  const value = amount.replace(separator, '.');
   const format = (precision: number) =>
     formatCurrency({
-      value: amount.replace(separator, '.').replace(/\.$/, ''),
+      value: value.replace(/\.$/, ''),
       currency: CurrencyCode.Usd,
       form: 'short',
       precision,
     });
-  const digits = amount.split(separator)[1]?.length;
+  // Not by the separator: the phone's may have changed since, and no cent of what is sent may be hidden.
+  const digits = value.split('.')[1]?.length;
   if (isReview) return format(digits ? MAX_FRACTION_DIGITS : 0);
   // The separator has just been typed: it shows without the digit that follows it.
-  return digits === 0 ? format(1).replace(/\d(?=\D*$)/, '') : format(digits ?? 0);
+  return digits === 0 ? format(1).replace(/\p{Nd}(?=\P{Nd}*$)/u, '') : format(digits ?? 0);
 }
 
 /**
@@ -64,7 +66,8 @@ export function normalizeAmountDraft(
   groupingSeparator?: string,
 ): string {
   const isGrouped = groupingSeparator && groupingSeparator !== separator;
-  const [first = '', ...rest] = (isGrouped ? text.replaceAll(groupingSeparator, '') : text).split(
+  const typed = withOwnSeparator(text, separator);
+  const [first = '', ...rest] = (isGrouped ? typed.replaceAll(groupingSeparator, '') : typed).split(
     separator,
   );
   const whole = first.replace(/\D/g, '');
@@ -72,4 +75,16 @@ export function normalizeAmountDraft(
   if (rest.length === 0) return normalized;
   const fraction = rest.join('').replace(/\D/g, '').slice(0, MAX_FRACTION_DIGITS);
   return `${normalized || '0'}${separator}${fraction}`;
+}
+
+/**
+ * Many keyboards offer a point alone, and people write as they do at home: "12.50" and "1.234,50" must
+ * become neither 1250 nor 1.23. Thousands have three digits, so fewer at the end are cents.
+ */
+function withOwnSeparator(text: string, separator: string): string {
+  const [, whole = '', mark, cents] = /^(.*)([.,])(\d{0,2})\D*$/.exec(text) ?? [];
+  if (!mark || mark === separator || whole.includes(mark)) return text;
+  const [, ...groups] = whole.split(separator);
+  if (groups.some((group) => !/^\d{3}$/.test(group))) return text;
+  return `${whole.replaceAll(separator, '')}${separator}${cents}`;
 }

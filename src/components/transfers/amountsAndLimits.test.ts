@@ -42,6 +42,8 @@ test.each([
   ['en', '12.5', '$12.5', '$12.50'],
   ['en', '1234.56', '$1,234.56', '$1,234.56'],
   ['de', '12,', '12,\u00a0$', '12\u00a0$'],
+  // Typed before the phone's language was changed.
+  ['de', '12.5', '12,5\u00a0$', '12,50\u00a0$'],
 ])('in %s, %s is shown as %s, and in review as %s', (locale, amount, typed, reviewed) => {
   const format = ({ value, currency, precision }: Parameters<FormatCurrency>[0]) =>
     new Intl.NumberFormat(locale, {
@@ -76,6 +78,21 @@ test.each([
   ['ten', ''],
 ])('"%s" pasted is %s', (text, amount) =>
   expect(normalizeAmountDraft(text, '.', ',')).toBe(amount),
+);
+
+test.each([
+  // A German phone, and one that parts thousands by a space.
+  ['12.50', ',', '.', '12,50'],
+  ['1.234', ',', '.', '1234'],
+  ['1.234.5', ',', '.', '12345'],
+  ['12.5 $', ',', '\u202f', '12,5'],
+  ['1 234.50', ',', '\u202f', '1234,50'],
+  ['1,234.50', ',', '.', '1234,50'],
+  ['12,5', '.', ',', '12.5'],
+  ['1.234,50', '.', ',', '1234.50'],
+  ['1.5,', '.', ',', '1.5'],
+])('"%s" counts the same where the separator is "%s"', (text, separator, grouping, amount) =>
+  expect(normalizeAmountDraft(text, separator, grouping)).toBe(amount),
 );
 
 const dollars = (amount: number) => ({ amount: amount.toFixed(2), currencyCode: CurrencyCode.Usd });

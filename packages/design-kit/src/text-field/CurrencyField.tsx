@@ -27,7 +27,7 @@ export function CurrencyField({
       keyboardType="decimal-pad"
       value={value.replace('.', decimalSeparator)}
       onChange={(text) => {
-        const amount = typedAmount(text, decimalPlaces);
+        const amount = typedAmount(text.replace(decimalSeparator, '.'), decimalPlaces);
         if (amount !== null) onChange?.(amount);
       }}
     />

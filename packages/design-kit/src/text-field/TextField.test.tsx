@@ -1,7 +1,9 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { KitTestRoot } from '../testRoot';
+import { CurrencyField } from './CurrencyField';
 import { TextField } from './TextField';
 
 const field = (props: ComponentProps<typeof TextField>) => (
@@ -50,4 +52,17 @@ test('the focus waits until the screen stands, and the cursor goes to the end', 
   act(() => jest.advanceTimersByTime(2000));
   expect(input().props.selection).toEqual({ start: 6, end: 6 });
   jest.useRealTimers();
+});
+
+test.each(['en', 'de', 'fa'])('cents are typed with the separator of a phone in %s', (locale) => {
+  deviceSimulator.locales.set([locale]);
+  const onChange = jest.fn();
+  render(
+    <KitTestRoot>
+      <CurrencyField label="Name" value="7.2" onChange={onChange} />
+    </KitTestRoot>,
+  );
+  fireEvent.changeText(input(), `${input().props.value}5`);
+  expect(onChange).toHaveBeenCalledWith('7.25');
+  deviceSimulator.reset();
 });

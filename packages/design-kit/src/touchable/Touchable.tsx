@@ -37,8 +37,13 @@ export interface TouchableProps
 const valueFor = <Value,>(value: ByState<Value>, state: Pressed): Value =>
   typeof value === 'function' ? (value as (state: Pressed) => Value)(state) : value;
 
+interface PressGateProps {
+  onPress?: ((event: GestureResponderEvent) => unknown) | null;
+  throttlingDisabled?: boolean;
+}
+
 /** Lets one press through in any 750 ms, so that an impatient finger doesn't act twice. */
-function usePressGate({ onPress, throttlingDisabled }: TouchableProps) {
+export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   const latest = useRef({ onPress, throttlingDisabled });
   useLayoutEffect(() => {
     latest.current = { onPress, throttlingDisabled };
@@ -49,10 +54,10 @@ function usePressGate({ onPress, throttlingDisabled }: TouchableProps) {
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
         const now = monotonicClock.now();
-        if (now - lastPress < PRESS_WINDOW_MS) return;
+        if (now - lastPress < PRESS_WINDOW_MS) return undefined;
         lastPress = now;
       }
-      latest.current.onPress?.(event);
+      return latest.current.onPress?.(event);
     };
   });
   return press;

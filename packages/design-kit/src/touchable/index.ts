@@ -1,5 +1,5 @@
 export { LongPressTimeoutNativeModule } from '@ledgora/platform';
 export { ariaState } from './ariaState';
-export { Touchable, type TouchableProps } from './Touchable';
+export { Touchable, type TouchableProps, usePressGate } from './Touchable';
 export { useDeviceLongPressTimeout } from './useDeviceLongPressTimeout';
 export { useSinglePress } from './useSinglePress';

@@ -52,6 +52,9 @@ export function getCurrencySymbol(locale: string, currency: string) {
   };
 }
 
+/** Phones that know no narrow symbols would write "$US" or "USD" in many languages. */
+const narrowSymbols: Record<string, string> = { USD: '$', ...CurrencyShortFormException };
+
 function moneyParts(
   locale: string,
   code: string,
@@ -60,7 +63,7 @@ function moneyParts(
   amount: number,
 ): Intl.NumberFormatPart[] {
   const isKnown = /^[A-Z]{3}$/.test(code);
-  const symbol = isKnown ? form === 'short' && CurrencyShortFormException[code] : code;
+  const symbol = isKnown ? form === 'short' && narrowSymbols[code] : code;
   const format = memoizedNumberFormatter(locale, {
     style: 'currency',
     // Some codes, such as "USDC", are no code to the phone: "XXX" holds their place.

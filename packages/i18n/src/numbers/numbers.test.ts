@@ -29,6 +29,22 @@ test.each([
   expect(plain(formatCurrency(locale, { value, currency, precision, form: 'short' }))).toBe(text);
 });
 
+test('dollars are "$" also on a phone that knows no narrow symbols', () => {
+  const { NumberFormat } = Intl;
+  const spy = jest.spyOn(Intl, 'NumberFormat').mockImplementation(
+    ((locale, options) =>
+      new NumberFormat(locale, {
+        ...options,
+        currencyDisplay:
+          options?.currencyDisplay === 'narrowSymbol' ? 'symbol' : options?.currencyDisplay,
+      })) as typeof Intl.NumberFormat,
+  );
+  const amount = { value: '7.25', currency: 'USD', form: 'short' } as const;
+  expect(plain(formatCurrency('fr-CA', amount))).toBe('7,25 $');
+  expect(plain(formatCurrency('pl-PL', amount))).toBe('7,25 $');
+  spy.mockRestore();
+});
+
 test('where the symbol of a currency stands', () => {
   expect(getCurrencySymbol('en-US', 'usd')).toEqual({ symbol: '$', prefixed: true });
   expect(getCurrencySymbol('de-DE', 'usd')).toEqual({ symbol: '$', prefixed: false });

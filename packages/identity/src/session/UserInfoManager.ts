@@ -39,9 +39,10 @@ export class UserInfoManagerImpl {
       countryCode,
       pinAccountParentSub,
     });
-    // Whoever logged out while the service answered must not come back by its answer.
-    if (!(await this.accounts.putIfUnchanged(updated, token.refreshToken)))
-      throw new LoggedOutError();
+    const isStored = await this.accounts.putIfUnchanged(updated, token.refreshToken);
+    // Whoever logged out while the service answered must not come back by its answer. Whoever got new
+    // tokens meanwhile is still there.
+    if (!isStored && !updated.isLoggedIn) throw new LoggedOutError();
     return userInfo;
   }
 }

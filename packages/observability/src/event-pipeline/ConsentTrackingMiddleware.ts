@@ -52,7 +52,13 @@ export class ConsentTrackingMiddleware implements Middleware {
     if (this.eventsAwaitingConsent.length === 0) return;
     const held = this.eventsAwaitingConsent;
     this.eventsAwaitingConsent = [];
-    await next({ events: await this.annotate(held) });
+    try {
+      await next({ events: await this.annotate(held) });
+    } catch (error) {
+      // They wait for the next chance, before those that came meanwhile.
+      this.eventsAwaitingConsent = [...held, ...this.eventsAwaitingConsent];
+      throw error;
+    }
   }
 
   private async doEvent(event: PipelineEvent, next: Next) {

@@ -138,10 +138,13 @@ test('events wait for the consent of the user, except necessary ones', async () 
     }
   }
   const sent: unknown[] = [];
+  let isConnected = false;
   const producer = {
     produce: async (event: PipelineEvent) => sent.push(event.schemaId),
-    produceBatch: async ({ events }: { events: readonly PipelineEvent[] }) =>
-      sent.push(events.map(({ schemaId }) => schemaId)),
+    async produceBatch({ events }: { events: readonly PipelineEvent[] }) {
+      if (!isConnected) throw new Error('No connection');
+      sent.push(events.map(({ schemaId }) => schemaId));
+    },
   };
   const velotrax = new Velotrax(producer, [
     new ConsentTrackingMiddleware({
@@ -154,6 +157,8 @@ test('events wait for the consent of the user, except necessary ones', async () 
   });
   await velotrax.produce(event({ schemaId: 'necessary' }));
   consent = ['analytics'];
+  await expect(velotrax.produce(event({ schemaId: 'late' }))).rejects.toThrow('No connection');
+  isConnected = true;
   await velotrax.produce(event({ schemaId: 'late' }));
   expect(sent).toEqual(['necessary', ['early'], 'late']);
 });

@@ -1,0 +1,30 @@
+import { KitTestRoot } from '@ledgora/design-kit/testing';
+import { deviceSimulator, settle } from '@ledgora/platform';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { ListItem } from './ListItem';
+
+afterEach(() => {
+  deviceSimulator.reset();
+  jest.useRealTimers();
+});
+
+test('a row that was pressed too soon takes the next press, and of a double one the first', () => {
+  jest.useFakeTimers();
+  deviceSimulator.settlingTime.set(400);
+  const onPress = jest.fn();
+  render(
+    <KitTestRoot>
+      <ListItem onPress={onPress}>
+        <Text>Limits</Text>
+      </ListItem>
+    </KitTestRoot>,
+  );
+  const pressAfter = (ms: number) => {
+    jest.advanceTimersByTime(ms);
+    fireEvent.press(screen.getByText('Limits'));
+    return onPress.mock.calls.length;
+  };
+  settle();
+  expect([300, 300, 300].map(pressAfter)).toEqual([0, 1, 1]);
+});
