@@ -5,3 +5,4 @@ export { isBeforeAchSameDayCutoff, isBeforeWireSameDayCutoff } from './sameDayCu
 export { moveMoneyTimingStrings } from './strings';
 export * from './transferInput';
 export * from './transferLimits';
+export { useAmountText } from './useAmountText';

@@ -7,9 +7,9 @@ import { useAsk } from '#components/dialogs';
 import { useScreenData } from '#components/screen-data';
 import {
   type AccountSelection,
-  DEFAULT_CURRENT_AMOUNT,
   formatAmountForDisplay,
   hasPositiveAmount,
+  useAmountText,
 } from '#components/transfers';
 import { useSubmission } from '#core/submission';
 import type { CheckDepositFormProps } from './CheckDepositForm';
@@ -29,13 +29,13 @@ export function useCheckDepositForm({
   isLeaving,
 }: CheckDepositFormProps) {
   const [i18n] = useI18n(checkDepositFormStrings);
-  const [amount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
   const [failedInputs, setFailedInputs] = useState<string>();
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
+  const [amount, setAmount] = useAmountText(decimalSeparator);
   const displayAmount = formatAmountForDisplay(formatCurrency, amount, decimalSeparator, true);
 
   const business = useScreenData(

@@ -71,7 +71,7 @@ export function MoveMoneyForm({
       onSubmitSuccess({
         action,
         amount: displayAmount,
-        subtitle: timing.translate(form.timing.successSubtitleKey),
+        subtitle: timing.translate(form.resolveTiming().successSubtitleKey),
       });
   }
 
@@ -168,7 +168,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
           {isReview && (
             <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
               <Text variant="body" color="text-secondary" textAlign="center">
-                {timing.translate(form.timing.reviewTimingKey)}
+                {timing.translate(form.resolveTiming().reviewTimingKey)}
               </Text>
             </Animated.View>
           )}

@@ -6,7 +6,10 @@ const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 
 async function type(keys: string) {
-  for (const key of keys) await fireEvent.press(screen.getByLabelText(key, { exact: true }));
+  for (const key of keys)
+    await fireEvent.press(
+      screen.getByLabelText(key === '.' ? 'Decimal point' : key, { exact: true }),
+    );
 }
 
 async function choose(row: string, account: RegExp) {
@@ -88,6 +91,40 @@ test('an account whose link has ended is linked again, and pays at once', async 
   await press('Reconnect');
   await press('Use new account');
   expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
+  await press('Send');
+  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+});
+
+async function reviewForDana(amount: string) {
+  await press('To, Select recipient');
+  await press(/^Dana Whitfield/);
+  await press(/^ACH transfer/);
+  await screen.findByText('ACH transfer to ·· 1146');
+  await type(amount);
+  await press('Review');
+}
+
+test('a payment that leaves after the cut-off is not promised for today', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  deviceSimulator.clock.set('2026-11-30T17:59:50Z');
+  await reviewForDana('12');
+  expect(await screen.findByText('Should arrive today')).toBeOnTheScreen();
+
+  deviceSimulator.clock.set('2026-11-30T18:00:10Z');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+  expect(screen.queryByText('Should arrive today')).toBeNull();
+});
+
+test('an amount stays the same when the phone begins to write numbers otherwise', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12.5');
+  deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
+  const amount = screen.getByTestId('move-money-content-amount-display');
+  await waitFor(() => expect(amount).toHaveTextContent('$12.50'));
+  await press('Back');
+  await type('0');
+  await press('Review');
   await press('Send');
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
 });

@@ -7,7 +7,6 @@ import { useScreenData } from '#components/screen-data';
 import {
   type AccountSelection,
   appendAmountInput,
-  DEFAULT_CURRENT_AMOUNT,
   deleteAmountInput,
   formatAmountForDisplay,
   getAmountInputCeiling,
@@ -18,6 +17,7 @@ import {
   parseAmountInput,
   resolveMoveMoneyTiming,
   type TransferInput,
+  useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { findPayee } from './payee';
@@ -27,7 +27,6 @@ import { useTransferLimits } from './useTransferLimits';
 
 /** What a transfer is made of, from the first key to the bank's answer. */
 export function useTransferForm(action: MoveMoneyAction) {
-  const [currentAmount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
   const [chosenSource, setSource] = useState<AccountSelection>();
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
   const [description, setDescription] = useState('');
@@ -37,6 +36,7 @@ export function useTransferForm(action: MoveMoneyAction) {
 
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
+  const [currentAmount, setAmount] = useAmountText(decimalSeparator);
   const { features } = useBusiness();
 
   const query = useGetMoveMoneyFormQuery({
@@ -96,12 +96,14 @@ export function useTransferForm(action: MoveMoneyAction) {
     chosenDestination?.type === 'recipientDeliveryMethod'
       ? chosenDestination.deliveryMethodKind
       : undefined;
-  const timing = resolveMoveMoneyTiming({
-    action,
-    transferInput,
-    sendDeliveryMethodKind,
-    achSameDayOutboundEnabled: isBusinessFeatureEnabled(features, 'ACH_SAME_DAY_OUTBOUND'),
-  });
+  /** As of now: a cut-off may have passed since the form was drawn. */
+  const resolveTiming = () =>
+    resolveMoveMoneyTiming({
+      action,
+      transferInput,
+      sendDeliveryMethodKind,
+      achSameDayOutboundEnabled: isBusinessFeatureEnabled(features, 'ACH_SAME_DAY_OUTBOUND'),
+    });
 
   /** After a refusal: the recipient's payment method may no longer exist. */
   async function refetchTransferForm() {
@@ -146,7 +148,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     limits: isRetry ? { maxTransferAmount: limits.maxTransferAmount } : limits,
     transferInput,
     sendDeliveryMethodKind,
-    timing,
+    resolveTiming,
     transfer,
     displayAmount: formatAmountForDisplay(
       formatCurrency,
