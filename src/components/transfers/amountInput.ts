@@ -41,7 +41,6 @@ export function formatAmountForDisplay(
       form: 'short',
       precision,
     });
-  // Not by the separator: the phone's may have changed since, and no cent of what is sent may be hidden.
   const digits = value.split('.')[1]?.length;
   if (isReview) return format(digits ? MAX_FRACTION_DIGITS : 0);
   // The separator has just been typed: it shows without the digit that follows it.
