@@ -4,7 +4,12 @@ import { useRef } from 'react';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
-import { leaveEverything, mayLeaveEverything, type ScreenProps } from '#core/navigation';
+import {
+  leaveEverything,
+  mayLeaveEverything,
+  type ScreenProps,
+  useHasLeftEverything,
+} from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
 import { destinationsStrings } from './strings';
 import { useSwitchDestination } from './useSwitch';
@@ -19,12 +24,16 @@ export function SwitchDestinationBottomSheetScreen({
   const { selectedDestinationId, switchDestination, selectInactiveDestination } =
     useSwitchDestination(destinations, 'SwitchDestinationBottomSheetScreen');
   const isSwitching = useRef(false);
+  const hasLeft = useHasLeftEverything();
 
   async function select(destination: Destination) {
     if (isSwitching.current) return;
     isSwitching.current = true;
     try {
-      if (!(await mayLeaveEverything())) return navigation.goBack();
+      const mayLeave = await mayLeaveEverything();
+      // Meanwhile they may have logged out.
+      if (hasLeft()) return;
+      if (!mayLeave) return navigation.goBack();
       const { didChange } = await switchDestination(destination);
       if (didChange) leaveEverything('Main');
       else navigation.goBack();

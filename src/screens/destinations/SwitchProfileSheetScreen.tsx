@@ -5,7 +5,12 @@ import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
-import { leaveEverything, mayLeaveEverything, type ScreenProps } from '#core/navigation';
+import {
+  leaveEverything,
+  mayLeaveEverything,
+  type ScreenProps,
+  useHasLeftEverything,
+} from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
 import { BUSINESSES_PAGE_SIZE } from './BusinessEntityPickerScreen';
 import {
@@ -31,6 +36,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
   });
   const businesses = businessesOf(data) ?? [];
   const isSwitching = useRef(false);
+  const hasLeft = useHasLeftEverything();
 
   async function select(business: Business) {
     const shopDomain = getShopDomainForBusiness(business);
@@ -38,7 +44,10 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     if (business.id === selectedBusiness?.businessId) return navigation.goBack();
     isSwitching.current = true;
     try {
-      if (!(await mayLeaveEverything())) return navigation.goBack();
+      const mayLeave = await mayLeaveEverything();
+      // Meanwhile they may have logged out.
+      if (hasLeft()) return;
+      if (!mayLeave) return navigation.goBack();
       await switchToShopDomain(shopDomain, {
         businessId: business.id,
         businessName: business.profileName,
