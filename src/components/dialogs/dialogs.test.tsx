@@ -18,6 +18,8 @@ const dialog = (name: string, onPress: () => void) => ({
 });
 
 const answers: string[] = [];
+/** What the screen's own work does once it is over. */
+let goOn: (() => void)[] = [];
 
 function Details() {
   const { showDialog, hideDialog } = useDialog();
@@ -34,6 +36,7 @@ function Details() {
     });
     answers.push(`${title}: ${answer}`);
   };
+  goOn = [showBoth, () => void askFor('send')];
   return (
     <>
       <Text onPress={showBoth}>Ask</Text>
@@ -94,6 +97,15 @@ test('after a logout no dialog of a screen is left', () => {
   act(() => leaveEverything('Welcome'));
   expect(screen.queryByText('first')).toBeNull();
   expect(screen.queryByText('second')).toBeNull();
+});
+
+test('what a screen learns after a logout is no question to the next person', async () => {
+  openDetails();
+  act(() => leaveEverything('Welcome'));
+  for (const late of goOn) await act(async () => late());
+  expect(screen.queryByText('first')).toBeNull();
+  expect(screen.queryByText('send')).toBeNull();
+  expect(answers.pop()).toBe('send: undefined');
 });
 
 test('a question ends by its own answer, and goes with its screen', async () => {

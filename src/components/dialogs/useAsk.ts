@@ -1,5 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef } from 'react';
+import { useHasLeftEverything } from '#core/navigation';
 import { type Dialog, type DialogAction, DialogContext } from './DialogProvider';
 import { showAlert } from './useDialog';
 
@@ -15,6 +16,7 @@ export function useAsk() {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
   const open = useRef(new Set<() => void>());
+  const hasLeft = useHasLeftEverything();
 
   useEffect(() => {
     const questions = open.current;
@@ -31,6 +33,8 @@ export function useAsk() {
   return useCallback(
     <const Answer extends string>({ actions, ...question }: Question<Answer>) =>
       new Promise<Answer | undefined>((resolve) => {
+        // Somebody else may have the phone by now.
+        if (hasLeft()) return resolve(undefined);
         let given: Answer | undefined;
         const onEnd = () => {
           open.current.delete(end);
@@ -52,6 +56,6 @@ export function useAsk() {
         if (queue) queue.showDialog(dialog);
         else showAlert(dialog);
       }),
-    [queue],
+    [queue, hasLeft],
   );
 }

@@ -1,7 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
-import { isLeavingEverything } from '#core/navigation';
+import { isLeavingEverything, useHasLeftEverything } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -15,6 +15,7 @@ export function useDialog(): DialogOperations {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
   const shown = useRef<Dialog[]>([]);
+  const hasLeft = useHasLeftEverything();
 
   useEffect(
     () =>
@@ -29,13 +30,14 @@ export function useDialog(): DialogOperations {
   return useMemo(
     () => ({
       showDialog(dialog) {
+        if (hasLeft()) return;
         if (!queue) return showAlert(dialog);
         shown.current = [...shown.current.filter(queue.isWaiting), dialog];
         queue.showDialog(dialog);
       },
       hideDialog: () => queue?.hideDialog(),
     }),
-    [queue],
+    [queue, hasLeft],
   );
 }
 
