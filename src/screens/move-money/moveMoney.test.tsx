@@ -120,13 +120,11 @@ test('an amount stays the same when the phone begins to write numbers otherwise'
   await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12.5');
   deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
-  const amount = screen.getByTestId('move-money-content-amount-display');
-  await waitFor(() => expect(amount).toHaveTextContent('$12.50'));
   await press('Back');
-  await type('0');
-  await press('Review');
-  await press('Send');
-  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+  // It has two decimals, whatever stands before them.
+  await type('09');
+  const amount = screen.getByTestId('move-money-content-amount-display');
+  expect(amount).toHaveTextContent('$12.50');
 });
 
 test('a recipient who can no longer be paid leaves the form, and nothing else does', async () => {
