@@ -32,7 +32,7 @@ export class AuthExtension {
     /** What the last retry loads, until it is there or asks for another login. */
     let retriedUrl: string | undefined;
     let leave = () => {};
-    /** Which use of the view this is. A sign-in that ends late must not load the next one's page anew. */
+    /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
     let use = 0;
 
     const isAuthenticating = () => WebviewAuthStateManager.isAuthenticating();
