@@ -400,9 +400,14 @@ export class FlowManagerExtension {
       awaitedUrl = url;
       if (stack?.peek()) absence.request();
     }
-    client.addLoadRequestInterceptor(({ url }, next) => {
-      awaitPage(url);
-      return next();
+    client.addLoadRequestInterceptor(async ({ url }, next) => {
+      const may = await next();
+      if (may) {
+        // Nobody waits for the page before any more, such as the one that led to a sign-in.
+        silentPages.heard();
+        awaitPage(url);
+      }
+      return may;
     });
 
     const silentPages = watchSilentPages(client, (page) => {

@@ -432,6 +432,15 @@ test('a page that does not come can be asked for again, or left, and may still c
     expect(webViewState.value).toBe('idle');
     await jest.advanceTimersByTimeAsync(11_000);
     expect(webViewState.value).toBe('idle');
+
+    // The page before never says anything, as one on the way to a sign-in.
+    app.scripts.areBroken = true;
+    client.reload();
+    await waitFor(() => expect(app.loads()).toBe(3));
+    jest.spyOn(app.page, 'open').mockImplementation(async () => {});
+    await client.loadUrlExtension(`${store}/orders/6`);
+    await jest.advanceTimersByTimeAsync(11_000);
+    expect(webViewState.value).toMatchObject(missing);
   } finally {
     jest.useRealTimers();
   }
