@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, fillIn, setNetwork, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -73,6 +73,21 @@ test('whoever does not wait for a page can use the one before at once', async ({
   const link = inside(page).getByRole('link', { name: '#1003: Paper filters' });
   await link.click({ timeout: 4000 });
   await isTitled(page, 'Order #1003');
+});
+
+test('a page that never came comes at once when it is opened again', async ({ page }) => {
+  await openTerms(page, 'stalled');
+  const isReady = page.waitForResponse('**/cached-web-view');
+  await goBack(page);
+  await isReady;
+  await control(page, aPerson('owner', 'stalled'), { files: { adminPage: ['stalled'] } });
+  const isAskedFor = page.waitForRequest('**/terms/cardholder');
+  await openLink(page, 'terms/cardholder');
+  await isAskedFor;
+  await goBack(page);
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+  await openLink(page, 'terms/cardholder');
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
 });
 
 test('a modal of a page can be closed by the page and by the app', async ({ page }) => {

@@ -24,6 +24,8 @@ const app = new Promise<App>((resolve) => {
 const fetched = new Map<string, Promise<Response>>();
 let starts: PageStart[] = [];
 let turn = 0;
+/** Whoever asks for the same address again would wait for an answer that nobody wants any more. */
+let asking = new AbortController();
 
 window.inApp = (start) => void starts.push(start);
 
@@ -63,14 +65,21 @@ function runScripts(main: Element) {
   }
 }
 
-const get = (route: string) => fetch(route, { credentials: 'same-origin' });
+const get = (route: string, signal?: AbortSignal) =>
+  fetch(route, { credentials: 'same-origin', signal });
+
+function takeTurn() {
+  asking.abort();
+  asking = new AbortController();
+  return ++turn;
+}
 
 async function show(route: string, change?: 'pushState' | 'replaceState') {
-  const own = ++turn;
+  const own = takeTurn();
   const ready = fetched.get(route);
   fetched.delete(route);
-  const answer = await (ready ?? get(route)).catch(() => undefined);
-  const text = await answer?.text();
+  const answer = await (ready ?? get(route, asking.signal)).catch(() => undefined);
+  const text = await answer?.text().catch(() => undefined);
   if (own !== turn) return;
   const page = new DOMParser().parseFromString(text ?? '', 'text/html');
   const main = page.querySelector('main');
@@ -121,7 +130,7 @@ if (window.ReactNativeWebView) {
       if (route !== location.pathname + location.search + location.hash)
         return void show(route, replaces ? 'replaceState' : 'pushState');
       // A page that was about to leave stays as it is.
-      turn++;
+      takeTurn();
       void arrive(lastStatus);
     },
   };

@@ -42,6 +42,25 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
 });
 
+test.each([null, { clientMutationId: null, notificationSetting: null, userErrors: [] }])(
+  'an alert that the bank does not say it has changed is shown as it was (%j)',
+  async (upsertNotificationSetting) => {
+    const { service } = await openInApp('NotificationSettings', undefined, {
+      prepare: () => allowNotifications('granted'),
+    });
+    const before = (await spendingLimit()).props.accessibilityState.checked;
+    deviceSimulator.network.connect(async (request) => {
+      const text = await request.clone().text();
+      return text.includes('upsertNotificationSetting')
+        ? Response.json({ data: { upsertNotificationSetting } })
+        : service.fetch(request);
+    });
+    await fireEvent.press(await spendingLimit());
+    expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
+    expect((await spendingLimit()).props.accessibilityState.checked).toBe(before);
+  },
+);
+
 test('an alert whose change reached the bank is shown as changed, though the answer got lost', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {

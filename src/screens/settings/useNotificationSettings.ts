@@ -33,6 +33,12 @@ function keepSetting(
   });
 }
 
+/** An answer that names no setting has changed none, even if it tells of no error. */
+function isChanged(answer?: UpdateNotificationSettingMutation | null) {
+  const { notificationSetting, userErrors } = answer?.upsertNotificationSetting ?? {};
+  return !!notificationSetting && userErrors?.length === 0;
+}
+
 function logFailure(error: unknown, metadata?: Record<string, unknown>) {
   const message = 'Update notification settings mutation failed';
   Observability.logger.error({
@@ -75,7 +81,7 @@ export function useNotificationSettings() {
         update: (cache, { data }) => keepSetting(cache, shown, data),
       });
       if (errors?.length) logFailure(undefined, { graphQLErrors: errors });
-      if (data?.upsertNotificationSetting?.userErrors.length === 0)
+      if (isChanged(data))
         void reportNotificationSettingUpdate({
           notificationType: type,
           pushMobile,
@@ -93,7 +99,7 @@ export function useNotificationSettings() {
   return {
     business,
     /** Speaks of the latest change alone. */
-    hasFailed: !!latest.error || !!latest.data?.upsertNotificationSetting?.userErrors.length,
+    hasFailed: latest.called && !latest.loading && !isChanged(latest.data),
     handleSwitch,
   };
 }

@@ -32,7 +32,8 @@ export class AuthExtension {
     /** What the last retry loads, until it is there or asks for another login. */
     let retriedUrl: string | undefined;
     let leave = () => {};
-    let isGone = false;
+    /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
+    let use = 0;
 
     const isAuthenticating = () => WebviewAuthStateManager.isAuthenticating();
     const track = (type: MobileBridgeEventType, url?: string) =>
@@ -109,6 +110,7 @@ export class AuthExtension {
     });
 
     function stop() {
+      use++;
       clearTimeout(retry);
       retriedUrl = undefined;
       lease?.end();
@@ -132,6 +134,7 @@ export class AuthExtension {
         );
 
         function signIn() {
+          const own = use;
           attempts.push(monotonicClock.now());
           WebviewAuthStateManager.signIn(
             currentEmail,
@@ -139,12 +142,12 @@ export class AuthExtension {
             async () => clearAllWebviewCookies?.(),
           ).then(
             () => {
-              if (isGone) return;
+              if (own !== use) return;
               track(MobileBridgeStandardEvent.AUTH_SUCCESS);
               void client.loadUrlWithoutHistory(state.initialAdminUrl.peek());
               lease?.success();
             },
-            (error) => !isGone && retryLater(error),
+            (error) => own === use && retryLater(error),
           );
         }
 
@@ -195,7 +198,6 @@ export class AuthExtension {
       },
       resetAuth: stop,
       dispose() {
-        isGone = true;
         leave();
         stop();
       },

@@ -135,6 +135,30 @@ test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
   },
 );
 
+test.each(['succeeds', 'fails'])(
+  'a sign-in that %s after its page was left does not load the next one anew',
+  async (outcome) => {
+    let end = () => {};
+    const { open } = await start({
+      authenticateWebviews: () =>
+        new Promise<void>((resolve, reject) => {
+          end = outcome === 'succeeds' ? resolve : () => reject(new Error('Late'));
+        }),
+    });
+    const { client, page } = await open();
+    page.follow(login);
+    await pass(10);
+    client.resetAuth();
+    await client.navigateToAdminPage(`${store}/orders`);
+    await pass(100);
+    expect(page.url).toBe(`${store}/orders`);
+    const load = jest.spyOn(page, 'open');
+    end();
+    await pass(5000);
+    expect(load).not.toHaveBeenCalled();
+  },
+);
+
 test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
   let finishFirst = () => {};
   const clearAllWebviewCookies = jest.fn(async () => {});

@@ -1,4 +1,4 @@
-import { createAdminUrl } from '../addresses/adminUrls';
+import { CACHED_WEBVIEW_PATH, createAdminUrl } from '../addresses/adminUrls';
 import { PromiseController } from '../client/PromiseController';
 import { NavigationInterceptor } from '../navigation/NavigationInterceptor';
 import { safePromise } from '../rpc/safePromise';
@@ -19,7 +19,7 @@ import type {
   NavigationMembers,
 } from '../types/members';
 import type { PageLocation } from '../types/page';
-import { type WebViewState, WebViewStateHelpers } from '../types/webViewState';
+import { type WebViewError, type WebViewState, WebViewStateHelpers } from '../types/webViewState';
 import { createArrivalReports } from './createArrivalReports';
 import { debounced } from './debounced';
 import { type Flow, inTime } from './flow';
@@ -41,9 +41,15 @@ export type FlowManagerClient = Extendable<
     DeeplinkMembers
 >;
 
+/** Nobody looks at an empty screen for longer. A page that comes later still takes its place. */
+const LONGEST_ABSENCE = 10_000;
+const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answer' };
+
 /** Keeps the page and the app's screens in step: each page, and each modal, is a screen of its own. */
 export class FlowManagerExtension {
-  extend(client: FlowManagerClient): FlowManagerMembers & { dispose(): void } {
+  extend(
+    client: FlowManagerClient,
+  ): FlowManagerMembers & Pick<BaseWebViewClient, 'reload'> & { dispose(): void } {
     const { state } = client;
     const screenManager = new ScreenManager();
     const { pendingNavigation } = screenManager;
@@ -146,7 +152,7 @@ export class FlowManagerExtension {
         // of a modal have no address to go to.
         const isOnItsWay =
           !top.isPagedModalChild &&
-          ['loading', 'refreshing'].includes(state.webViewState.peek() as string);
+          ['loading', 'refreshing', missing].includes(state.webViewState.peek() as string);
         isMirrored = !isOnItsWay || pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {
@@ -257,6 +263,7 @@ export class FlowManagerExtension {
         forgetRequests();
         arrivals.forget();
         beginNavigation();
+        awaitPage();
         const root = stack.peek();
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
       },
@@ -264,7 +271,9 @@ export class FlowManagerExtension {
         // The page still stands, and somebody has pressed another link of it.
         const isOpening = currentFlow instanceof MobileBridgePushFlow;
         if (isOpening && navigation.historyAction === 'PUSH') return false;
-        return interceptor.interceptNavigation(navigation);
+        const may = await interceptor.interceptNavigation(navigation);
+        if (may) awaitPage(buildUrlForPath(navigation)?.href);
+        return may;
       },
 
       async pushFlow({ pathname, modalNavigation }) {
@@ -318,6 +327,8 @@ export class FlowManagerExtension {
 
       onPageLoad(page) {
         silentPages.heard();
+        absence.cancel();
+        if (state.webViewState.peek() === missing) state.webViewState.value = 'loading';
         const top = stack?.peek();
         const { pathname } = page;
         const isOnTop = top !== undefined && pathname === top.pathname;
@@ -370,9 +381,33 @@ export class FlowManagerExtension {
       failure = { type: 'error', retryable: true, reason: 'load failed' };
       state.webViewState.value = failure;
     });
-    client.addLoadStartedListener(() => {
+    client.addLoadStartedListener(({ url }) => {
+      if (!url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
       screenManager.forgetUnsaved();
-      if (failure && state.webViewState.peek() === failure) state.webViewState.value = 'loading';
+      const webViewState = state.webViewState.peek();
+      if (webViewState === failure || webViewState === missing)
+        state.webViewState.value = 'loading';
+    });
+
+    let awaitedUrl: string | undefined;
+    const absence = debounced(LONGEST_ABSENCE, () => {
+      const top = stack?.peek();
+      if (top && !top.options.disableLoaderTimeout && state.webViewState.peek() === 'loading')
+        state.webViewState.value = missing;
+    });
+    /** Without an address, the client's first page. */
+    function awaitPage(url?: string) {
+      awaitedUrl = url;
+      if (stack?.peek()) absence.request();
+    }
+    client.addLoadRequestInterceptor(async ({ url }, next) => {
+      const may = await next();
+      if (may) {
+        // Nobody waits for the page before any more, such as the one that led to a sign-in.
+        silentPages.heard();
+        awaitPage(url);
+      }
+      return may;
     });
 
     const silentPages = watchSilentPages(client, (page) => {
@@ -382,13 +417,19 @@ export class FlowManagerExtension {
     });
 
     function forgetRequests() {
-      for (const action of [removeSnapshot, executePop, replaceRecover]) action.cancel();
+      for (const action of [removeSnapshot, executePop, replaceRecover, absence]) action.cancel();
       pendingNavigation.value = undefined;
       forgetPops();
     }
 
     return {
       flowManager,
+      reload() {
+        // The view still has the page before, and would load that.
+        if (state.webViewState.peek() === missing)
+          void client.loadUrlExtension(awaitedUrl ?? state.initialAdminUrl.peek());
+        else client.reload();
+      },
       dispose() {
         forgetRequests();
         silentPages.heard();

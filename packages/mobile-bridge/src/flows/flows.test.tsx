@@ -398,6 +398,54 @@ test('a page whose scripts fail can be left like any other', async () => {
   }
 });
 
+test('a page that does not come can be asked for again, or left, and may still come late', async () => {
+  const app = await playApp();
+  const { client } = app;
+  const { webViewState } = client.state;
+  const missing = { type: 'error', retryable: true };
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  /** The page's router sets out for it, and nobody answers. */
+  async function setOutFor(pathname: string, search = '') {
+    const navigation = { pathname: `/store/harbor${pathname}`, search, hash: '' };
+    await client.flowManager.interceptNavigation({ ...navigation, historyAction: 'PUSH' });
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(webViewState.value).toBe('loading');
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(webViewState.value).toMatchObject(missing);
+  }
+  try {
+    await setOutFor('/orders', '?status=open');
+    client.reload();
+    await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+
+    await setOutFor('/orders/5');
+    await app.remove();
+    await jest.advanceTimersByTimeAsync(1000);
+    await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+    // It had never left.
+    expect(app.loads()).toBe(2);
+
+    await setOutFor('/orders/6');
+    app.arrive('/orders/6');
+    expect(webViewState.value).toBe('idle');
+    await jest.advanceTimersByTimeAsync(11_000);
+    expect(webViewState.value).toBe('idle');
+
+    // The page before never says anything, as one on the way to a sign-in.
+    app.scripts.areBroken = true;
+    client.reload();
+    await waitFor(() => expect(app.loads()).toBe(3));
+    jest.spyOn(app.page, 'open').mockImplementation(async () => {});
+    await client.loadUrlExtension(`${store}/orders/6`);
+    await jest.advanceTimersByTimeAsync(11_000);
+    expect(webViewState.value).toMatchObject(missing);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
 test.each(['on', 'off'] as const)(
   'a page that loads anew, with the network %s, has nothing to save any more',
   async (network) => {
