@@ -147,19 +147,28 @@ test('photos that did not arrive are sent again, or taken again, and another che
   await expectOnce(page, 'Taken again', '$30');
 });
 
-test('the back button asks before a check is given up', async ({ page }) => {
+test('whatever leads away asks before a check is given up', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'check-back'), 'Harbor Coffee');
-  await scan(page);
   const form = page.getByTestId('check-deposit-form');
-  await expect(form).toBeVisible();
-  for (const answer of ['Keep going', 'Cancel']) {
-    await page.evaluate(() => deviceSimulator.backButton.press());
-    await expect(page.getByText('Cancel adding a check?')).toBeVisible();
+  const ways = {
+    back: () => page.evaluate(() => deviceSimulator.backButton.press()),
+    link: () => page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://timeline')),
+  };
+  for (const [way, tab] of [
+    ['back', 'Now'],
+    ['link', 'Timeline'],
+  ] as const) {
+    await scan(page);
     await expect(form).toBeVisible();
-    await button(page, answer).click();
-    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    for (const answer of ['Keep going', 'Cancel']) {
+      await ways[way]();
+      await expect(page.getByText('Cancel adding a check?')).toBeVisible();
+      await expect(form).toBeVisible();
+      await button(page, answer).click();
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    }
+    await expect(form).toHaveCount(0);
+    await expect(page.getByRole('tab', { name: tab, selected: true })).toBeVisible();
   }
-  await expect(form).toHaveCount(0);
-  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });

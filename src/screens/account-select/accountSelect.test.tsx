@@ -56,3 +56,11 @@ test('whoever comes back without an account stays, and learns of a failure', asy
     ]),
   );
 });
+
+test('an account is in the list although the answer about it was lost', async () => {
+  const { change } = await openInApp('AccountSelectSheet', ask);
+  change({ operations: { ConnectExternalAccount: 'answerLost' } });
+  await connect();
+  await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+  expect(await screen.findByRole('button', { name: /^Dockside Bank/ })).toBeOnTheScreen();
+});

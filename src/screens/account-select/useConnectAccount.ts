@@ -94,7 +94,8 @@ export function useConnectAccount(business: Owner | undefined) {
         refused: 'Connect account mutation failed',
         failed: 'Exception connecting new external account',
       });
-      if (outcome.status === 'connected')
+      // Without an answer it may be connected all the same.
+      if (outcome.status !== 'cancelled')
         await refetchAfterMutation({
           tags: ['useConnectAccount', 'refetch'],
           include: [GetAccountSelectSheetDocument, LinkedAccountsScreenDocument],

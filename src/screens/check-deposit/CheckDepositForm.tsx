@@ -2,7 +2,7 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { toFileUrl } from '@ledgora/platform';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -18,7 +18,7 @@ import { AmountInputDisplay } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { MoveMoneySuccessState } from '#components/transfers';
-import { useBackButton } from '#core/navigation';
+import { useBackButton, useLeaveGuard } from '#core/navigation';
 import { CheckDepositAmountModal } from './CheckDepositAmountModal';
 import { CheckDepositSelectSection } from './CheckDepositSelectSection';
 import { getTypedCapturedImages } from './capturedImages';
@@ -44,15 +44,23 @@ export interface CheckDepositFormProps {
 
 /** How much the photographed check is worth, what it is for, and where its money goes. */
 export function CheckDepositForm(props: CheckDepositFormProps) {
-  const { onClose, isLeaving, style } = props;
+  const { onClose, onSubmitSuccess, isLeaving, style } = props;
   const [i18n] = useI18n(checkDepositFormStrings);
   const { colors, borderRadii } = useValtrioTheme();
   const ask = useAsk();
-  const form = useCheckDepositForm(props);
+  /** It is deposited or given up: nothing is left to ask about. */
+  const isOver = useRef(false);
+  const form = useCheckDepositForm({
+    ...props,
+    onSubmitSuccess(state) {
+      isOver.current = true;
+      onSubmitSuccess(state);
+    },
+  });
   const { business } = form;
   const isLocked = form.isSubmitting || form.isRetaking || isLeaving;
 
-  async function cancel() {
+  async function mayGiveUp() {
     const answer = await ask({
       title: i18n.translate('CheckDepositForm.cancelDialog.title'),
       body: i18n.translate('CheckDepositForm.cancelDialog.body'),
@@ -71,11 +79,18 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
         },
       ],
     });
-    if (answer === 'cancel') onClose();
+    return answer === 'cancel';
+  }
+  async function cancel() {
+    if (!(await mayGiveUp())) return;
+    isOver.current = true;
+    onClose();
   }
   useBackButton(() => {
     if (!isLocked) void cancel();
   });
+  // A notification or a link leads away too.
+  useLeaveGuard(!isLeaving, async () => isOver.current || mayGiveUp());
 
   return (
     <Animated.View

@@ -95,6 +95,21 @@ test('an account whose link has ended is linked again, and pays at once', async 
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
 });
 
+test('an account that was linked again pays also when nobody heard of it', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
+  await fromAnotherBank(/Casco Savings/);
+  await type('12');
+  await press('Review');
+  await press('Send');
+  change({ operations: { ConnectExternalAccount: 'answerLost' } });
+  deviceSimulator.plaidBank.set('Dockside Bank');
+  await press('Reconnect');
+  await press('Use new account');
+  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
+  await press('Send');
+  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+});
+
 async function reviewForDana(amount: string) {
   await press('To, Select recipient');
   await press(/^Dana Whitfield/);

@@ -35,6 +35,7 @@ interface MoneyTransferOptions {
   /** The account at another bank from which money is to come. */
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
+  isLinked: (accountId: string) => Promise<boolean>;
   /** The recipient may be the reason why a transfer was refused. */
   refetchTransferForm: () => Promise<void>;
 }
@@ -43,6 +44,7 @@ interface MoneyTransferOptions {
 export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
+  isLinked,
   refetchTransferForm,
 }: MoneyTransferOptions) {
   const [i18n] = useI18n(moneyTransferStrings);
@@ -52,10 +54,11 @@ export function useMoneyTransfer({
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
   const ask = useAsk();
-  const { relinkingPlaidAccount, showRelinkPromptDialog } = usePlaidRelink(
-    sourceExternalAccount,
+  const { relinkingPlaidAccount, showRelinkPromptDialog } = usePlaidRelink({
+    account: sourceExternalAccount,
     onSelectSource,
-  );
+    isLinked,
+  });
 
   async function attempt(input: TransferInput, idempotencyKey: string): Promise<Attempt> {
     const tags = ['useMoneyTransfer', 'transferFunds', input.type];

@@ -36,11 +36,15 @@ function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
   };
 }
 
+interface PlaidRelinkOptions {
+  account?: ExternalAccount;
+  onSelectSource: (source: AccountSelection) => void;
+  /** Asks the bank for its accounts once more. */
+  isLinked: (accountId: string) => Promise<boolean>;
+}
+
 /** Renews the link to an account at another bank, when the bank can no longer take money from it. */
-export function usePlaidRelink(
-  account: ExternalAccount | undefined,
-  onSelectSource: (source: AccountSelection) => void,
-) {
+export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
   const { shopId, businessId } = useBusiness();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -119,12 +123,20 @@ export function usePlaidRelink(
       : undefined;
     if (needsAnswer && !(await mayUse(picked))) return;
 
-    const connected = await whileLoading(i18n.translate('usePlaidRelink.loading.connect'), () =>
-      connectAccount(() => connect({ variables: picked.account }), {
-        tags: ['usePlaidRelink', 'connectNewExternalAccount'],
-        refused: 'Connect account mutation failed',
-        failed: 'Exception connecting new external account',
-      }),
+    const connected = await whileLoading(
+      i18n.translate('usePlaidRelink.loading.connect'),
+      async () => {
+        const outcome = await connectAccount(() => connect({ variables: picked.account }), {
+          tags: ['usePlaidRelink', 'connectNewExternalAccount'],
+          refused: 'Connect account mutation failed',
+          failed: 'Exception connecting new external account',
+        });
+        // If only the answer was lost, the old account is gone, and the new one has taken its place.
+        const isConnected = outcome.status === 'failure' && (await isLinked(newExternalAccountId));
+        return isConnected
+          ? ({ status: 'connected', externalAccountId: newExternalAccountId } as const)
+          : outcome;
+      },
     );
     if (connected.status !== 'connected') {
       report(connected.status, { newExternalAccountId, errorMessage: connected.errorMessage });

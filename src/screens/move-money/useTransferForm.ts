@@ -119,6 +119,11 @@ export function useTransferForm(action: MoveMoneyAction) {
   const money = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
+    async isLinked(accountId) {
+      const answer = await query.refetch().catch(() => undefined);
+      const known = answer?.data?.business?.externalAccounts ?? [];
+      return known.filter(isLinkedAccount).some(({ id }) => id === accountId);
+    },
     refetchTransferForm,
   });
 

@@ -1,7 +1,13 @@
+import type { TextInputInstance } from '@ledgora/platform';
 import { act, renderHook } from '@testing-library/react-native';
 import { TransferDeliveryMethodKind } from '#core/schema';
 import { DEFAULT_RECIPIENT_FORM_DATA } from './recipientForm';
 import { useRecipientFormState } from './useRecipientFormState';
+
+const mockToast = jest.fn();
+jest.mock('#components/toasts', () => ({
+  useShowToast: () => ({ showErrorToast: mockToast }),
+}));
 
 const { UsAch, UsDomesticWire } = TransferDeliveryMethodKind;
 const copy = new Proxy({} as Parameters<typeof useRecipientFormState>[0]['copy'], {
@@ -25,4 +31,32 @@ test.each([
   await act(async () => result.current.handleFieldChange('deliveryMethod', UsDomesticWire));
   await rerender(false);
   expect(result.current.formData.deliveryMethod).toBe(left);
+});
+
+test('what the bank refuses is told also where no field shows it, and blocks nothing then', async () => {
+  const { result } = await renderHook(() =>
+    useRecipientFormState({
+      isSubmitting: false,
+      copy,
+      domesticWireDeliveryMethodEnabled: true,
+      initialFormData: {
+        ...DEFAULT_RECIPIENT_FORM_DATA,
+        name: 'Ada Pruitt',
+        routingNumber: '129000020',
+        accountNumber: '1146',
+      },
+    }),
+  );
+  result.current.inputs.set('accountNumber', { focus() {} } as TextInputInstance);
+  const refuse = (field: string, message: string) =>
+    act(async () => result.current.applyUserErrors([{ field: ['input', field], message }]));
+
+  await refuse('recipientType', 'Only companies can be paid so.');
+  expect(mockToast).toHaveBeenCalledWith('Only companies can be paid so.');
+  expect(result.current.canSubmit).toBe(true);
+
+  await refuse('accountNumber', 'This account is closed.');
+  expect(mockToast).toHaveBeenCalledTimes(1);
+  expect(result.current.errors.accountNumber).toBe('This account is closed.');
+  expect(result.current.canSubmit).toBe(false);
 });

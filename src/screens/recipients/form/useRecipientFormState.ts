@@ -60,6 +60,9 @@ export function useRecipientFormState({
     const first = textFields.find((field) => wrong[field] && inputs.has(field));
     if (first) inputs.get(first)?.focus();
   };
+  /** Whether people can read below the field what is wrong with it. The state stands beside the ZIP code. */
+  const isShown = (field: RecipientFormField) =>
+    (inputs as ReadonlyMap<string, unknown>).has(field === 'province' ? 'zip' : field);
   // What the bank refuses may be out of sight. Fields take no focus until its answer is there.
   const refused = useRef<RecipientFormErrors>(undefined);
   const correct = useEffectEvent(() => {
@@ -131,7 +134,7 @@ export function useRecipientFormState({
       let toast: string | undefined;
       for (const { field: path, message } of userErrors) {
         const field = getUserErrorField(path);
-        if (field) found[field] = message;
+        if (field && isShown(field)) found[field] = message;
         else toast = message;
       }
       setState(({ formData, errors }) => ({ formData, errors: { ...errors, ...found } }));
