@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 import { secureStore, useOnAppRefocus } from '@ledgora/platform';
 import { atom, useAtomValue, useSetAtom } from 'jotai';
 import { unwrap } from 'jotai/utils';
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { useIdentityContext } from '#core/account';
 import { multiRemove } from '#core/storage';
 import { identityStrings } from '../strings';
@@ -44,12 +44,15 @@ export function useBiometricLogin() {
 
   // A finger may have been enrolled in the system's settings meanwhile.
   useOnAppRefocus(() => askAgain((count) => count + 1));
-  useEffect(() => {
-    identityClient
-      .getAccountBiometricAuthenticationState()
-      .then((state) => setBiometricsEnabled(state === BiometricAuthState.Enabled))
-      .catch(() => {});
-  }, [identityClient]);
+  const showWhatHolds = useCallback(
+    () =>
+      identityClient
+        .getAccountBiometricAuthenticationState()
+        .then((state) => setBiometricsEnabled(state === BiometricAuthState.Enabled))
+        .catch(() => {}),
+    [identityClient],
+  );
+  useEffect(() => void showWhatHolds(), [showWhatHolds]);
 
   const look = biometricsTypeSupported ? looks[biometricsTypeSupported] : unknownLook;
   return {
@@ -59,9 +62,15 @@ export function useBiometricLogin() {
     biometricsTypeIcon: look.icon,
     biometricsEnabled,
     async updateBiometricsLogin(enabled: boolean) {
-      if (enabled) await identityClient.enableAccountBiometricAuthentication();
-      else await identityClient.disableAccountBiometricAuthentication();
-      setBiometricsEnabled(enabled);
+      try {
+        if (enabled) await identityClient.enableAccountBiometricAuthentication();
+        else await identityClient.disableAccountBiometricAuthentication();
+        setBiometricsEnabled(enabled);
+      } catch (error) {
+        // The protection may be off already when the phone fails to clear up behind it.
+        await showWhatHolds();
+        throw error;
+      }
     },
   };
 }

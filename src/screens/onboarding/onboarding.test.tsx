@@ -1,4 +1,4 @@
-import { keyStore } from '@ledgora/platform';
+import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ONBOARDING_ENABLED_FLAG } from '#core/flags';
 import { openInApp } from '#testing';
@@ -37,6 +37,16 @@ test('a mistake is told once its field has been left, and goes with the next key
   await fireEvent.changeText(firstName, 'A');
   await waitFor(() => expect(screen.queryByText('Enter your first name')).toBeNull());
   expect(screen.queryByLabelText('Job title')).toBeNull();
+});
+
+test('in large type, too, people can read in which order a date of birth is typed', async () => {
+  await openInApp('OnboardingAboutYou', undefined, {
+    prepare() {
+      switchOn();
+      deviceSimulator.fontScale.set(2);
+    },
+  });
+  expect(await screen.findByText('YYYY-MM-DD')).toBeOnTheScreen();
 });
 
 test('a new owner joins the list; a half-filled sheet asks before it is closed', async () => {

@@ -89,6 +89,25 @@ test('settings that could not be loaded are not shown as off', async () => {
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
+test('a fingerprint that no longer protects the sign-in is not shown as on', async () => {
+  await openInApp('Settings', undefined, {
+    prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
+  });
+  const fingerprint = await screen.findByTestId('biometric-switch');
+  await waitFor(() => expect(fingerprint).toBeEnabled());
+  /** While the phone is at work the switch shows what was asked for. */
+  const turn = async (on: boolean) => {
+    await fireEvent(fingerprint, 'valueChange', on);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  };
+  await turn(true);
+  expect(fingerprint.props.on).toBe(true);
+
+  deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
+  await turn(false);
+  expect(fingerprint.props.on).toBe(false);
+});
+
 test('the daily limit is that of now, each time the page opens', async () => {
   const { service } = await openInApp('TransferLimits');
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();

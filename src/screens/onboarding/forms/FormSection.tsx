@@ -85,7 +85,10 @@ export function FormSection({
       <TextFieldLarge
         {...inputs[id]}
         label={i18n.translate(id, { dateFormat: DATE_OF_BIRTH_FORMAT })}
-        helperText={helperTexts[id]}
+        helperText={
+          // Large texts cut off the end of the label, which says in which order to type.
+          id === 'dateOfBirth' && isAccessibleFontScale ? DATE_OF_BIRTH_FORMAT : helperTexts[id]
+        }
         value={value}
         onChange={onChange}
         error={errorOf(id)}
