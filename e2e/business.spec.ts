@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, fillIn, signIn } from './app';
+import { aPerson, fillIn, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -117,5 +117,18 @@ test('whoever goes back from the list of businesses finds the first screen as it
   await page.getByRole('button', { name: 'Harbor Coffee' }).waitFor();
   await page.evaluate(() => deviceSimulator.backButton.press());
   await login.click();
+  await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
+});
+
+test('the list of businesses comes by itself once there is reception', async ({ page }) => {
+  const list = /=BusinessesOverview/;
+  await page.goto('/');
+  await page.route(list, (route) => route.abort());
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', 'list-later'));
+  await page.getByText("Couldn't connect").waitFor();
+  await setNetwork(page, 'off');
+  await page.unroute(list);
+  await setNetwork(page, 'on');
   await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
 });

@@ -28,3 +28,18 @@ test('a notification for another store leads there by itself', async ({ page }) 
   await expect(page.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
+
+test('a notification that led the last person nowhere leaves the next one alone', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await openNotification(page, {
+    type: 'low_balance',
+    shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+  });
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('guest', 'push-left'));
+  await page.getByRole('button', { name: 'Back to login' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }).click();
+  await signIn(page, aPerson('solo', 'push-left'));
+});

@@ -127,6 +127,25 @@ test('a logout waits ten seconds for the servers, then the phone forgets the per
   expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
 });
 
+test('who closes the app while their logout waits for the servers is signed out', async () => {
+  const { client, account, startApp, service } = await signedIn();
+  const { refreshToken } = account.identityAccessToken;
+  await client.enableAccountBiometricAuthentication();
+  let answer = () => {};
+  const slowBank = async () => {
+    await client.requestAccess(account, params);
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+  };
+  const leaving = client.logout(account, true, slowBank);
+  await pause(50);
+  expect(await startApp().getLoggedInAccounts()).toEqual([]);
+  answer();
+  await leaving;
+  expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
+});
+
 test('a proof given for a session that has ended meanwhile brings nobody back', async () => {
   const setting = await signedIn();
   const { client, account } = setting;

@@ -90,6 +90,12 @@ function useValtrioPushNotificationListener() {
     if (account && workplace.shopDomain) void openPicker();
   });
 
+  const forget = useEffectEvent(clearIncomingNotification);
+  // What the last person could not follow any more doesn't lead the next one.
+  useEffect(() => {
+    if (!account) forget();
+  }, [account]);
+
   useEffect(() => {
     const ends = [
       pushMessages.onMessage((message) => takeCode(message)),

@@ -1,6 +1,7 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { useOnNetworkBack } from '@ledgora/platform';
 import { useMemo } from 'react';
 import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { NetworkError } from '#components/network-error';
@@ -38,6 +39,10 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
     notifyOnNetworkStatusChange: true,
   });
   const businesses = useMemo(() => businessesOf(data), [data]);
+  const retry = () => refetch().catch(() => {});
+  useOnNetworkBack(() => {
+    if (error) void retry();
+  });
 
   const stored = useStoredBusiness({
     autoSelect: true,
@@ -92,7 +97,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
           getCommerceConnectionImageUrl={getCommerceConnectionImageUrl}
         />
       ) : (
-        <NetworkError error={error} onRefresh={() => refetch().catch(() => {})} />
+        <NetworkError error={error} onRefresh={retry} />
       )}
     </Screen>
   );

@@ -1,5 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { useOnNetworkBack } from '@ledgora/platform';
 import { useRef } from 'react';
 import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
@@ -35,6 +36,10 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     notifyOnNetworkStatusChange: true,
   });
   const businesses = businessesOf(data) ?? [];
+  const retry = () => refetch().catch(() => {});
+  useOnNetworkBack(() => {
+    if (error) void retry();
+  });
   const isSwitching = useRef(false);
   const hasLeft = useHasLeftEverything();
 
@@ -69,7 +74,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
       loading={loading && businesses.length === 0}
     >
       {error && businesses.length === 0 ? (
-        <NetworkError error={error} onRefresh={() => refetch().catch(() => {})} />
+        <NetworkError error={error} onRefresh={retry} />
       ) : (
         <ListUnderHeader
           businesses={businesses}

@@ -48,7 +48,11 @@ export class LogoutManagerImpl {
       errorMessage = safeGetStringProperty(error, 'message');
     };
 
-    if (farewell) await Promise.race([farewell(), timeIsUp]).catch(failed);
+    // Whoever closes the app meanwhile is signed out, too.
+    if (farewell) {
+      await this.accounts.withdrawFromSafe().catch(failed);
+      await Promise.race([farewell(), timeIsUp]).catch(failed);
+    }
     const tokens = await this.tokensOf(account).catch((error) => {
       failed(error);
       return [];

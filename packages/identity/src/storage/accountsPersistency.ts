@@ -32,6 +32,8 @@ export interface AccountsPersistency {
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
   /** Those of the session's earlier logins, which nobody needs but the logout. */
   getEarlierRefreshTokens(account: Account): Promise<string[]>;
+  /** From now on the accounts last no longer than the app, unless it also keeps them unprotected. */
+  withdrawFromSafe(): Promise<void>;
   remove(account: Account): Promise<void>;
   removeAll(): Promise<void>;
   getStoredAccounts(): Promise<Account[]>;
@@ -125,6 +127,9 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       const stored = (await this.readFromStorage()).find((stored) => this.isOf(account, stored));
       return stored?.earlierRefreshTokens ?? [];
     });
+
+  withdrawFromSafe = (): Promise<void> =>
+    this.inTurn(() => this.biometricPersistency.withdrawFromSafe(this.writeToStorage));
 
   remove = (account: Account): Promise<void> =>
     this.inTurn(async () => {

@@ -104,6 +104,19 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     for (const result of results) if (result.status === 'rejected') throw result.reason;
   }
 
+  /** Keeps the accounts in the process alone, where the unprotected list lies there too. */
+  async withdrawFromSafe(write: WriteAccounts): Promise<void> {
+    const accounts = this.biometricStorageCache;
+    if (!accounts || this.keepsAccountsInSafe) return;
+    try {
+      await write(accounts, BiometricAuthState.Unknown);
+      await this.resetBiometricStorage();
+    } catch (error) {
+      this.biometricStorageCache = accounts;
+      throw error;
+    }
+  }
+
   async readFromStorageBiometricsEnabled(): Promise<SerializedAccount[]> {
     if (this.biometricStorageCache) return this.biometricStorageCache;
     const stored: SerializedAccount[] = JSON.parse(
