@@ -10,7 +10,8 @@ async function lastPhone() {
   const client = setting.startApp();
   client.experiments.setExperiment('blockStoreAndroidWriteEnabled', true);
   const account = await client.login({ loginPrompt: true });
-  await pause();
+  // The copy is made after the login.
+  while (!(await client.getBlockStoreAndroidStoredAccountUUIDs()).length) await pause();
   const results: unknown[] = [];
   const startNext = () => {
     const next = setting.startApp();
