@@ -1,9 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useOnNetworkBack } from '@ledgora/platform';
-import { useMemo } from 'react';
-import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { NetworkError } from '#components/network-error';
 import { Screen, useScreenHeaderHeight } from '#components/screen';
 import { useIdentityContext } from '#core/account';
@@ -15,17 +12,15 @@ import { NoDestinationsError } from './NoDestinationsError';
 import { PickerHeader } from './PickerHeader';
 import {
   type Business,
-  businessesOf,
   getShopDomainForBusiness,
   useCommerceConnectionImageUrl,
 } from './selection';
 import { destinationsStrings } from './strings';
+import { useBusinesses } from './useBusinesses';
 import { useBusinessNotificationNavigation } from './useNotificationNavigation';
 import { usePicker } from './usePicker';
 import { useStoredBusiness } from './useStoredChoice';
 import { useSwitchSelectedBusiness } from './useSwitch';
-
-export const BUSINESSES_PAGE_SIZE = 50;
 
 /** After signing in: which business to work on. */
 export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinations'>) {
@@ -34,22 +29,14 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
   const { clearSelectedBusiness } = useSelectedBusiness();
   const { switchToShopDomain } = useSwitchSelectedBusiness('BusinessEntityPickerScreen');
   const getCommerceConnectionImageUrl = useCommerceConnectionImageUrl();
-  const { data, error, loading, refetch } = useBusinessesOverviewQuery({
-    variables: { first: BUSINESSES_PAGE_SIZE },
-    notifyOnNetworkStatusChange: true,
-  });
-  const businesses = useMemo(() => businessesOf(data), [data]);
-  const retry = () => refetch().catch(() => {});
-  useOnNetworkBack(() => {
-    if (error) void retry();
-  });
+  const { businesses, hasMore, error, loading, retry } = useBusinesses();
 
   const stored = useStoredBusiness({
     autoSelect: true,
     userId: account?.userInfo.sub,
     businesses,
     loadingBusinesses: loading,
-    hasMoreBusinesses: data?.businesses?.pageInfo.hasNextPage,
+    hasMoreBusinesses: hasMore,
     onInvalidStoredBusiness: clearSelectedBusiness,
   });
   const single = businesses?.length === 1 ? businesses[0] : undefined;

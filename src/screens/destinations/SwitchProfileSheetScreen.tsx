@@ -1,8 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useOnNetworkBack } from '@ledgora/platform';
 import { useRef } from 'react';
-import { useBusinessesOverviewQuery } from '#api/bankingPublic/businesses';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
@@ -13,14 +11,13 @@ import {
   useHasLeftEverything,
 } from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
-import { BUSINESSES_PAGE_SIZE } from './BusinessEntityPickerScreen';
 import {
   type Business,
-  businessesOf,
   getShopDomainForBusiness,
   useCommerceConnectionImageUrl,
 } from './selection';
 import { destinationsStrings } from './strings';
+import { useBusinesses } from './useBusinesses';
 import { useSwitchSelectedBusiness } from './useSwitch';
 
 /** Another business, without leaving the app's screens for the picker. */
@@ -31,15 +28,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
   const { selectedBusiness, switchToShopDomain } = useSwitchSelectedBusiness(
     'SwitchProfileSheetScreen',
   );
-  const { data, error, loading, refetch } = useBusinessesOverviewQuery({
-    variables: { first: BUSINESSES_PAGE_SIZE },
-    notifyOnNetworkStatusChange: true,
-  });
-  const businesses = businessesOf(data) ?? [];
-  const retry = () => refetch().catch(() => {});
-  useOnNetworkBack(() => {
-    if (error) void retry();
-  });
+  const { businesses = [], error, loading, retry } = useBusinesses();
   const isSwitching = useRef(false);
   const hasLeft = useHasLeftEverything();
 

@@ -77,37 +77,36 @@ test('a form that could not load says so, and keeps what it has when a refresh f
   expect(await button('Send')).toBeEnabled();
 });
 
-test('an account whose link has ended is linked again, and pays at once', async () => {
-  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
+async function payFromEndedLink() {
+  const app = await openInApp('MoveMoneySheet', { initialAction: 'add' });
   await fromAnotherBank(/Casco Savings/);
   await type('12');
   await press('Review');
   await press('Send');
+  return app;
+}
+async function linkAgainAndPay() {
+  deviceSimulator.plaidBank.set('Dockside Bank');
+  await press('Reconnect');
+  await press('Use new account');
+  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
+  await press('Send');
+  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+}
+
+test('an account whose link has ended is linked again, and pays at once', async () => {
+  const { change } = await payFromEndedLink();
   expect(await screen.findByText(/Casco Savings ··0384 needs to be reconnected/)).toBeOnTheScreen();
 
   // Nothing can be loaded again, and yet the new account is there.
   change({ operations: { GetMoveMoneyForm: 500, GetAccountSelectSheet: 500 } });
-  deviceSimulator.plaidBank.set('Dockside Bank');
-  await press('Reconnect');
-  await press('Use new account');
-  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
-  await press('Send');
-  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+  await linkAgainAndPay();
 });
 
 test('an account that was linked again pays also when nobody heard of it', async () => {
-  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
-  await fromAnotherBank(/Casco Savings/);
-  await type('12');
-  await press('Review');
-  await press('Send');
+  const { change } = await payFromEndedLink();
   change({ operations: { ConnectExternalAccount: 'answerLost' } });
-  deviceSimulator.plaidBank.set('Dockside Bank');
-  await press('Reconnect');
-  await press('Use new account');
-  expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
-  await press('Send');
-  expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
+  await linkAgainAndPay();
 });
 
 async function reviewForDana(amount: string) {
