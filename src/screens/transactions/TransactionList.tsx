@@ -1,4 +1,5 @@
 import { AppRefreshControl, Box, List, type ListHandle, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
@@ -68,6 +69,7 @@ export function TransactionList({
   const reportedDay = useRef<string>(undefined);
   const openDetails = useOpenDetails();
   const today = useToday();
+  const { colors } = useValtrioTheme();
   usePreloadViewerCardIds();
   useImperativeHandle(ref, () => ({ scrollToTop: () => list.current?.scrollToOffset(0, true) }));
 
@@ -123,6 +125,8 @@ export function TransactionList({
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}
       renderItem={({ item, index }) => renderRow(item, index)}
+      // A browser draws all of it anew at each frame of scrolling where its ground is another element's.
+      style={{ backgroundColor: colors['surface-base'] }}
       contentContainerStyle={{ flexGrow: 1, paddingTop: topInset, paddingBottom: bottomInset }}
       onScroll={onTopDateChange && reportTopDate}
       scrollEventThrottle={16}
