@@ -48,3 +48,10 @@ test('the assistant knows where people come from and leads them on', async ({ pa
   await press(page, 'Close');
   await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
 });
+
+test('a narrow phone has room for the tabs and the buttons beside them', async ({ page }) => {
+  await start(page, 'narrow');
+  await page.setViewportSize({ width: 320, height: 640 });
+  await expect(page.getByRole('tablist')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'Move money' })).toBeInViewport({ ratio: 1 });
+});

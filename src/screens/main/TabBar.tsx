@@ -39,10 +39,12 @@ export function TabBar({ tabs, active, onSelect }: TabBarProps) {
       flexDirection="row"
       justifyContent="center"
       gap="200"
+      paddingHorizontal="400"
       style={{ paddingBottom, pointerEvents: 'box-none' }}
     >
       <Box
         role="tablist"
+        flexShrink={1}
         flexDirection="row"
         alignItems="center"
         height={height}
@@ -63,10 +65,11 @@ export function TabBar({ tabs, active, onSelect }: TabBarProps) {
               accessibilityState={{ selected }}
               trackingName={`TabBar${name}Button`}
               onPress={() => onSelect(name)}
+              // Narrow phones have less room beside both buttons.
+              style={{ width: 72, flexShrink: 1 }}
             >
               {({ pressed }) => (
                 <Box
-                  width={72}
                   height={BUTTON_SIZE.medium}
                   alignItems="center"
                   justifyContent="center"

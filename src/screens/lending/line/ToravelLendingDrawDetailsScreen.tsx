@@ -6,7 +6,7 @@ import { CompactList, type CompactListRow } from '#components/compact-list';
 import { parseLocalDate } from '#components/dates';
 import { IconButton } from '#components/icons';
 import { ProgressCircle } from '#components/progress-circle';
-import { SheetScreen, SheetScroll } from '#components/screen';
+import { LARGEST_TITLE_SCALE, SheetScreen, SheetScroll } from '#components/screen';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { formatDrawDate, MoneyText, useFormatMoney } from './DrawPieces';
 import {
@@ -41,11 +41,17 @@ export function ToravelLendingDrawDetailsScreen({
           />
         ),
         middle: (
-          <Box flexDirection="row" alignItems="center" gap="200">
+          <Box flexDirection="row" alignItems="center" gap="200" maxWidth="100%">
             {headerAccessory === 'repaymentProgress' && (
               <ProgressCircle progress={getRepaymentProgress(tranche)} />
             )}
-            <Text variant="body+" accessibilityRole="header" numberOfLines={1} flexShrink={1}>
+            <Text
+              variant="body+"
+              accessibilityRole="header"
+              numberOfLines={1}
+              maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
+              flexShrink={1}
+            >
               {tranche.name}
             </Text>
           </Box>
