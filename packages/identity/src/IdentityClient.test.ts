@@ -85,6 +85,27 @@ test('protected accounts are there after a restart, for the owner of the phone a
   expect(await setting.startApp().getLoggedInAccounts()).toEqual([]);
 });
 
+test('lost answers to refreshes sign nobody out, neither at a start nor over the next one', async () => {
+  const setting = await signedIn();
+  const { client, account, dropAnswers, events } = setting;
+  await client.enableAccountBiometricAuthentication();
+  dropAnswers('/oauth/token');
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow(NetworkError);
+
+  const later = setting.startApp();
+  const [restored] = await later.getLoggedInAccounts();
+  await expect(later.requestAccess(restored as never, params)).rejects.toThrow(NetworkError);
+  dropAnswers('/oauth/token', 0);
+  await expect(later.requestAccess(restored as never, params)).resolves.toBeDefined();
+
+  dropAnswers('/oauth/token', 1);
+  const last = setting.startApp();
+  const [again] = await last.getLoggedInAccounts();
+  await last.requestAccess(again as never, params).catch(() => {});
+  await expect(last.requestAccess(again as never, params)).resolves.toBeDefined();
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+});
+
 test.each([
   [
     'refuses a write',

@@ -16,6 +16,7 @@ import { type Experiments, IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT } from '../
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type {
   AccountsPersistency,
+  PendingRefreshPersistency,
   PINAccountsPersistency,
   RandomSecretPersistency,
 } from '../storage';
@@ -41,6 +42,7 @@ export interface TokenManagerParts {
   events: EventCoordinator<IdentityEvent>;
   analytics: AnalyticsEventsCoordinator;
   randomSecret: RandomSecretPersistency;
+  pendingRefresh: PendingRefreshPersistency;
   accounts: AccountsPersistency;
   pinAccounts: PINAccountsPersistency;
   accountManager: AccountManagerImpl;
@@ -224,14 +226,19 @@ export class OAuthTokenManager {
     hasRetriedSkew: boolean,
     hasReportedSkew: boolean,
   ): Promise<IdentityAccessToken> {
-    const { randomSecret, idempotencyTokenGenerator, clientId: clientIds } = this.parts;
+    const {
+      randomSecret,
+      pendingRefresh,
+      idempotencyTokenGenerator,
+      clientId: clientIds,
+    } = this.parts;
     const target = await this.readStored(account);
     const token = target.identityAccessToken;
     const wasExpired = token.isExpired;
     const usedRefreshToken = token.refreshToken;
-    const idempotencyToken = await idempotencyTokenGenerator.generate(
+    const idempotencyToken = await pendingRefresh.getName(
       token,
-      await randomSecret.getRandomSecret(),
+      await idempotencyTokenGenerator.generate(token, await randomSecret.getRandomSecret()),
     );
     const clientId = clientIds.getClientId();
     const report = this.refreshReporter(target, clientId);
@@ -269,7 +276,7 @@ export class OAuthTokenManager {
   private async requestAndStore(
     target: Account,
     clientId: string,
-    idempotencyToken: string | undefined,
+    idempotencyToken: string,
   ): Promise<IdentityAccessToken> {
     const { accounts, pinAccounts, events } = this.parts;
     const token = target.identityAccessToken;

@@ -3,9 +3,8 @@ import type { IdentityAccessToken } from '../tokens';
 
 /** Names a refresh, so that the service gives the same answer to its repetition. */
 export class IdempotencyTokenGenerator {
-  generate = async (
+  generate = (
     { value, refreshToken }: IdentityAccessToken,
     randomSecret: string,
-  ): Promise<string | undefined> =>
-    value ? sha256(value + refreshToken + randomSecret) : undefined;
+  ): Promise<string> => sha256(value + refreshToken + randomSecret);
 }

@@ -8,6 +8,7 @@ export { type BiometricOptions, BiometricStorage } from './biometricStorage';
 export { DataMigration } from './dataMigration';
 export { type IdentityStorage, InMemoryStorage } from './identityStorage';
 export { KeychainPadding } from './keychainPadding';
+export { PendingRefreshPersistency } from './pendingRefreshPersistency';
 export { PersistentStorage } from './persistentStorage';
 export { PINAccountsPersistency } from './pinAccountsPersistency';
 export { RandomSecretPersistency } from './randomSecretPersistency';
