@@ -167,6 +167,8 @@ test('whatever leads away asks before a check is given up', async ({ page }) => 
       await expect(form).toBeVisible();
       await button(page, answer).click();
       await expect(page.getByRole('alertdialog')).toHaveCount(0);
+      // Its window goes a moment later, and takes the back button until then.
+      await expect(page.locator('[aria-modal=true]')).not.toHaveCount(2);
     }
     await expect(form).toHaveCount(0);
     await expect(page.getByRole('tab', { name: tab, selected: true })).toBeVisible();
