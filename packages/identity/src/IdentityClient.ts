@@ -242,6 +242,7 @@ export class IdentityClient {
       this.clientId,
       config,
       analytics,
+      idempotencyTokenGenerator,
       randomSecret,
     );
     this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(

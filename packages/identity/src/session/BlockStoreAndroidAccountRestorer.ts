@@ -1,4 +1,3 @@
-import { sha256 } from '@ledgora/platform';
 import type { Account } from '../account';
 import type { IdentityConfig } from '../config';
 import { safeGetStringProperty } from '../errors';
@@ -9,6 +8,7 @@ import type { BlockStoreService } from '../storage/BlockStoreService';
 import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
+import type { IdempotencyTokenGenerator } from './idempotencyToken';
 
 export class BlockStoreRestoreError extends Error {
   override readonly name = 'BlockStoreRestoreError';
@@ -39,6 +39,7 @@ export class BlockStoreAndroidAccountRestorer {
     private readonly clientId: ClientIdOptimizations,
     private readonly config: IdentityConfig,
     private readonly analytics: AnalyticsEventsCoordinator,
+    private readonly idempotencyTokens: IdempotencyTokenGenerator,
     private readonly randomSecret: RandomSecretPersistency,
   ) {}
 
@@ -116,7 +117,7 @@ export class BlockStoreAndroidAccountRestorer {
         uuid,
       );
     }
-    const { idToken, refreshToken } = entry;
+    const { idToken } = entry;
     const { scopes } = this.config.identityOAuthConfig;
     const token = new IdentityAccessToken(
       { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
@@ -126,7 +127,7 @@ export class BlockStoreAndroidAccountRestorer {
       this.clientId.getClientId(),
       token,
       // A lost answer is given again. The secret keeps two phones with one copy apart.
-      await sha256(refreshToken + (await this.randomSecret.getRandomSecret())),
+      await this.idempotencyTokens.generate(token, await this.randomSecret.getRandomSecret()),
     );
     // The old refresh token is spent: if the next step fails, only the new one can be tried again.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });

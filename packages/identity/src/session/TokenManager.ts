@@ -236,7 +236,7 @@ export class OAuthTokenManager {
     const token = target.identityAccessToken;
     const wasExpired = token.isExpired;
     const usedRefreshToken = token.refreshToken;
-    const idempotencyToken = await pendingRefresh.getName(
+    const idempotencyToken = await pendingRefresh.nameRefresh(
       token,
       await idempotencyTokenGenerator.generate(token, await randomSecret.getRandomSecret()),
     );

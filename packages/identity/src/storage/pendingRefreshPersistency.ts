@@ -11,16 +11,19 @@ const PENDING_REFRESH_KEY = 'PendingRefresh';
 export class PendingRefreshPersistency {
   constructor(private readonly storage: IdentityStorage) {}
 
-  /** The name that the service knows a refresh by: a former one, or else the given one. */
-  async getName({ value, refreshToken }: IdentityAccessToken, name: string): Promise<string> {
+  /** Gives a refresh the name that it was last sent under, or else the proposed one. */
+  async nameRefresh(
+    { value, refreshToken }: IdentityAccessToken,
+    proposed: string,
+  ): Promise<string> {
     const digest = await sha256(refreshToken);
     // A store that fails costs no more than this memory.
     if (value) {
-      await this.storage.setItem(PENDING_REFRESH_KEY, `${digest} ${name}`).catch(() => false);
-      return name;
+      await this.storage.setItem(PENDING_REFRESH_KEY, `${digest} ${proposed}`).catch(() => false);
+      return proposed;
     }
     const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');
     const [sent, former] = stored.split(' ');
-    return former && sent === digest ? former : name;
+    return former && sent === digest ? former : proposed;
   }
 }
