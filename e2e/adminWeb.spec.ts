@@ -162,6 +162,37 @@ test('a page that is pulled down loads anew', async ({ page }) => {
   await expect(inside(page).getByText('Best seller')).toBeVisible();
 });
 
+const pullDown = async (page: Page) => {
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -400);
+};
+const home = ['Home', 'Best seller'] as const;
+const orders = ['Orders', '#1003: Paper filters'] as const;
+const order = ['Order #1002', 'Paid'] as const;
+const product = ['Pour-over kettle', 'Price'] as const;
+
+for (const [way, act, shown, before] of [
+  ['a link', (page: Page) => follow(page, 'Pour-over kettle'), product, order],
+  ['Back', goBack, orders, home],
+  ['a pull', pullDown, order, orders],
+] as const)
+  test(`${way} leads on where the web session has ended meanwhile`, async ({ page }) => {
+    await openStore(page, way.replace(' ', '-'), 'Orders', '#1002: Pour-over kettle');
+    const stands = async ([title, text]: readonly [string, string], timeout?: number) => {
+      await expect(inside(page).getByText(text)).toBeVisible({ timeout });
+      await isTitled(page, title);
+      await expect(page.getByRole('progressbar')).toHaveCount(0);
+    };
+    await stands(order);
+    await page.context().clearCookies({ name: 'admin_session' });
+    const isSignedIn = page.waitForResponse('**/login/webview?*');
+    await act(page);
+    await isSignedIn;
+    await stands(shown, 2000);
+    await goBack(page);
+    await stands(before, 1000);
+  });
+
 test('files of the admin open in the app', async ({ page }) => {
   await openStore(page, 'files', 'What pages can do in the app');
   for (const [link, type] of [
@@ -191,6 +222,40 @@ test('pages of other sites load, and nobody listens to them', async ({ page }) =
   await follow(page, 'A page of somebody else');
   await expect(inside(page).getByText("Somebody else's page")).toBeVisible();
   await isUnheard();
+});
+
+test('a page of another site bears its own name, and can only load pages', async ({ page }) => {
+  await openStore(page, 'borders', 'A page of somebody else');
+  await isTitled(page, 'evil.localhost');
+  await follow(page, 'A file');
+  await follow(page, 'Another app');
+  await follow(page, 'A sign-in');
+  await isTitled(page, 'Home');
+  await follow(page, 'A page of somebody else');
+  await follow(page, 'A window');
+  await isTitled(page, 'help.ledgora.localhost');
+  await goBack(page);
+  await isTitled(page, 'Card agreement');
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
+  await follow(page, 'To your store');
+  await follow(page, 'A page of somebody else');
+  await follow(page, 'A screen');
+  await isTitled(page, 'Order #1002');
+  const { opened, file } = await page.evaluate(() => ({
+    opened: deviceSimulator.links.opened.get(),
+    file: deviceSimulator.previewedFile.get(),
+  }));
+  expect([opened, file]).toEqual([[], null]);
+});
+
+test('a link to a page of the older admin opens it once, however often it is pressed', async ({
+  page,
+}) => {
+  await openStore(page, 'older');
+  await inside(page).getByRole('link', { name: 'An order, by its old address' }).dblclick();
+  await isTitled(page, 'Order #1002');
+  await goBack(page);
+  await isTitled(page, 'Home');
 });
 
 test('a page can ask who is there, and hears the answer', async ({ page }) => {

@@ -82,6 +82,33 @@ test('a check is deposited once, whatever gets lost', async ({ page }) => {
     });
 });
 
+test('a check without an answer stays one, whatever happens before the next try', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'check-later');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  await scan(page);
+  await fillIn(page, '12.50', 'Invoice 9');
+  for (const fate of ['answerLost', 'userError']) {
+    await control(page, person, { operations: { CreateCheckDeposit: fate } });
+    await button(page, 'Confirm').click();
+    await button(page, 'OK').click();
+  }
+  await control(page, person, { operations: {} });
+
+  await page.evaluate(() =>
+    deviceSimulator.clock.set(new Date(Date.now() + 61 * 60_000).toISOString()),
+  );
+  await button(page, 'Retake check images').click();
+  await photograph(page);
+  await edit(page, 'Invoice 9', 'Description', 'Invoice 10');
+  await button(page, 'Confirm').click();
+  await leaveSuccess(page);
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(page.getByRole('button', { name: /^Invoice (9|10), .*\$12\.50/ })).toHaveCount(1);
+});
+
 test('while the bank takes its time, nothing sends twice or takes the form away', async ({
   page,
 }) => {
@@ -108,6 +135,8 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
   await expect(confirm).toHaveCount(0);
+  await leaveSuccess(page);
+  await expect(page.getByRole('tab', { name: 'Timeline', selected: true })).toBeVisible();
   await expectOnce(page, 'Slow check', '$12.50');
 });
 

@@ -44,9 +44,12 @@ async function typeAmount(page: Page, amount: string) {
 }
 
 /** From the tabs to the last look at it. */
-async function review(page: Page, { begin, choose }: Kind, amount: string) {
+async function review(page: Page, kind: Kind, amount: string) {
   await button(page, 'Move money').click();
-  for (const name of begin) await page.getByRole('button', { name, exact: true }).click();
+  for (const name of kind.begin) await page.getByRole('button', { name, exact: true }).click();
+  await fillIn(page, kind, amount);
+}
+async function fillIn(page: Page, { choose }: Kind, amount: string) {
   const [row, ...choices] = choose;
   await button(page, row).click();
   const sheet = page.getByRole('dialog', { name: /^Select / });
@@ -86,22 +89,20 @@ test('in large type nobody sends half a number', async ({ page }) => {
 });
 
 /** What went wrong, what the person reads, and what they do then. */
-const faults: [name: string, fate: string | number, told: string, retry?: typeof tryAgainLater][] =
-  [
-    ['the request is lost', 'cut', networkError],
-    ['the answer is lost', 'answerLost', networkError],
-    ['the server breaks', 500, networkError],
-    ['the bank refuses', 'userError', bankError, reviewAgain],
-    ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
-    ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
-    [
-      'the answer is lost, and the form is filled in anew',
-      'answerLost',
-      networkError,
-      tryAgainLater,
-    ],
-    ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
-  ];
+const faults: [name: string, fate: string | number, told: string, retry?: typeof logOut][] = [
+  ['the request is lost', 'cut', networkError],
+  ['the answer is lost', 'answerLost', networkError],
+  ['the server breaks', 500, networkError],
+  ['the bank refuses', 'userError', bankError, reviewAgain],
+  ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
+  ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
+  ['the answer is lost, and the form is filled in anew', 'answerLost', networkError, tryAgainLater],
+  ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
+  ['the answer is lost, and the bank refuses', 'answerLost', networkError, getRefused],
+  ['the answer is lost, and an hour passes', 'answerLost', networkError, waitForAnHour],
+  ['the answer is lost, and a description is added', 'answerLost', networkError, describe],
+  ['the answer is lost, and the person logs out', 'answerLost', networkError, logOut],
+];
 
 /** The recipient may be the reason: the form asks for another look at it. */
 async function reviewAgain(page: Page, { begin }: Kind) {
@@ -123,6 +124,37 @@ async function restart(page: Page, kind: Kind, amount: string) {
   await button(page, 'Log in with Vendrix').click();
   await review(page, kind, amount);
 }
+async function getRefused(page: Page, kind: Kind, _amount: string, person: string) {
+  await control(page, person, { operations: { [kind.operation]: 'userError' } });
+  await send(page);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await control(page, person, { operations: {} });
+  await reviewAgain(page, kind);
+}
+async function waitForAnHour(page: Page) {
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.clock.set(new Date(Date.now() + 61 * 60_000).toISOString());
+    deviceSimulator.appState.set('active');
+  });
+}
+async function describe(page: Page, { begin }: Kind) {
+  if (begin.includes('Transfer') && begin.length === 1) return;
+  await button(page, 'Add description').click();
+  await page.getByLabel('Description', { exact: true }).fill('Rent');
+  await button(page, 'Save').click();
+  await expect(button(page, 'Rent')).toBeVisible();
+}
+async function logOut(page: Page, kind: Kind, amount: string, person: string) {
+  await button(page, 'Back').click();
+  await button(page, 'Close').click();
+  await page.getByRole('tab', { name: 'Now' }).click();
+  await button(page, 'Settings').click();
+  await button(page, 'Log out').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }).click();
+  await signIn(page, person, 'Harbor Coffee');
+  await review(page, kind, amount);
+}
 
 for (const [name, fate, told, retry] of faults)
   test(`money moves once when ${name}`, async ({ page }) => {
@@ -142,7 +174,7 @@ for (const [name, fate, told, retry] of faults)
         await dialog.getByRole('button', { name: 'OK' }).click();
         await control(page, person, { operations: {} });
 
-        await retry?.(page, kind, amount);
+        await retry?.(page, kind, amount, person);
         await send(page);
         await finish(page);
         await expectOnce(page, kind, amount);
@@ -177,10 +209,51 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       });
       await expect(sending).toBeVisible();
 
-      // The page that waited opens once the money has moved.
+      // The page that waited opens once the merchant has read that the money has moved.
       await expect(sending).toHaveCount(0);
+      await finish(page);
+      await expect(page.getByRole('tab', { name: 'Timeline', selected: true })).toBeVisible();
       await expectOnce(page, kind, amount);
     });
+});
+
+test('nothing takes the news away that money has moved, until it has been read', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'unread');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  const kind = kinds['between own accounts'];
+  const news = page.getByText('Transfer initiated');
+  const back = () => page.evaluate(() => deviceSimulator.backButton.press());
+  async function payAndOpenNotification() {
+    await control(page, person, { operations: { [kind.operation]: 'slow' } });
+    await send(page);
+    await page.evaluate(() => {
+      deviceSimulator.settlingTime.set(1000);
+      deviceSimulator.push.open({
+        data: {
+          type: 'low_balance',
+          shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+          businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+        },
+      });
+    });
+    await news.waitFor();
+    await back();
+    await page.waitForTimeout(1500);
+    await expect(news).toBeVisible();
+    await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+  }
+
+  await review(page, kind, '12');
+  await payAndOpenNotification();
+  // Whoever goes on with something else is left in peace.
+  await button(page, 'Make another transfer').click();
+  await fillIn(page, kind, '13');
+  await payAndOpenNotification();
+  await back();
+  await expect(button(page, 'Harbor Roastery')).toBeVisible();
 });
 
 test('a merchant adds, sends and moves money, and every page tells the same', async ({ page }) => {

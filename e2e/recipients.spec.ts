@@ -108,7 +108,7 @@ test('the keyboard covers no field in use, also where texts are large and German
   await expect(page.getByLabel('Rechtlicher Name')).toBeFocused();
   await button(page, /^Eilüberweisung/).click();
   await page.evaluate(() => deviceSimulator.keyboardHeight.set(290));
-  for (const label of ['Rechtlicher Name', 'Kontonummer', 'Stadt', 'Postleitzahl', 'Spitzname']) {
+  for (const label of ['Rechtlicher Name', 'Kontonummer', 'Stadt', 'Postleitzahl', 'Kurzname']) {
     const field = page.getByLabel(label);
     await field.focus();
     await expect(async () => {

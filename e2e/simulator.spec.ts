@@ -79,6 +79,18 @@ test('on a desk a person sees a phone, and its settings beside it', async ({ pag
   await expect.poll(async () => (await phone.boundingBox())?.width).toBe(360);
 });
 
+test('on a phone that lies on its side the app is as large as ever', async ({ browser }) => {
+  const viewport = { width: 844, height: 390 };
+  const context = await browser.newContext({ viewport, screen: viewport, isMobile: true });
+  await context.addInitScript(() =>
+    Object.defineProperty(navigator, 'webdriver', { get: () => false }),
+  );
+  const page = await context.newPage();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
+  await context.close();
+});
+
 test('a pull at the upper end of a list loads it anew', async ({ page }) => {
   await serveBench(page);
   await page.goto('/');

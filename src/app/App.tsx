@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
+import { DeepLinkCapture } from '#core/navigation';
 import { tidyOpenPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
+import { productionRoutes } from './navigators/productionRoutes.generated';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { PushMessages } from './notifications/PushMessages';
 import { ConditionalDebuggerView } from './observability/ConditionalDebuggerView';
@@ -21,6 +23,8 @@ export function App() {
         <PushMessages />
         <ConditionalDebuggerView />
       </AppProviders>
+      {/* Above the error page: the address that started the app is asked for once. */}
+      <DeepLinkCapture routes={productionRoutes} />
       <Simulator />
     </>
   );

@@ -1,3 +1,4 @@
+import { lookup } from 'node:dns';
 import { connect } from 'node:net';
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
@@ -10,11 +11,17 @@ const service = createService({ bundle: process.env.BUNDLE });
 const { fetch } = new Hono()
   .use(compress())
   .all('*', (c) => service.fetch(c.req.raw, c.env as object));
-const server = serve({ fetch, port, hostname: '127.0.0.1' }, () =>
+const server = serve({ fetch, port, hostname: '127.0.0.1' }, () => {
   console.log(
     `Ledgora: http://ledgora.localhost:${port} (owner@harbor.example, password ${samplePassword})`,
-  ),
-);
+  );
+  // Safari asks the system, which knows no names below `localhost` before macOS 26.
+  if (process.platform === 'darwin')
+    lookup('ledgora.localhost', (error) => {
+      if (error)
+        console.log('Safari cannot find this address on this Mac. Chrome and Firefox can.');
+    });
+});
 
 server.on('error', (error: NodeJS.ErrnoException) => {
   console.error(

@@ -49,6 +49,12 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
     .use(webViews())
     .all('*', (c) => {
       const asked = hostName(c);
+      // What people type by habit.
+      if (asked === 'localhost' || asked === '127.0.0.1') {
+        const url = new URL(c.req.url);
+        url.hostname = 'ledgora.localhost';
+        return c.redirect(url.href);
+      }
       const host = served.find(({ name }) =>
         typeof name === 'string' ? name === asked : name.test(asked),
       );

@@ -68,9 +68,10 @@ export const facts = (rows: [name: string, value: unknown][]) =>
 /** A value as it may stand in a script. */
 export const inScript = (value: unknown) => raw(JSON.stringify(value).replaceAll('<', '\\u003c'));
 
+/** Goes on to another page. Browsers that don't ask the web view by themselves do it by `leaveFor`. */
+export const onward = (url: string) =>
+  raw(`window.leaveFor?.(${inScript(url)}) || location.replace(${inScript(url)});`);
+
 /** Leads to another page, by a script, so that whoever shows the page is asked as for any link. */
 export const onwardPage = (url: string) =>
-  webPage(
-    'One moment',
-    html`${mark}<h1>One moment…</h1><script>location.replace(${inScript(url)});</script>`,
-  );
+  webPage('One moment', html`${mark}<h1>One moment…</h1><script>${onward(url)}</script>`);

@@ -3,6 +3,7 @@ import { getCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
 import type { PageRecord, PageRequest } from '../../platform/src/web-view/pageProtocol';
 import { browserScript } from './browserScript';
+import { onward } from './webPage';
 
 const appHost = /^ledgora\.localhost(:|$)/;
 const requestField = /[?&]web-view=([^&#]*)/;
@@ -62,7 +63,7 @@ async function withAgent(answer: Response, record?: PageRecord): Promise<Respons
   const isPage = answer.headers.get('content-type')?.startsWith('text/html');
   if (!target && !isPage && answer.status < 400) return answer;
   const page = target
-    ? `<!doctype html><script>location.replace(${inScript(target)})</script>`
+    ? `<!doctype html><script>${onward(target)}</script>`
     : isPage
       ? await answer.text()
       : String(await html`<!doctype html><pre>${await answer.text()}</pre>`);

@@ -29,6 +29,8 @@ function pages(keyArgs: string[]): FieldPolicy {
   const join = policy.merge as FieldMergeFunction;
   return {
     ...policy,
+    // Otherwise each reading looks whether every single row is still there: none is ever taken out.
+    read: (existing) => existing,
     merge(existing, incoming, options) {
       const after = options.args?.after;
       const follows = (edge: { cursor?: string }) => edge.cursor === after;

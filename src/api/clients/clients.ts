@@ -8,7 +8,7 @@ import {
   type Operation,
 } from '@apollo/client';
 import { setContext } from '@apollo/client/link/context';
-import { relayStylePagination } from '@apollo/client/utilities';
+import { cacheSizes, relayStylePagination } from '@apollo/client/utilities';
 import { apolloDebuggerLink } from '@ledgora/observability';
 import { BANKING_SERVICE_HOST } from '#core/settings';
 import { buildGraphQLRequestUri, createApiLink } from '../links/apiLink';
@@ -24,6 +24,9 @@ import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './
 // The app relies on the error shape of this major version. While it is being developed, each use would
 // be answered by a warning that the next one has it no more.
 Object.assign(globalThis, { [Symbol.for('apollo.deprecations')]: true });
+
+// Each page makes another list of all rows so far. Of 10,000 such lists only the last is read again.
+cacheSizes['inMemoryCache.executeSubSelectedArray'] = 50;
 
 export const ADMIN_API_VERSION = '2026-07';
 export const BANKING_DROVANNE_PROXY_BUSINESS_UUID_HEADER = 'X-Business-Uuid';

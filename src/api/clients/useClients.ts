@@ -1,5 +1,7 @@
+import type { InMemoryCache } from '@apollo/client';
 import { useI18n } from '@ledgora/i18n';
 import { coerceThrowableToError, Observability } from '@ledgora/observability';
+import { appState } from '@ledgora/platform';
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useIdentityContext, useStepUp } from '#core/account';
 import { useCurrentWorkplace } from '#core/business';
@@ -77,6 +79,14 @@ export function useActiveBankingClient(): GraphQLClient {
 function useClient(create: () => GraphQLClient) {
   const [client] = useState(create);
   useEffect(() => () => client.stop(), [client]);
+  useEffect(
+    // How it read a long list takes three times the room of all else, and is found out again when needed.
+    () =>
+      appState.onMemoryWarning(() => {
+        (client.cache as InMemoryCache).gc({ resetResultCache: true });
+      }),
+    [client],
+  );
   return client;
 }
 

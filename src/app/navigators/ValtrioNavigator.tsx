@@ -5,7 +5,6 @@ import { createStack } from '@ledgora/platform/stack';
 import { useEffect } from 'react';
 import { TitleBar } from '#components/title-bar';
 import {
-  DeepLinkCapture,
   getPresentationStyleOptions,
   navigationRef,
   RegisteredRoutesContext,
@@ -62,7 +61,6 @@ export function ValtrioNavigator() {
           ))}
         {AurelinScreens(Stack)}
       </Stack.Navigator>
-      <DeepLinkCapture routes={productionRoutes} />
     </RegisteredRoutesContext>
   );
 }

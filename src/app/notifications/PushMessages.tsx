@@ -7,9 +7,9 @@ import {
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
   leaveEverything,
-  mayLeaveEverything,
   navigationRef,
   useIncomingPushNotificationContext,
+  wishToLeave,
 } from '#core/navigation';
 import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
 import { ProductStatus } from '#core/schema';
@@ -55,12 +55,9 @@ function useValtrioPushNotificationListener() {
   });
 
   /** The picker leads to the other store, and then to what the notification is about. */
-  const openPicker = useEffectEvent(async () => {
-    const mayLeave = await mayLeaveEverything();
-    // Meanwhile they may have logged out.
-    if (!currentWorkplace().shopDomain) return;
-    if (mayLeave) leaveEverything('Destinations');
-    else clearIncomingNotification();
+  const openPicker = useEffectEvent(async (notification: IncomingNotification) => {
+    if (await wishToLeave().answer) leaveEverything('Destinations');
+    else clearIncomingNotification(notification);
   });
 
   const follow = useEffectEvent((message: PushMessage) => {
@@ -87,7 +84,7 @@ function useValtrioPushNotificationListener() {
       return;
     }
     setIncomingNotification(notification);
-    if (account && workplace.shopDomain) void openPicker();
+    if (account && workplace.shopDomain) void openPicker(notification);
   });
 
   const forget = useEffectEvent(clearIncomingNotification);

@@ -17,6 +17,12 @@ import {
   useWorkplace,
   type Workplace,
 } from '#core/business';
+import {
+  isMissingPermissionError,
+  isPaymentRequiredError,
+  isShopWithNoBankingAccessError,
+  isUserAuthCancelled,
+} from '#core/errors';
 import { useBetaFlags, useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { MerchantAction } from '#core/schema';
 import { anew } from './anew';
@@ -40,6 +46,11 @@ function businessFrom(scope: Scope, selectedName: string | undefined): Business 
   };
 }
 
+const isRefused = (error: unknown) =>
+  isPaymentRequiredError(error) ||
+  isShopWithNoBankingAccessError(error) ||
+  isMissingPermissionError(error);
+
 /**
  * Asks one thing about each workplace that the person comes to, and again when told to. A failed
  * repetition leaves what is already known.
@@ -60,7 +71,8 @@ function useAnswer<Part extends 'core' | 'scope'>(
     const about = currentWorkplace();
     const answer = await latest.current.load(about).then(
       (data) => ({ data }),
-      (error) => ({ data: currentWorkplace()[part]?.data, error }),
+      // Who was refused keeps nothing: the next failure would open the gate on it.
+      (error) => ({ data: isRefused(error) ? undefined : currentWorkplace()[part]?.data, error }),
     );
     learn(about, { [part]: answer });
   }).current;
@@ -117,7 +129,9 @@ export function BusinessProvider({ children }: PropsWithChildren) {
   };
   useOnAppRefocus(() => reload.current());
   useOnNetworkBack(() => {
-    if (core?.error || scope?.error) reload.current();
+    const failures = [core?.error, scope?.error].filter(Boolean);
+    // Whoever gave up proving who they are is not asked again because reception is back.
+    if (failures.length > 0 && !failures.some(isUserAuthCancelled)) reload.current();
   });
 
   const shopId = core?.data?.shopId;

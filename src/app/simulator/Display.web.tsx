@@ -30,7 +30,7 @@ export function Display() {
         </div>
       )}
       {bars && bars.top > 0 && (
-        <div style={{ ...overApp, top: 0, height: bars.top, color: '#ccc' }}>12:00</div>
+        <div style={{ ...overApp, top: 0, height: bars.top, color: '#808080' }}>12:00</div>
       )}
       {bars && bars.bottom > 0 && (
         <div style={{ ...overApp, bottom: 0, height: bars.bottom }}>

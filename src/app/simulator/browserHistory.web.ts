@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { backButton, deviceSimulator } from '@ledgora/platform';
 import { navigationRef } from '#core/navigation';
 
 const inApp = 'ledgora';
@@ -9,6 +9,9 @@ const inApp = 'ledgora';
  * back to it as long as there is a screen to go back to.
  */
 export function followBrowserHistory() {
+  // Loads what asks the button's handlers first: a window's listeners are called as they came, and
+  // that one keeps the event to itself where a handler has dealt with it.
+  void backButton.onPress;
   const enter = () => {
     if (history.state !== inApp) history.pushState(inApp, '');
   };

@@ -8,3 +8,14 @@ document.addEventListener('keydown', (event) => {
   event.preventDefault();
   if (!event.repeat) target.click();
 });
+
+/** A phone presses a button once, however long Enter is held; browsers press it again and again. */
+document.addEventListener(
+  'keydown',
+  (event) => {
+    const { repeat, key, target } = event;
+    if (repeat && key === 'Enter' && !(target instanceof HTMLTextAreaElement))
+      event.preventDefault();
+  },
+  { capture: true },
+);

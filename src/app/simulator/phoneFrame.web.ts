@@ -1,6 +1,8 @@
 import { buildSettings, deviceSimulator } from '@ledgora/platform';
 
 const phone = { width: 412, height: 915 };
+/** Lower than this the amount and the payee do not fit above the keypad: the phone is drawn smaller instead. */
+const lowest = 740;
 const frame = window.frameElement as HTMLElement | null;
 
 /** The page around the phone, where there is one, else this page. */
@@ -11,12 +13,15 @@ export const outerPage = frame?.ownerDocument ?? document;
  * of a phone's size, in which all measures are right. The page itself stays empty around it.
  */
 export function showInPhoneFrame(): boolean {
-  const isOnPhone = window.innerWidth < 600 || navigator.webdriver;
+  // One that lies on its side is wide, too.
+  const { width, height } = screen;
+  const isPhone = width < 600 || (height < 600 && matchMedia('(pointer: coarse)').matches);
+  const isOnPhone = isPhone || navigator.webdriver;
   if (frame || isOnPhone || buildSettings.flavour === 'release') return false;
   const style = document.createElement('style');
   style.textContent = `
-    body { display: grid; place-items: center; background: #dfe1ea; }
-    iframe { width: ${phone.width}px; height: min(${phone.height}px, 100vh - 32px); border: 0; border-radius: 24px;
+    body { background: #dfe1ea; }
+    iframe { position: fixed; left: 50%; top: 50%; translate: -50% -50%; width: ${phone.width}px; height: clamp(${lowest}px, 100vh - 32px, ${phone.height}px); border: 0; border-radius: 24px;
       background: #fff; box-shadow: 0 12px 48px rgb(20 22 40 / 0.25); }`;
   const app = document.createElement('iframe');
   app.src = location.href;
@@ -24,6 +29,12 @@ export function showInPhoneFrame(): boolean {
   app.allow = 'clipboard-write';
   document.head.append(style);
   document.body.replaceChildren(app);
+  const fit = () => {
+    const { offsetWidth: width, offsetHeight: height } = app;
+    app.style.scale = String(Math.min(1, innerWidth / width, (innerHeight - 32) / height));
+  };
+  new ResizeObserver(fit).observe(app);
+  window.addEventListener('resize', fit);
   return true;
 }
 

@@ -6,6 +6,7 @@ import {
   useValtrioTheme,
 } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef } from 'react';
+import type { AccessibilityState } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { GlowKind } from './glow';
@@ -31,6 +32,7 @@ export interface CardProps extends TrackingProps {
   glow?: GlowKind;
   onPress?: () => void;
   accessibilityLabel?: string;
+  accessibilityState?: AccessibilityState;
 }
 
 /** The rounded surface that groups what belongs together. */

@@ -51,7 +51,7 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
     >
       <Box flex={1} alignItems="center" justifyContent="center" backgroundColor="special-scrim">
         <Animated.View
-          entering={growing.duration(durations.md)}
+          style={{ animationName: growing, animationDuration: durations.md }}
           exiting={shrinking.duration(durations.md)}
         >
           <Box
@@ -104,5 +104,6 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
 
 const small = { transform: [{ scale: 0.92 }] };
 const full = { transform: [{ scale: 1 }] };
-const growing = new Keyframe({ from: small, to: full });
+// A style, no `entering` keyframe: on the web that would take the card out of the layout later.
+const growing = { from: small, to: full };
 const shrinking = new Keyframe({ from: full, to: small });

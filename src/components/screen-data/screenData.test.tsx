@@ -1,6 +1,6 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
 const wallet = { screen: 'Wallet' };
@@ -48,21 +48,57 @@ test('an answer without what was asked for is a failure; what was loaded before 
   expect(await screen.findByText('Today')).toBeOnTheScreen();
 });
 
-test('whoever gives up proving who they are is not asked again on the way back', async () => {
-  const { change } = await openInApp('Main', { screen: 'Now' });
+/** Counts the sign-in pages. As on a phone, each covers the app, and its end brings the app back. */
+function countLogins(answer: (request: Request) => Promise<Response>) {
+  const logins = { count: 0 };
+  deviceSimulator.network.connect(async (request) => {
+    if (!/\/authorize\b/.test(request.url)) return answer(request);
+    logins.count += 1;
+    deviceSimulator.appState.set('background');
+    setTimeout(() => deviceSimulator.appState.set('active'), 50);
+    return answer(request);
+  });
+  return logins;
+}
+
+const passTime = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
+async function comeBack() {
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+}
+
+test('whoever gives up proving who they are is asked again when they return, not before', async () => {
+  const { change, service } = await openInApp('Main', { screen: 'Now' });
   await screen.findByText(/Earns/);
+  const logins = countLogins(service.fetch);
   change({ stepUp: 'browser', stepUpFor: 'everything' });
   deviceSimulator.login.set('cancel');
+
   await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
   const resting = { name: 'Retry', busy: false };
   await screen.findByRole('button', resting);
-
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
-  expect(screen.getByRole('button', resting)).toBeOnTheScreen();
+  await passTime(500);
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
   expect(screen.getByRole('button', resting)).toBeOnTheScreen();
+  expect(logins.count).toBe(1);
+
+  await comeBack();
+  await waitFor(() => expect(logins.count).toBe(2));
+  await passTime(500);
+  expect(logins.count).toBe(2);
+});
+
+test('who was away while a dialog stood finds news', async () => {
+  const { service } = await openInApp('Settings');
+  await fireEvent.press(await screen.findByText('Log out'));
+  await screen.findByText('Cancel');
+  await passTime(500);
+  const asked: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    asked.push(await request.clone().text());
+    return service.fetch(request);
+  });
+  await comeBack();
+  await waitFor(() => expect(asked.join()).toContain('GetNowScreen'));
 });

@@ -7,8 +7,13 @@ import { DEFAULT_CURRENT_AMOUNT } from './amountInput';
  */
 export function useAmountText(separator: string) {
   const [amount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
+  const show = (kept: string) => kept.replace('.', separator);
   return [
-    amount.replace('.', separator),
-    (typed: string) => setAmount(typed.replace(separator, '.')),
+    show(amount),
+    /** A function gets the latest text: two keys may be pressed before anything is drawn. */
+    (typed: string | ((text: string) => string)) =>
+      setAmount((kept) =>
+        (typeof typed === 'string' ? typed : typed(show(kept))).replace(separator, '.'),
+      ),
   ] as const;
 }

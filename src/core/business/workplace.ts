@@ -1,4 +1,5 @@
 import { Observability } from '@ledgora/observability';
+import { equal } from '@wry/equality';
 import { atom, useStore } from 'jotai';
 import { useCallback } from 'react';
 import type {
@@ -90,12 +91,22 @@ export const switchWorkplaceState = atom(
   },
 );
 
+/** Two refusals may say the same and mean something else, so errors are never equal. */
+const isSameAnswer = (one?: Answer<unknown>, other?: Answer<unknown>) =>
+  one?.error === other?.error && equal(one?.data, other?.data);
+
 /** Adds what has been learnt of a workplace, unless the person has left it meanwhile. */
 export const learnState = atom(
   null,
   (get, set, about: Workplace, news: Pick<Workplace, 'core' | 'scope'>) => {
     const now = get(workplaceState);
-    if (isSameWorkplace(now, about)) set(workplaceState, { ...now, ...news });
+    const next = { ...now, ...news };
+    // Asked again at each return to the app; the same answer would draw every screen anew.
+    if (
+      isSameWorkplace(now, about) &&
+      !(isSameAnswer(next.core, now.core) && isSameAnswer(next.scope, now.scope))
+    )
+      set(workplaceState, next);
   },
 );
 

@@ -24,10 +24,10 @@ test.each([
   ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
 ])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const endSending = beginSending();
+  const sending = beginSending();
   await open();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-  await act(async () => endSending());
+  await act(async () => sending.end());
   await screen.findByText(page);
 });
 

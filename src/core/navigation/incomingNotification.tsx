@@ -13,7 +13,8 @@ export interface IncomingNotification {
 interface IncomingNotificationState {
   incomingNotification?: IncomingNotification;
   setIncomingNotification(notification: IncomingNotification): void;
-  clearIncomingNotification(): void;
+  /** Forgets it, unless another one than `only` has come meanwhile. */
+  clearIncomingNotification(only?: IncomingNotification): void;
 }
 
 const IncomingNotificationContext = createContext<IncomingNotificationState | undefined>(undefined);
@@ -24,7 +25,8 @@ export function IncomingNotificationProvider({ children }: PropsWithChildren) {
     () => ({
       incomingNotification,
       setIncomingNotification,
-      clearIncomingNotification: () => setIncomingNotification(undefined),
+      clearIncomingNotification: (only?: IncomingNotification) =>
+        setIncomingNotification((last) => (only && last !== only ? last : undefined)),
     }),
     [incomingNotification],
   );

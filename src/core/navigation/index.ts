@@ -16,10 +16,12 @@ export {
 export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
 export {
   isLeavingEverything,
+  type LeaveWish,
   leaveEverything,
-  mayLeaveEverything,
+  stayHere,
   useHasLeftEverything,
   useLeaveGuard,
+  wishToLeave,
 } from './leaving';
 export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';

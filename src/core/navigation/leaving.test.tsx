@@ -1,14 +1,15 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
-import { leaveEverything, mayLeaveEverything, useLeaveGuard } from './leaving';
+import { beginSending } from '../submission/sending';
+import { type LeaveWish, leaveEverything, stayHere, useLeaveGuard, wishToLeave } from './leaving';
 import { navigationRef } from './navigationRef';
 
 const Stack = createNativeStackNavigator();
 const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 /** Two forms with unsaved changes on top of each other, each with the answer that its person gives. */
-async function openForms(answers: Record<string, boolean>) {
+async function openForms(answers: Record<string, boolean | Promise<boolean>>) {
   const asked: string[] = [];
   const form = (name: string) => () => {
     useLeaveGuard(true, async () => {
@@ -57,7 +58,41 @@ test('a logout asks no form', async () => {
 
 test('a switch asks every form, from the top, until one is to stay', async () => {
   const asked = await openForms({ Upper: true, Lower: false });
-  expect(await mayLeaveEverything()).toBe(false);
+  expect(await wishToLeave().answer).toBe(false);
   expect(asked).toEqual(['Upper', 'Lower']);
   expect(pages()).toEqual(['Main', 'Lower', 'Upper']);
+});
+
+test('a newer wish gets the answer to the question that stands already', async () => {
+  let discard = (_mayLeave: boolean) => {};
+  const answer = new Promise<boolean>((resolve) => {
+    discard = resolve;
+  });
+  const asked = await openForms({ Upper: answer, Lower: true });
+  const older = wishToLeave();
+  await act(async () => {});
+  const newer = wishToLeave();
+  await act(async () => discard(true));
+  expect(await older.answer).toBeUndefined();
+  expect(await newer.answer).toBe(true);
+  expect(asked).toEqual(['Upper', 'Lower']);
+  // The next one asks anew.
+  expect(await wishToLeave().answer).toBe(true);
+  expect(asked).toHaveLength(4);
+});
+
+test.each([
+  ['taken back', (wish: LeaveWish) => wish.takeBack()],
+  ['replaced by another one', () => void wishToLeave()],
+  ['forgotten by somebody who goes on here', stayHere],
+  ['overtaken by a logout', () => leaveEverything('Welcome')],
+])('a wish that was %s leads nowhere, and asks nothing', async (_what, happen) => {
+  const answers = { Upper: true, Lower: true };
+  const asked = await openForms(answers);
+  const { end } = beginSending();
+  const wish = wishToLeave();
+  await act(async () => happen(wish));
+  asked.length = 0;
+  end();
+  expect(await wish.answer).toBeUndefined();
 });

@@ -5,6 +5,10 @@ import { isSubmitting, onSubmittingChange } from '#core/submission';
 import { navigationRef } from './navigationRef';
 import { consumePendingDeepLink } from './pendingDeepLink';
 
+/** The newest wish to leave everything, until something has come of it. */
+let wish: object | undefined;
+/** What it waits for. A newer wish goes on waiting for the same: nobody is asked the same twice. */
+let consent: Promise<boolean> | undefined;
 /** How often everything has been left since the app started. */
 let departures = 0;
 let isLeaving = false;
@@ -17,6 +21,8 @@ export const isLeavingEverything = (): boolean => isLeaving;
  */
 export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
   departures += 1;
+  wish = undefined;
+  consent = undefined;
   if (to === 'Welcome') consumePendingDeepLink();
   // After a fault no navigator stands; the next one begins with the login by itself.
   if (!navigationRef.isReady()) return;
@@ -72,12 +78,48 @@ const nothingIsSent = () =>
     });
   });
 
-/**
- * Comes before a switch that the person wants: waits for what is being sent, and asks about
- * everything unsaved. False when they stay.
- */
-export async function mayLeaveEverything(): Promise<boolean> {
+async function askAll() {
   await nothingIsSent();
-  for (const ask of [...questions].reverse()) if (!(await ask())) return false;
+  for (const question of [...questions].reverse()) if (wish && !(await question())) return false;
   return true;
+}
+
+function askForConsent() {
+  if (consent) return consent;
+  const asked = askAll().finally(() => {
+    if (consent === asked) consent = undefined;
+  });
+  consent = asked;
+  return asked;
+}
+
+export interface LeaveWish {
+  /**
+   * Whether they may leave. Nothing when the wish has been taken back, or when another one or a logout
+   * has taken its place: then nothing is left to be done about it.
+   */
+  answer: Promise<boolean | undefined>;
+  takeBack(): void;
+}
+
+/**
+ * Comes before a switch that the person wants: waits for what is being sent, until they have read how
+ * it went, and asks about everything unsaved. A newer wish takes its place.
+ */
+export function wishToLeave(): LeaveWish {
+  const own = {};
+  wish = own;
+  const isWanted = () => wish === own;
+  return {
+    answer: askForConsent().then((mayLeave) => (isWanted() ? mayLeave : undefined)),
+    takeBack() {
+      if (isWanted()) wish = undefined;
+    },
+  };
+}
+
+/** The person goes on where they are: nothing that has waited leads them away any more. */
+export function stayHere() {
+  wish = undefined;
+  consumePendingDeepLink();
 }

@@ -15,6 +15,7 @@ export const PersistentStorageKey = {
 
 export const getStoredBusinessKey = (userId: string) => `STORED_BUSINESS_${userId}`;
 export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_${userId}`;
+export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENT_';
 
 /** The stored value, or nothing when there is none or it can't be read as JSON. */
 export async function getItem<T>(key: string): Promise<T | undefined> {
@@ -51,13 +52,17 @@ export const removeItem = (key: string): Promise<void> => keyStore.removeItem(ke
 
 export const multiRemove = (keys: readonly string[]): Promise<void> => keyStore.multiRemove(keys);
 
-/** Removes all that belongs to the person who used the phone; the phone's own settings stay. */
+/**
+ * Removes all that belongs to the person who used the phone; the phone's own settings stay. So do
+ * payments without an answer: whoever logs in again must not pay twice.
+ */
 export async function removeTransientKeys(): Promise<void> {
   const kept = new Set<string>([
     INSTALL_ID_ASYNC_STORAGE_KEY,
     ...Object.values(PersistentStorageKey),
   ]);
-  await keyStore.multiRemove((await keyStore.getAllKeys()).filter((key) => !kept.has(key)));
+  const isKept = (key: string) => kept.has(key) || key.startsWith(OPEN_PAYMENT_KEY_PREFIX);
+  await keyStore.multiRemove((await keyStore.getAllKeys()).filter((key) => !isKept(key)));
 }
 
 /** Keeps a persisted atom's value as JSON text in the key-value store. */

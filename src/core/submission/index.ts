@@ -3,15 +3,13 @@ import { openPayments } from './openPayments';
 import { abandonSending } from './sending';
 
 onSignOut({
-  tags: ['useResetAccount', 'forgetOpenPayments'],
-  message: 'Exception forgetting open payments',
-  run() {
-    abandonSending();
-    return openPayments.forgetAll();
-  },
+  tags: ['useResetAccount', 'abandonSending'],
+  message: 'Exception abandoning what is being sent',
+  run: abandonSending,
 });
 
 export const tidyOpenPayments = () => openPayments.tidy();
+export { askBank, type BankAnswer, type BankFailure, type Outcome } from './askBank';
 export type { Payment } from './openPayments';
-export { isSubmitting, onSubmittingChange } from './sending';
-export { type Outcome, type Submission, useSubmission } from './useSubmission';
+export { isSubmitting, onSubmittingChange, useUnreadResult } from './sending';
+export { type Submission, useSubmission } from './useSubmission';

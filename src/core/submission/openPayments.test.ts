@@ -1,6 +1,7 @@
 import { keyStore } from '@ledgora/platform';
 import { OpenPayments } from './openPayments';
 
+beforeEach(async () => keyStore.multiRemove(await keyStore.getAllKeys()));
 afterEach(() => jest.restoreAllMocks());
 
 const rent = { amount: '950', to: 'Landlord' };
@@ -32,12 +33,13 @@ test('a payment that is over is not taken for the next one when the storage keep
   const first = await payments.open(rent);
   jest.spyOn(keyStore, 'removeItem').mockRejectedValue(new Error('store is closed'));
   await first.end();
+  // Its form may be closed only now.
+  await first.keep();
   expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
 });
 
 test('what is left of old payments goes when the app starts', async () => {
   const payments = new OpenPayments();
-  await payments.forgetAll();
   await payments.open(rent);
   await payments.tidy();
   expect(await keyStore.getAllKeys()).toHaveLength(1);

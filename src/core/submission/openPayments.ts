@@ -1,9 +1,8 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
-import { getItem, removeItem, saveItem } from '#core/storage';
+import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
 
-const KEY_PREFIX = 'OPEN_PAYMENT_';
-/** After this long the same inputs are meant as a new payment. */
+/** So long after the form was closed, the same inputs are meant as a new payment. */
 const LIFETIME_MS = 60 * 60 * 1000;
 
 export interface Payment {
@@ -12,11 +11,23 @@ export interface Payment {
   /** When it was tried first, in milliseconds. */
   startedAt: number;
 }
-interface OpenPayment extends Payment {
+interface StoredPayment extends Payment {
+  /** When somebody last tried it, or closed its form. */
   lastTriedAt: number;
 }
 
-const isAlive = (payment: OpenPayment) => Date.now() - payment.lastTriedAt < LIFETIME_MS;
+/** A payment of which nobody knows yet whether the bank has carried it out. */
+export interface OpenPayment {
+  payment: Payment;
+  /** An attempt has stayed without an answer, and may have moved the money. */
+  isUnanswered: boolean;
+  /** Its hour begins anew. */
+  keep(): Promise<void>;
+  /** Has to follow a definite answer: the same inputs are another payment from now on. */
+  end(): Promise<void>;
+}
+
+const isAlive = ({ lastTriedAt }: StoredPayment) => Date.now() - lastTriedAt < LIFETIME_MS;
 
 /** Money is worth more than tidiness: a failing storage stops no payment and undoes none. */
 async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
@@ -33,31 +44,41 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 }
 
 /**
- * The payments of which nobody knows yet whether the bank has carried them out. Each is kept from
- * before it is sent, so that it is found again also when the app ends before the answer.
+ * Keeps each payment from before it is sent until the bank has said yes or no, so that it is found
+ * again also after a logout, or when the app ends before the answer. What is stored tells nobody
+ * anything: a digest, a random key and two times.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */
-  readonly #inMemory = new Map<string, OpenPayment | null>();
+  readonly #inMemory = new Map<string, StoredPayment | null>();
 
-  /** Finds the payment with these inputs, or begins it. `end` has to follow a definite answer. */
-  async open(inputs: unknown): Promise<{ payment: Payment; end: () => Promise<void> }> {
-    const key = KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
+  /** Finds the payment with these inputs, or begins it. */
+  async open(inputs: unknown): Promise<OpenPayment> {
+    const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
     const remembered = this.#inMemory.get(key);
-    const known =
+    const stored =
       remembered === undefined
-        ? await attempt('open', () => getItem<OpenPayment>(key))
+        ? await attempt('open', () => getItem<StoredPayment>(key))
         : remembered;
-    const now = Date.now();
-    const { idempotencyKey, startedAt } =
-      known && isAlive(known) ? known : { idempotencyKey: uuid(), startedAt: now };
-
-    const payment = { idempotencyKey, startedAt, lastTriedAt: now };
-    this.#inMemory.set(key, payment);
-    await attempt('open', () => saveItem(key, payment));
+    const known = stored && isAlive(stored) ? stored : undefined;
+    const payment = {
+      idempotencyKey: known?.idempotencyKey ?? uuid(),
+      startedAt: known?.startedAt ?? Date.now(),
+    };
+    let isOver = false;
+    const keep = async () => {
+      if (isOver) return;
+      const kept = { ...payment, lastTriedAt: Date.now() };
+      this.#inMemory.set(key, kept);
+      await attempt('keep', () => saveItem(key, kept));
+    };
+    await keep();
     return {
-      payment: { idempotencyKey, startedAt },
+      payment,
+      isUnanswered: !!known,
+      keep,
       end: async () => {
+        isOver = true;
         // Not deleted: where the storage keeps it, the next payment would pass for this one.
         this.#inMemory.set(key, null);
         await attempt('end', () => removeItem(key));
@@ -68,20 +89,12 @@ export class OpenPayments {
   /** Forgets those that are too old to matter. */
   async tidy() {
     await attempt('tidy', async () => {
-      for (const key of await this.#storedKeys()) {
-        const payment = await getItem<OpenPayment>(key);
+      for (const key of await keyStore.getAllKeys()) {
+        if (!key.startsWith(OPEN_PAYMENT_KEY_PREFIX)) continue;
+        const payment = await getItem<StoredPayment>(key);
         if (!payment || !isAlive(payment)) await removeItem(key);
       }
     });
-  }
-
-  async forgetAll() {
-    this.#inMemory.clear();
-    await keyStore.multiRemove(await this.#storedKeys());
-  }
-
-  async #storedKeys() {
-    return (await keyStore.getAllKeys()).filter((key) => key.startsWith(KEY_PREFIX));
   }
 }
 

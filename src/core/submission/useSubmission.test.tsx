@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, signOutTasks, VendrixIdentityContext } from '#core/account';
-import { isSubmitting, type Outcome, onSubmittingChange, useSubmission } from '.';
+import { type BankAnswer, isSubmitting, onSubmittingChange, type Payment, useSubmission } from '.';
 
-let mockBusiness = 'harbor';
+let mockBusiness: string | undefined = 'harbor';
 jest.mock('#core/business', () => ({ useRootBusinessPublicUuid: () => mockBusiness }));
 
 let person = 'owner';
@@ -14,70 +14,155 @@ const Identity = ({ children }: PropsWithChildren) => (
     {children}
   </VendrixIdentityContext>
 );
-const openForm = () => renderHook(useSubmission, { wrapper: Identity }).result;
+const openForm = () => renderHook(useSubmission, { wrapper: Identity });
 
 const signOut = () => Promise.all(signOutTasks().map((task) => task.run()));
-beforeEach(signOut);
 afterEach(() => {
   jest.restoreAllMocks();
   mockBusiness = 'harbor';
   person = 'owner';
 });
 
-const transfer = { from: 'main', to: 'landlord', amount: '950' };
+let amount = 950;
+/** No test meets the payments of another one. */
+const aTransfer = () => ({ from: 'main', to: 'landlord', amount: ++amount });
 
-/** Opens the form anew, sends, and gives the key that the bank saw. */
-async function send(outcome: Outcome | Error, inputs = transfer, form = openForm()) {
-  let key = '';
+const answers = {
+  done: { status: 'done', made: {} },
+  refused: { status: 'refused', userErrors: [{ message: 'No' }] },
+  unclear: { status: 'unclear', userErrors: [] },
+} satisfies Record<string, BankAnswer>;
+
+/** Presses Send, in a form of its own if none is given, and gives the keys that the bank saw. */
+async function send(
+  transfer: object,
+  fates: (keyof typeof answers)[],
+  form = openForm(),
+  outcome = fates.at(-1),
+) {
+  const keys: string[] = [];
+  const told: string[] = [];
   await act(() =>
-    form.current
-      .pay(inputs, async ({ idempotencyKey }) => {
-        key = idempotencyKey;
-        if (outcome instanceof Error) throw outcome;
-        return outcome;
-      })
-      .catch((error) => {
-        if (error !== outcome) throw error;
-      }),
+    form.result.current.pay(
+      transfer,
+      async ({ idempotencyKey }) => answers[fates[keys.push(idempotencyKey) - 1] ?? 'unclear'],
+      ({ status }) => told.push(status),
+    ),
   );
+  const [key] = keys;
+  expect(keys).toEqual(fates.map(() => key));
+  expect(told).toEqual([outcome]);
   return key;
 }
 
-test('a payment keeps its key until the bank has said yes or no', async () => {
-  const lost = await send(new Error('Network request failed'));
-  expect(lost).not.toBe('');
-  expect(await send('unknown')).toBe(lost);
-  const other = await send('unknown', { ...transfer, amount: '951' });
-  expect(other).not.toBe(lost);
-  expect(await send('refused')).toBe(lost);
+test('a payment keeps its key while its form stands, and until no attempt is open', async () => {
+  const transfer = aTransfer();
+  const form = openForm();
+  const refused = await send(transfer, ['refused'], form);
+  expect(await send(transfer, ['refused'], form)).toBe(refused);
+  await act(async () => form.unmount());
+  const lost = await send(transfer, ['unclear', 'unclear']);
+  expect(lost).not.toBe(refused);
 
-  const second = await send('done');
-  expect(second).not.toBe(lost);
-  expect(await send('done')).not.toBe(second);
-  expect(await send('done', { ...transfer, amount: '951' })).toBe(other);
+  // What was asked before the refusal may have moved the money.
+  expect(await send(transfer, ['refused'], undefined, 'unclear')).toBe(lost);
+  expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
+  expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
+  expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
-test.each<[string, () => unknown]>([
-  ['an hour', () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000)],
-  ['the logout', signOut],
-  ['a switch to another business', () => (mockBusiness = 'bakery')],
-  ["another person's login", () => (person = 'guest')],
-])('%s makes the same inputs a new payment', async (_name, happen) => {
-  const lost = await send('unknown');
-  await happen();
-  expect(await send('unknown')).not.toBe(lost);
+const anHourPasses = () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+type Form = ReturnType<typeof openForm>;
+test.each<[string, 'the same' | 'a new', (form: Form) => unknown]>([
+  ['the logout', 'the same', signOut],
+  ['the closing of a form that stood for an hour', 'the same', closeAfterAnHour],
+  ['an hour without its form', 'a new', (form) => [form.unmount(), anHourPasses()]],
+  ['a switch to another business', 'a new', () => (mockBusiness = 'bakery')],
+  ["another person's login", 'a new', () => (person = 'guest')],
+])('after %s the same inputs are %s payment', async (_event, which, happen) => {
+  const transfer = aTransfer();
+  const form = openForm();
+  const lost = await send(transfer, ['unclear', 'unclear'], form);
+  await happen(form);
+  const next = await send(transfer, ['unclear', 'unclear']);
+  expect(next === lost ? 'the same' : 'a new').toBe(which);
+});
+async function closeAfterAnHour(form: Form) {
+  anHourPasses();
+  await act(async () => form.unmount());
+}
+
+test('a form that stays open knows its payment also after an hour', async () => {
+  const transfer = aTransfer();
+  const form = openForm();
+  const lost = await send(transfer, ['unclear', 'unclear'], form);
+  expect(form.result.current.isUnanswered(transfer)).toBe(true);
+  anHourPasses();
+  expect(await send(transfer, ['done'], form)).toBe(lost);
+  expect(form.result.current.isUnanswered(transfer)).toBe(false);
+});
+
+test('a payment stays the same while access to the business is refused', async () => {
+  const transfer = aTransfer();
+  const form = openForm();
+  const lost = await send(transfer, ['unclear', 'unclear'], form);
+  mockBusiness = undefined;
+  await act(async () => form.rerender({}));
+  expect(await send(transfer, ['done'], form)).toBe(lost);
+});
+
+test('what nobody has heard of is neither asked again nor over', async () => {
+  const transfer = aTransfer();
+  const pay = async (status: 'done' | 'unclear') => {
+    const keys: string[] = [];
+    const ask = async ({ idempotencyKey }: Payment) => {
+      keys.push(idempotencyKey);
+      await signOut();
+      return answers[status];
+    };
+    const form = openForm();
+    await act(() => form.result.current.pay(transfer, ask, () => {}));
+    return keys;
+  };
+  const first = await pay('unclear');
+  expect(first).toHaveLength(1);
+  expect(await pay('done')).toEqual(first);
+  expect(await send(transfer, ['done'])).toBe(first[0]);
+});
+
+test('nothing takes a payment away until its page has been closed', async () => {
+  const form = openForm();
+  await send(aTransfer(), ['refused'], form);
+  expect(isSubmitting()).toBe(false);
+  await send(aTransfer(), ['done'], form);
+  expect(isSubmitting()).toBe(true);
+  form.unmount();
+  expect(isSubmitting()).toBe(false);
+});
+
+test.each<[string, (form: Form) => unknown]>([
+  ['its page stands', (form) => form.unmount()],
+  ['ten seconds', () => jest.advanceTimersByTime(10_000)],
+])('what moves no money holds up the app no longer than %s', async (_time, happen) => {
+  jest.useFakeTimers();
+  const form = openForm();
+  act(() => void form.result.current.submit(() => new Promise(() => {})));
+  expect(isSubmitting()).toBe(true);
+  act(() => void happen(form));
+  expect(isSubmitting()).toBe(false);
+  jest.useRealTimers();
 });
 
 test('a second press sends nothing, neither on the way nor after a success', async () => {
-  const form = openForm();
+  const { result: form } = openForm();
   const heard: boolean[] = [];
   const end = onSubmittingChange(() => heard.push(isSubmitting()));
   const sent: string[] = [];
-  let answer = (_outcome: Outcome) => {};
+  let answer = (_outcome: string) => {};
   const press = (name: string) =>
     form.current.submit(() => {
       sent.push(name);
-      return new Promise<Outcome>((resolve) => {
+      return new Promise<string>((resolve) => {
         answer = resolve;
       });
     });

@@ -19,10 +19,16 @@ const OPENING_DELAY = 200;
 function openAdminPage({ pathname }: URL) {
   const path = pathname.replace('/admin', '').replace('/', '');
   setTimeout(() => {
-    if (!navigationRef.isReady()) return;
+    // Somebody has pressed the link twice.
+    if (!navigationRef.isReady() || isOnTop(path)) return;
     const page = { path, isMobileBridgeLibraryEnabled: true };
     navigationRef.dispatch(StackActions.push('AdminWebView', page));
   }, OPENING_DELAY);
+}
+
+function isOnTop(path: string) {
+  const { name, params = {} } = navigationRef.getCurrentRoute() ?? {};
+  return name === 'AdminWebView' && 'path' in params && params.path === path;
 }
 
 const handleLink = composeDeeplinkHandlers([

@@ -106,6 +106,27 @@ test('photos that cannot be uploaded are reported, in the words of the bank if i
   await see('Check submitted');
 });
 
+test('photos that came late are not uploaded once more when the answer gets lost', async () => {
+  const { change } = await openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'checkDeposit' },
+    { prepare: ({ change }) => change({ operations: { FileUploadLink: 'userError' } }) },
+  );
+  await press('Scan check');
+  await photograph();
+  await press('OK');
+  await edit('Edit check amount', 'Amount', '21');
+  await edit('Add description', 'Description', 'Invoice 10');
+  change({
+    operations: {
+      FileUploadLink: ['ok', 'ok', 'userError', 'userError'],
+      CreateCheckDeposit: ['answerLost'],
+    },
+  });
+  await press('Confirm');
+  await see('Check submitted');
+});
+
 test('a check that used up the limit can be asked for once more when the answer was lost', async () => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
@@ -118,10 +139,12 @@ test('a check that used up the limit can be asked for once more when the answer 
   await press('OK');
 
   // The bank has it, and has no room for another one.
-  await edit('Invoice 8', 'Description', 'Invoice 9');
+  await edit('Edit check amount', 'Amount', '2999');
   await screen.findByText(/^Exceeds daily limit/);
   expect(await button('Confirm')).toBeDisabled();
-  await edit('Invoice 9', 'Description', 'Invoice 8');
+  await edit('Edit check amount', 'Amount', '3000');
+  // Another note doesn't make it another check.
+  await edit('Invoice 8', 'Description', 'Invoice 9');
 
   change({ operations: {} });
   await press('Confirm');

@@ -9,12 +9,13 @@ import {
   type AccountSelection,
   formatAmountForDisplay,
   hasPositiveAmount,
+  parseAmountInput,
   useAmountText,
 } from '#components/transfers';
 import { useSubmission } from '#core/submission';
 import type { CheckDepositFormProps } from './CheckDepositForm';
 import { checkDepositFormStrings } from './strings';
-import { useCheckDepositImages } from './useCheckDepositImages';
+import { type UploadedImages, useCheckDepositImages } from './useCheckDepositImages';
 import { useCheckDepositLimits } from './useCheckDepositLimits';
 import { useCheckDepositSubmit } from './useCheckDepositSubmit';
 
@@ -32,7 +33,8 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  const [failedInputs, setFailedInputs] = useState<string>();
+  // Photos taken anew show the same check.
+  const [check] = useState(checkDepositId ?? captureSessionKey);
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -56,13 +58,13 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
-  // A deposit whose answer was lost may have used up the limit itself: only the bank can tell.
-  const inputs = JSON.stringify([captureSessionKey, destination?.accountId, amount, note]);
-  const isRetry = inputs === failedInputs;
+  const { isSubmitting, isUnanswered, pay } = useSubmission();
+  const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
+  const inputs = { check, to: destination?.accountId, cents };
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
-    transferLimits: isRetry ? undefined : (data?.transferLimits ?? undefined),
+    transferLimits: isUnanswered(inputs) ? undefined : (data?.transferLimits ?? undefined),
   });
 
   const tellFailure = useTellFailure(!isLeaving);
@@ -73,7 +75,6 @@ export function useCheckDepositForm({
     onUploadError: (message) => void tellFailure(message),
   });
   const { loading, submitCheckDeposit } = useCheckDepositSubmit();
-  const { isSubmitting, submit } = useSubmission();
 
   const isComplete =
     !!destination &&
@@ -88,35 +89,41 @@ export function useCheckDepositForm({
   }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
-  const confirm = () =>
-    submit(async () => {
-      if (!destination || !isComplete) return undefined;
-      const uploaded = await images.ensureUploadedImages();
-      if (!uploaded) return undefined;
-      const deposit = await submitCheckDeposit({
-        ...uploaded,
-        checkDepositId,
-        bankAccountId: destination.accountId,
-        amount: normalizeAmountForSubmit(amount, decimalSeparator),
-        description: note,
-      });
-      if (deposit.error) {
-        setFailedInputs(inputs);
-        // Until the person has read it, no other page takes its place.
-        await tellFailure(deposit.error.message);
-      }
-      if (!deposit.checkDepositId) return undefined;
-      onSubmitSuccess({
-        action: 'add',
-        amount: displayAmount,
-        title: i18n.translate('CheckDepositForm.success.title'),
-        subtitle: i18n.translate('CheckDepositForm.success.subtitle'),
-        ctaLabel: i18n.translate('CheckDepositForm.success.depositAnother'),
-        onCta: onDepositAnother,
-        ctaTrackingName: 'CheckDepositSuccessDepositAnotherButton',
-      });
-      return 'done';
-    });
+  async function confirm() {
+    if (!destination || !isComplete) return;
+    // Asked again, the bank gets the same photos.
+    let uploaded: UploadedImages | undefined;
+    await pay(
+      inputs,
+      async ({ idempotencyKey }) => {
+        uploaded ??= await images.ensureUploadedImages();
+        // Why is told where they are uploaded.
+        if (!uploaded) return { status: 'givenUp' };
+        const deposit = {
+          ...uploaded,
+          checkDepositId,
+          bankAccountId: destination.accountId,
+          amount: normalizeAmountForSubmit(amount, decimalSeparator),
+          description: note.trim(),
+        };
+        return submitCheckDeposit(deposit, idempotencyKey);
+      },
+      (answer) => {
+        if (answer.status === 'givenUp') return;
+        if (answer.status !== 'done')
+          return tellFailure(answer.userErrors[0]?.message || undefined);
+        onSubmitSuccess({
+          action: 'add',
+          amount: displayAmount,
+          title: i18n.translate('CheckDepositForm.success.title'),
+          subtitle: i18n.translate('CheckDepositForm.success.subtitle'),
+          ctaLabel: i18n.translate('CheckDepositForm.success.depositAnother'),
+          onCta: onDepositAnother,
+          ctaTrackingName: 'CheckDepositSuccessDepositAnotherButton',
+        });
+      },
+    );
+  }
 
   return {
     business,

@@ -3,7 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Avatar } from '#components/avatar';
 import { Badge } from '#components/badge';
 import { Card } from '#components/card';
-import { Icon, ValtrioIconLeaf } from '#components/icons';
+import { Icon, Spinner, ValtrioIconLeaf } from '#components/icons';
 import { type CommerceConnection, SHOP_COMMERCE_CONNECTION_TYPE } from './selection';
 
 export interface BusinessEntityCardProps {
@@ -14,6 +14,7 @@ export interface BusinessEntityCardProps {
   accessibilityLabel: string;
   disabled?: boolean;
   selected?: boolean;
+  isWaiting?: boolean;
   trackingName?: string;
   onPress: () => void;
 }
@@ -27,6 +28,7 @@ export function BusinessEntityCard({
   accessibilityLabel,
   disabled = false,
   selected = false,
+  isWaiting = false,
   trackingName = 'BusinessEntityCard',
   onPress,
 }: BusinessEntityCardProps) {
@@ -59,6 +61,7 @@ export function BusinessEntityCard({
           )
         )}
       </Box>
+      {isWaiting && <Spinner />}
       {selected && <Icon type="checkmark" color="icon-brand" fontScaling={false} />}
     </Box>
   );
@@ -72,6 +75,7 @@ export function BusinessEntityCard({
     <Card
       {...look}
       accessibilityLabel={accessibilityLabel}
+      accessibilityState={{ busy: isWaiting }}
       trackingName={trackingName}
       onPress={onPress}
     >

@@ -21,6 +21,8 @@ export interface BusinessEntityListProps {
   notAvailableLabel: string;
   /** Marks the business that the app works on. */
   selected?: { businessId?: string; label: string };
+  /** The one that was pressed, until the app has gone there. */
+  waitingFor?: string;
   /** How far the header covers the list. */
   topInset: number;
   cardTrackingName?: string;
@@ -35,6 +37,7 @@ export function BusinessEntityList({
   businesses,
   notAvailableLabel,
   selected,
+  waitingFor,
   topInset,
   cardTrackingName,
   createTrackingName,
@@ -51,7 +54,7 @@ export function BusinessEntityList({
   return (
     <List
       data={rows}
-      extraData={selected?.businessId}
+      extraData={waitingFor ?? selected?.businessId}
       estimatedItemSize={92}
       keyExtractor={(row) => (row.type === 'business' ? row.business.id : 'create')}
       getItemType={({ type }) => type}
@@ -78,6 +81,7 @@ export function BusinessEntityList({
               accessibilityLabel={isSelected ? `${name}, ${selected.label}` : name}
               disabled={!isAvailable}
               selected={isSelected}
+              isWaiting={business.id === waitingFor}
               trackingName={cardTrackingName}
               onPress={() => onSelectBusiness(business)}
             />

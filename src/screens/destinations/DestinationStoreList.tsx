@@ -4,7 +4,7 @@ import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-t
 import { useI18n } from '@ledgora/i18n';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
-import { Icon } from '#components/icons';
+import { Icon, Spinner } from '#components/icons';
 import { List } from '#components/list';
 import {
   useScreenFooterHeight,
@@ -38,6 +38,8 @@ function rowsOf(destinations: readonly Destination[]): Row[] {
 export interface DestinationStoreListProps {
   destinations: readonly Destination[];
   selectedDestinationId?: string;
+  /** The one that was pressed, until the app has gone there. */
+  waitingFor?: string;
   onSelectActiveDestination: (destination: Destination) => void;
   onSelectInactiveDestination: (destination: Destination) => void;
   backgroundColor?: ColorKey<AppTheme>;
@@ -49,6 +51,7 @@ export interface DestinationStoreListProps {
 export function DestinationStoreList({
   destinations,
   selectedDestinationId,
+  waitingFor,
   onSelectActiveDestination,
   onSelectInactiveDestination,
   backgroundColor,
@@ -63,7 +66,7 @@ export function DestinationStoreList({
   return (
     <List
       data={rowsOf(destinations)}
-      extraData={selectedDestinationId}
+      extraData={waitingFor ?? selectedDestinationId}
       getItemType={({ type }) => type}
       keyExtractor={({ key }) => key}
       backgroundColor={backgroundColor}
@@ -88,6 +91,7 @@ export function DestinationStoreList({
           <DestinationStoreListItem
             destination={destination}
             selected={isActive && destination.id === selectedDestinationId}
+            isWaiting={destination.id === waitingFor}
             hideDivider={isLast}
             onPress={isActive ? onSelectActiveDestination : onSelectInactiveDestination}
           />
@@ -100,6 +104,7 @@ export function DestinationStoreList({
 interface DestinationStoreListItemProps {
   destination: Destination;
   selected: boolean;
+  isWaiting: boolean;
   hideDivider: boolean;
   onPress: (destination: Destination) => void;
 }
@@ -107,6 +112,7 @@ interface DestinationStoreListItemProps {
 function DestinationStoreListItem({
   destination,
   selected,
+  isWaiting,
   hideDivider,
   onPress,
 }: DestinationStoreListItemProps) {
@@ -116,7 +122,7 @@ function DestinationStoreListItem({
       hideDivider={hideDivider}
       trackingName="SwitchDestinationStoreListRow"
       accessibilityLabel={name}
-      accessibilityState={{ selected }}
+      accessibilityState={{ selected, busy: isWaiting }}
       onPress={() => onPress(destination)}
     >
       <EntityItem.Leading>
@@ -131,6 +137,7 @@ function DestinationStoreListItem({
         <EntityItem.Description text={shownDomain(destination) ?? destination.webUrl} />
       </EntityItem.Content>
       <EntityItem.Trailing>
+        {isWaiting && <Spinner />}
         {selected && <Icon type="checkmark" color="icon-brand" fontScaling={false} />}
       </EntityItem.Trailing>
     </EntityItem>

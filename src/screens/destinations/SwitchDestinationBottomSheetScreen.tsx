@@ -1,17 +1,12 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
-import { useRef } from 'react';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
-import {
-  leaveEverything,
-  mayLeaveEverything,
-  type ScreenProps,
-  useHasLeftEverything,
-} from '#core/navigation';
+import { leaveEverything, type ScreenProps } from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
 import { destinationsStrings } from './strings';
+import { useLeaveFor } from './useLeaveFor';
 import { useSwitchDestination } from './useSwitch';
 
 /** Another store, without leaving the app's screens for the picker. */
@@ -23,26 +18,14 @@ export function SwitchDestinationBottomSheetScreen({
   const { destinations, loading } = useDestinations();
   const { selectedDestinationId, switchDestination, selectInactiveDestination } =
     useSwitchDestination(destinations, 'SwitchDestinationBottomSheetScreen');
-  const isSwitching = useRef(false);
-  const hasLeft = useHasLeftEverything();
+  const { waitingFor, leaveFor } = useLeaveFor();
 
-  async function select(destination: Destination) {
-    if (isSwitching.current) return;
-    isSwitching.current = true;
-    try {
-      const mayLeave = await mayLeaveEverything();
-      // Meanwhile they may have logged out.
-      if (hasLeft()) return;
-      if (!mayLeave) return navigation.goBack();
+  const select = (destination: Destination) =>
+    void leaveFor(destination.id, async () => {
       const { didChange } = await switchDestination(destination);
       if (didChange) leaveEverything('Main');
       else navigation.goBack();
-    } catch {
-      // The sheet stays, with the store that still holds.
-    } finally {
-      isSwitching.current = false;
-    }
-  }
+    });
 
   return (
     <SheetScreen
@@ -58,7 +41,8 @@ export function SwitchDestinationBottomSheetScreen({
           destinations={destinations}
           selectedDestinationId={selectedDestinationId}
           backgroundColor="surface-elevated-on-scrim"
-          onSelectActiveDestination={(destination) => void select(destination)}
+          waitingFor={waitingFor}
+          onSelectActiveDestination={select}
           onSelectInactiveDestination={selectInactiveDestination}
         />
       )}

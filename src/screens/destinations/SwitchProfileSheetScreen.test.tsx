@@ -3,7 +3,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
-test('whoever logs out while a switch waits for the bank stays logged out', async () => {
+/** A card is being locked, its answer is held back, and another business is wanted. */
+async function switchWhileTheBankIsBusy() {
   let letGo = () => {};
   const free = new Promise<void>((resolve) => {
     letGo = resolve;
@@ -25,18 +26,41 @@ test('whoever logs out while a switch waits for the bank stays logged out', asyn
         }),
     },
   );
-  // The answer to this press is held back.
   void fireEvent.press(await screen.findByRole('button', { name: 'Lock' }));
   await waitFor(() => expect(isHeld).toBe(true));
 
   await act(async () => navigationRef.navigate('SwitchProfileSheet'));
   void fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+  await screen.findByRole('button', { name: /^Harbor Roastery/, busy: true });
+  return letGo;
+}
+const aMoment = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+
+test('whoever logs out while a switch waits for the bank stays logged out', async () => {
+  const letGo = await switchWhileTheBankIsBusy();
   await act(async () => navigationRef.navigate('Settings'));
   await fireEvent.press(await screen.findByText('Log out'));
   await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await screen.findByText('Log in with Vendrix');
 
   letGo();
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await aMoment();
   expect(screen.getByText('Log in with Vendrix')).toBeOnTheScreen();
+});
+
+test('a closed sheet has taken its choice back', async () => {
+  const letGo = await switchWhileTheBankIsBusy();
+  await act(async () => navigationRef.goBack());
+  letGo();
+  await aMoment();
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Card');
+});
+
+test('the business that was pressed last is the one', async () => {
+  const letGo = await switchWhileTheBankIsBusy();
+  void fireEvent.press(screen.getByRole('button', { name: /^Lindqvist Prints/ }));
+  await screen.findByRole('button', { name: /^Harbor Roastery/, busy: false });
+  letGo();
+  await screen.findByRole('tab', { name: 'Now' });
+  await screen.findByRole('button', { name: 'Lindqvist Prints' });
 });

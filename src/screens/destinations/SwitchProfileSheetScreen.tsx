@@ -1,15 +1,9 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useRef } from 'react';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
-import {
-  leaveEverything,
-  mayLeaveEverything,
-  type ScreenProps,
-  useHasLeftEverything,
-} from '#core/navigation';
+import { leaveEverything, type ScreenProps } from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
 import {
   type Business,
@@ -18,6 +12,7 @@ import {
 } from './selection';
 import { destinationsStrings } from './strings';
 import { useBusinesses } from './useBusinesses';
+import { useLeaveFor } from './useLeaveFor';
 import { useSwitchSelectedBusiness } from './useSwitch';
 
 /** Another business, without leaving the app's screens for the picker. */
@@ -29,29 +24,17 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     'SwitchProfileSheetScreen',
   );
   const { businesses = [], error, loading, retry } = useBusinesses();
-  const isSwitching = useRef(false);
-  const hasLeft = useHasLeftEverything();
+  const { waitingFor, leaveFor } = useLeaveFor();
 
-  async function select(business: Business) {
+  function select(business: Business) {
+    const { id: businessId, profileName: businessName } = business;
     const shopDomain = getShopDomainForBusiness(business);
-    if (!shopDomain || isSwitching.current) return;
-    if (business.id === selectedBusiness?.businessId) return navigation.goBack();
-    isSwitching.current = true;
-    try {
-      const mayLeave = await mayLeaveEverything();
-      // Meanwhile they may have logged out.
-      if (hasLeft()) return;
-      if (!mayLeave) return navigation.goBack();
-      await switchToShopDomain(shopDomain, {
-        businessId: business.id,
-        businessName: business.profileName,
-      });
+    if (!shopDomain) return;
+    if (businessId === selectedBusiness?.businessId) return navigation.goBack();
+    void leaveFor(businessId, async () => {
+      await switchToShopDomain(shopDomain, { businessId, businessName });
       leaveEverything('Main');
-    } catch {
-      // The sheet stays, with the business that still holds.
-    } finally {
-      isSwitching.current = false;
-    }
+    });
   }
 
   return (
@@ -74,7 +57,8 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
           notAvailableLabel={i18n.translate('SwitchProfileSheetScreen.notAvailable')}
           cardTrackingName="SwitchProfileCard"
           createTrackingName="SwitchProfileCreateButton"
-          onSelectBusiness={(business) => void select(business)}
+          waitingFor={waitingFor}
+          onSelectBusiness={select}
           onCreateNew={() => navigation.replace('OnboardingLegalEntitySelector')}
           getCommerceConnectionImageUrl={getCommerceConnectionImageUrl}
         />

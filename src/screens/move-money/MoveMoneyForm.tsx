@@ -19,6 +19,7 @@ import {
   moveMoneyTimingStrings,
 } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
+import { GrowIn } from './GrowIn';
 import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
@@ -66,8 +67,7 @@ export function MoveMoneyForm({
 
   async function send() {
     if (!transferInput) return;
-    const { transferId } = await transfer.transferFunds(transferInput);
-    if (transferId)
+    if ((await transfer.transferFunds(transferInput)) === 'done')
       onSubmitSuccess({
         action,
         amount: displayAmount,
@@ -144,6 +144,9 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
 
+  const hasBeenReviewed = useRef(false);
+  if (isReview) hasBeenReviewed.current = true;
+
   // With large texts it may be scrolled down to the button that changed the stage.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
@@ -212,13 +215,13 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
       </ScrollView>
       {/* Stands still: with large texts people type while they see the amount. */}
       {!isReview && (
-        <Animated.View
-          entering={motion.enteringKeypad}
+        <GrowIn
+          isStill={!hasBeenReviewed.current}
           exiting={motion.exitingKeypad}
           style={{ paddingTop: spacing['400'] }}
         >
           <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
-        </Animated.View>
+        </GrowIn>
       )}
     </>
   );

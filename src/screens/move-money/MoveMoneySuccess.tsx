@@ -6,6 +6,7 @@ import { FittingText } from '#components/fitting-text';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { MoveMoneySuccessState } from '#components/transfers';
+import { useUnreadResult } from '#core/submission';
 import { moveMoneyStrings } from './strings';
 
 interface MoveMoneySuccessProps {
@@ -17,6 +18,7 @@ interface MoveMoneySuccessProps {
 export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMoneySuccessProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
+  useUnreadResult();
   const { amount, subtitle, title, ctaLabel, onCta, ctaTrackingName } = successState;
   return (
     <Box gap="600" style={{ paddingBottom: useBottomInset() }}>

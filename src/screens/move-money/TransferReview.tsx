@@ -5,6 +5,7 @@ import { useState } from 'react';
 import Animated from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { MoveMoneyDescriptionModal } from '#components/input-overlay';
+import { GrowIn } from './GrowIn';
 import { moveMoneyStrings } from './strings';
 import type { FormMotion } from './useFormReviewLayoutAnimations';
 
@@ -28,12 +29,12 @@ export function TransferReview({
   motion,
 }: TransferReviewProps) {
   const [i18n] = useI18n(moveMoneyStrings);
-  const { spacing } = useValtrioTheme();
+  const { durations, spacing } = useValtrioTheme();
   const [isEditing, setEditing] = useState(false);
   return (
     <Box flexGrow={1} alignItems="center" justifyContent="space-between" gap="400">
-      <Animated.View
-        entering={motion.enteringInPlaceOfKeypad}
+      <GrowIn
+        delay={durations.lg}
         exiting={motion.exitingKeypad}
         style={{ paddingHorizontal: spacing['400'] }}
       >
@@ -47,7 +48,7 @@ export function TransferReview({
         >
           {description || i18n.translate('MoveMoneyForm.addDescription')}
         </Button>
-      </Animated.View>
+      </GrowIn>
       <Animated.View
         entering={motion.standardFadeIn}
         exiting={motion.standardFadeOut}

@@ -186,7 +186,8 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
     'MoveMoneySheet',
     { initialAction: 'transfer' },
     {
-      prepare: ({ change }) => change({ operations: { IntraLedgoraTransfer: ['answerLost'] } }),
+      prepare: ({ change }) =>
+        change({ operations: { IntraLedgoraTransfer: ['answerLost', 'answerLost'] } }),
     },
   );
   await screen.findByText('Main');
@@ -205,4 +206,22 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   const owner = service.world.person('owner@harbor.example');
   const [business] = owner ? service.world.bank.businessesOf(owner) : [];
   expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
+});
+
+test('what has been reviewed is what is sent, also when another account becomes the main one', async () => {
+  const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const ledger = business?.ledger;
+  const balances = () => ledger?.accounts.map(({ id }) => ledger.balance([id]));
+  const [main = 0, ...others] = balances() ?? [];
+  for (const account of ledger?.accounts ?? []) account.primary = account.id === '7242039';
+  change({ operations: { OutboundTransfer: ['answerLost', 'answerLost'] } });
+  await press('Send');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('Main')).toBeNull());
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+  expect(balances()).toEqual([main - 12_00, ...others]);
 });

@@ -13,11 +13,7 @@ export function useFormReviewLayoutAnimations(isLeaving: boolean) {
   const { durations, easings } = useValtrioTheme();
   return useMemo(() => {
     const easing = easings.standard;
-    const enteringKeypad = (delay = 0) =>
-      new Keyframe({ 0: small, 100: { ...full, easing } }).duration(durations.lg).delay(delay);
     return {
-      enteringKeypad: enteringKeypad(),
-      enteringInPlaceOfKeypad: enteringKeypad(durations.lg),
       exitingKeypad: isLeaving
         ? undefined
         : new Keyframe({ 0: full, 100: { ...small, easing } }).duration(durations.lg),

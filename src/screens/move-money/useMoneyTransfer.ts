@@ -5,30 +5,21 @@ import type { ExternalAccount } from '#components/account-select';
 import { useAsk } from '#components/dialogs';
 import type { AccountSelection, TransferInput } from '#components/transfers';
 import { useBusiness } from '#core/business';
-import { isUserAuthCancelled } from '#core/errors';
 import { reportACHPull, reportCreateTransfer, useSessionIds } from '#core/reports';
-import { type Outcome, useSubmission } from '#core/submission';
+import { type BankFailure, type Outcome, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { moneyTransferStrings } from './strings';
 import { usePlaidRelink } from './usePlaidRelink';
-import { identityOf, type TransferAnswer, useSendTransfer } from './useSendTransfer';
+import { identityOf, useSendTransfer } from './useSendTransfer';
 
 const PLAID_NEEDS_REAUTH = 'plaid_needs_reauth';
 
-export interface TransferError {
+interface TransferError {
   type: 'plaidReauth' | 'userError' | 'network';
+  /** For the person. */
   message: string;
-  code?: string;
-}
-/** Holds neither when nothing was sent, or when the person gave up proving who they are. */
-export interface TransferResult {
-  transferId?: string;
-  error?: TransferError;
-}
-interface Attempt extends TransferResult {
-  outcome: Outcome;
-  /** What went wrong, for reports. */
-  errorMessage?: string;
+  /** For reports. */
+  reason: string;
 }
 
 interface MoneyTransferOptions {
@@ -49,7 +40,7 @@ export function useMoneyTransfer({
 }: MoneyTransferOptions) {
   const [i18n] = useI18n(moneyTransferStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
-  const { isSubmitting, pay } = useSubmission();
+  const { isSubmitting, isUnanswered, pay } = useSubmission();
   const send = useSendTransfer();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
@@ -60,35 +51,17 @@ export function useMoneyTransfer({
     isLinked,
   });
 
-  async function attempt(input: TransferInput, idempotencyKey: string): Promise<Attempt> {
-    const tags = ['useMoneyTransfer', 'transferFunds', input.type];
-    const lost = (errorMessage: string): Attempt => ({
-      outcome: 'unknown',
-      error: { type: 'network', message: i18n.translate('MoveMoneyTransfer.errors.network') },
-      errorMessage,
-    });
-    try {
-      const answer = await send(input, idempotencyKey);
-      const refusal = refusalIn(answer);
-      if (refusal) return refusal;
-      const { transferId, graphQLErrors } = answer;
-      if (transferId) return { outcome: 'done', transferId };
-      const message = graphQLErrors
-        ? 'Transfer mutation failed'
-        : 'Transfer mutation returned no transfer id';
-      Observability.logger.error({
-        tags,
-        message,
-        metadata: graphQLErrors && { graphQLErrors },
-      });
-      return lost(graphQLErrors?.map((error) => error.message).join(' ') || message);
-    } catch (thrown) {
-      if (isUserAuthCancelled(thrown)) return { outcome: 'unknown' };
-      const message = 'Exception submitting transfer';
-      const error = thrown instanceof Error ? thrown : new Error(message);
-      Observability.logger.error({ tags, message, error });
-      return lost(error.message);
-    }
+  /** A reason that the bank names counts as a failure, even beside a transfer. */
+  function errorIn(failure: BankFailure, type: TransferInput['type']): TransferError {
+    const reauth = failure.userErrors.find(({ code }) => code === PLAID_NEEDS_REAUTH);
+    const message = (reauth ?? failure.userErrors[0])?.message;
+    if (message !== undefined)
+      return { type: reauth ? 'plaidReauth' : 'userError', message, reason: message };
+    return {
+      type: 'network',
+      message: i18n.translate('MoveMoneyTransfer.errors.network'),
+      reason: logLoss(failure, type),
+    };
   }
 
   async function tellFailure({ type, message }: TransferError) {
@@ -106,50 +79,51 @@ export function useMoneyTransfer({
     });
   }
 
-  async function transferFunds(input: TransferInput): Promise<TransferResult> {
+  async function transferFunds(input: TransferInput): Promise<Outcome | undefined> {
     if (!tfaEnabled && input.type !== 'intraLedgoraTransfer') {
       tfaSetupAlert();
-      return {};
+      return undefined;
     }
-    let result: TransferResult = {};
-    await pay(identityOf(input), async ({ idempotencyKey }) => {
-      const { outcome, errorMessage, ...answer } = await attempt(input, idempotencyKey);
-      const { transferId, error } = answer;
-      result = answer;
-      if (!transferId && !error) return outcome;
+    return pay(
+      identityOf(input),
+      ({ idempotencyKey }) => send(input, idempotencyKey),
+      async (answer) => {
+        if (answer.status === 'givenUp') return;
+        // Whatever the answer says, the money may have moved.
+        void refetchMoney().catch(() => {});
+        if (answer.status === 'done') return report(input, { transferId: answer.made.id });
 
-      report(input, answer, errorMessage);
-      // Without an answer the money may have moved all the same.
-      if (outcome !== 'refused') void refetchMoney().catch(() => {});
-      // Until the person has read it, no other page takes its place.
-      const told = error && tellFailure(error);
-      if (error?.type === 'userError' && input.type === 'outboundTransfer')
-        await refetchTransferForm().catch(() => {});
-      await told;
-      return outcome;
-    });
-    return result;
+        const error = errorIn(answer, input.type);
+        report(input, { error });
+        const told = tellFailure(error);
+        if (error.type === 'userError' && input.type === 'outboundTransfer')
+          await refetchTransferForm().catch(() => {});
+        await told;
+      },
+    );
   }
 
   return {
     /** From the press until everything about it has been said. */
     isSubmitting,
+    isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),
     relinkingPlaidAccount,
     transferFunds,
   };
 }
 
-/** An answer that names a reason counts as a failure, even beside a transfer. */
-function refusalIn({ userErrors, transferId }: TransferAnswer): Attempt | undefined {
-  const reauth = userErrors.find(({ code }) => code === PLAID_NEEDS_REAUTH);
-  const [first] = userErrors;
-  const userError = reauth ?? first;
-  if (!userError) return undefined;
-  const { message, code } = userError;
-  return {
-    outcome: transferId ? 'unknown' : 'refused',
-    error: { type: reauth ? 'plaidReauth' : 'userError', message, code: code ?? undefined },
-  };
+/** Gives what reports say of it, too. */
+function logLoss({ graphQLErrors, error }: BankFailure, type: TransferInput['type']): string {
+  const withoutId = graphQLErrors ? 'failed' : 'returned no transfer id';
+  const message = error ? 'Exception submitting transfer' : `Transfer mutation ${withoutId}`;
+  Observability.logger.error({
+    tags: ['useMoneyTransfer', 'transferFunds', type],
+    message,
+    error,
+    metadata: graphQLErrors && { graphQLErrors },
+  });
+  if (error instanceof Error) return error.message;
+  return graphQLErrors?.map((graphQLError) => graphQLError.message).join(' ') || message;
 }
 
 function useReportTransfer() {
@@ -158,8 +132,7 @@ function useReportTransfer() {
 
   return (
     input: TransferInput,
-    { transferId, error }: TransferResult,
-    errorMessage = error?.message,
+    { transferId, error }: { transferId?: string; error?: TransferError },
   ) => {
     const amount = Number.parseFloat(input.amount.amount);
     if (input.type !== 'inboundTransfer')
@@ -171,7 +144,7 @@ function useReportTransfer() {
           input.type === 'outboundTransfer' ? input.destinationType : 'ledgora_bank_account',
         amount,
         originatedTransferId: transferId,
-        errorMessage,
+        errorMessage: error?.reason,
       });
     // The renewal of the link has reports of its own.
     if (error?.type === 'plaidReauth') return;
@@ -182,7 +155,7 @@ function useReportTransfer() {
       bankAccountId: input.destinationAccountId,
       amount,
       originatedInboundTransferId: transferId,
-      errorMessage,
+      errorMessage: error?.reason,
     });
   };
 }

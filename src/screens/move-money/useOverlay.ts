@@ -1,8 +1,8 @@
-import { uuid } from '@ledgora/platform';
+import { isSettled, uuid } from '@ledgora/platform';
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
-import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
+import { type RouteParams, stayHere, useOwnScreen, useResultNavigation } from '#core/navigation';
 import type { CapturedImage } from '#screens/check-deposit';
 import type { SheetPane } from './MoveMoneySheet';
 import {
@@ -10,6 +10,7 @@ import {
   FULL_SCREEN_MODAL_DISMISS_ANIMATION,
   FULL_SCREEN_MODAL_PRESENT_ANIMATION,
   SHEET_DISMISS_ANIMATION,
+  SHEET_SNAP_BACK_ANIMATION,
 } from './motion';
 
 type Action = MoveMoneyAction | 'checkDeposit';
@@ -89,6 +90,7 @@ export function useOverlay({
 
     /** The next deposit is a new one, whatever this one was. */
     depositAnother() {
+      stayHere();
       setCheckDepositId(undefined);
       setCapture(undefined);
       setSuccessState(undefined);
@@ -97,6 +99,8 @@ export function useOverlay({
     },
 
     dismissSheet(translationY = 0) {
+      // Nobody has read yet what has only just appeared.
+      if (!isSettled()) return animate(sheetTranslationY, 0, SHEET_SNAP_BACK_ANIMATION);
       sheetTranslationY.value = translationY;
       animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, close);
     },
@@ -125,6 +129,7 @@ export function useOverlay({
 
     makeAnotherTransfer() {
       if (!successState) return;
+      stayHere();
       animate(sheetTranslationY, 0, SHEET_DISMISS_ANIMATION);
       startTransition(() => setSelectedAction(successState.action));
     },

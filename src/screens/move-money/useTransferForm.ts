@@ -16,13 +16,11 @@ import {
   type MoveMoneySelection,
   parseAmountInput,
   resolveMoveMoneyTiming,
-  type TransferInput,
   useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { findPayee } from './payee';
 import { useMoneyTransfer } from './useMoneyTransfer';
-import { identityOf } from './useSendTransfer';
 import { useTransferLimits } from './useTransferLimits';
 
 /** What a transfer is made of, from the first key to the bank's answer. */
@@ -31,8 +29,6 @@ export function useTransferForm(action: MoveMoneyAction) {
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
   const [description, setDescription] = useState('');
   const [stage, setStage] = useState<'editing' | 'review'>('editing');
-  /** The transfer whose answer got lost. */
-  const [unanswered, setUnanswered] = useState<string>();
 
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
@@ -116,7 +112,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     }
     setStage('editing');
   }
-  const money = useMoneyTransfer({
+  const transfer = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
     async isLinked(accountId) {
@@ -127,16 +123,8 @@ export function useTransferForm(action: MoveMoneyAction) {
     refetchTransferForm,
   });
 
-  const transfer = {
-    ...money,
-    async transferFunds(input: TransferInput) {
-      const result = await money.transferFunds(input);
-      if (result.error?.type === 'network') setUnanswered(JSON.stringify(identityOf(input)));
-      return result;
-    },
-  };
   // It may have used up the balance or a limit itself: sent again, only the bank can tell.
-  const isRetry = !!transferInput && JSON.stringify(identityOf(transferInput)) === unanswered;
+  const isRetry = !!transferInput && transfer.isUnanswered(transferInput);
 
   /** An account or a recipient that was added on the way may not have reached the form yet. */
   const loadNews = () => void query.refetch().catch(() => {});
@@ -170,7 +158,12 @@ export function useTransferForm(action: MoveMoneyAction) {
             precision: Number.isInteger(feeAmount) ? 0 : 2,
           })
         : undefined,
-    setStage,
+    /** What has been reviewed is what is sent, also when another account becomes the primary one. */
+    setStage(next: typeof stage) {
+      setSource(source);
+      setDestination(destination);
+      setStage(next);
+    },
     setDescription,
 
     typeAmount(key: string) {

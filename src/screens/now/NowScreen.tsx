@@ -33,7 +33,6 @@ interface Row {
   item: FeedItem;
   /** Samples have none: nobody counts who sees them. */
   analyticsItem?: AnalyticsItem;
-  feedRequestIdentifier: string;
 }
 
 function NowContent() {
@@ -50,7 +49,6 @@ function NowContent() {
     analyticsItemsById,
     initialLoading,
     dismiss,
-    feedRequestIdentifier,
     getCurrentFeedRequestIdentifier,
   } = useNowScreenData({ onBeforeRefetch: () => endViews.current?.('refetched') });
   const { endAll, onViewableItemsChanged } = useNowFeedViewSessions(
@@ -65,10 +63,9 @@ function NowContent() {
         (item): Row => ({
           item,
           analyticsItem: analyticsItemsById.get(item.id),
-          feedRequestIdentifier,
         }),
       ),
-    [items, analyticsItemsById, feedRequestIdentifier],
+    [items, analyticsItemsById],
   );
 
   if (now.status === 'failed')
@@ -94,7 +91,7 @@ function NowContent() {
           keyExtractor={({ item }) => item.id}
           getItemType={({ item }) => item.__typename}
           estimatedItemSize={88}
-          renderItem={({ item: { item, analyticsItem, feedRequestIdentifier }, index }) => (
+          renderItem={({ item: { item, analyticsItem }, index }) => (
             // What a card knows of itself must not go over to the next one.
             <NowFeedItem
               key={item.id}
@@ -102,7 +99,7 @@ function NowContent() {
               position={analyticsItem?.position ?? index}
               cardHolder={cardHolder}
               dismiss={dismiss}
-              feedRequestIdentifier={feedRequestIdentifier}
+              getFeedRequestIdentifier={getCurrentFeedRequestIdentifier}
             />
           )}
           ListEmptyComponent={<NowScreenEmptyState />}

@@ -39,7 +39,10 @@ export function useFilterIneligibleWalletFeedItems(
   useEffect(() => {
     let isSuperseded = false;
     findEligible(JSON.parse(asked)).then((eligible) => {
-      if (!isSuperseded) setAnswer({ asked, eligible });
+      const news = { asked, eligible };
+      // The same answer again would draw the whole feed anew.
+      if (!isSuperseded)
+        setAnswer((known) => (JSON.stringify(known) === JSON.stringify(news) ? known : news));
     });
     return () => {
       isSuperseded = true;

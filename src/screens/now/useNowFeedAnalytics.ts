@@ -40,13 +40,13 @@ export type ReportInteraction = (interaction: FeedItemInteraction) => void;
 export function useNowFeedItemInteraction(
   { id: itemId, analyticsKey }: { id: string; analyticsKey: string },
   position: number,
-  feedRequestIdentifier: string,
+  getFeedRequestIdentifier: () => string,
 ): ReportInteraction {
   const { reportItemInteraction } = useNowFeedAnalytics();
   return useCallback(
     ({ type: interactionType, action, errorMessage }) =>
       void reportItemInteraction({
-        feedRequestIdentifier,
+        feedRequestIdentifier: getFeedRequestIdentifier(),
         analyticsKey,
         itemId,
         position,
@@ -54,6 +54,6 @@ export function useNowFeedItemInteraction(
         action,
         errorMessage,
       }),
-    [reportItemInteraction, feedRequestIdentifier, analyticsKey, itemId, position],
+    [reportItemInteraction, getFeedRequestIdentifier, analyticsKey, itemId, position],
   );
 }

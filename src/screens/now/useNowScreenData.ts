@@ -4,7 +4,6 @@ import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api'
 import { useGetNowScreenQuery } from '#api/banking/now';
 import { useScreenData } from '#components/screen-data';
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
-import { isUserAuthCancelled } from '#core/errors';
 import { useIsCheckDepositsEnabled, useIsFundaraLineRolloutEnabled } from '#core/flags';
 import type { AccountBalanceProps } from './AccountBalance';
 import { useDebugNowFeedItems } from './debug/useDebugNowFeedItems';
@@ -44,9 +43,7 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
       : undefined,
   );
   function reload() {
-    // Giving up a login leads back into the app, too, and must not start it anew.
-    if (now.status === 'ready' && !isUserAuthCancelled(query.error))
-      loads.refetch().catch(() => {});
+    if (now.status === 'ready') loads.refetch().catch(() => {});
   }
   useOnAppRefocus(reload);
   useOnOtherTotal(now.status === 'ready' ? availableOf(now.data) : undefined, reload);

@@ -214,6 +214,31 @@ test('full numbers are asked for only by those who have two-step authentication'
   expect(requests.join()).not.toContain('GetTransferDeliveryMethod');
 });
 
+test('a link that has waited long enough for a save is followed, not forgotten', async () => {
+  const { service } = await openInApp('EditRecipient', { recipientId: '9301' });
+  let isAsked = false;
+  deviceSimulator.network.connect((request) => {
+    if (!request.url.includes('UpdateTransferRecipient')) return service.fetch(request);
+    isAsked = true;
+    return new Promise(() => {});
+  });
+  await press('Edit');
+  await type('Legal name', 'Andina Beans');
+
+  const wait = setTimeout;
+  const patience = jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation(((act: () => void, ms?: number) =>
+      wait(act, ms === 10_000 ? 500 : ms)) as typeof setTimeout);
+  // Not awaited: the bank never answers.
+  void press('Done');
+  await waitFor(() => expect(isAsked).toBe(true));
+  patience.mockRestore();
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  expect(page()).toBe('EditRecipient');
+  await waitFor(() => expect(page()).toBe('Timeline'));
+});
+
 test('whoever gives up proving who they are sees no numbers, and no error either', async () => {
   const method = { recipientId: '9301', transferDeliveryMethodId: '9401' };
   const { change } = await openInApp('EditRecipient', { recipientId: '9301' });

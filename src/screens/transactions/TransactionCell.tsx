@@ -73,6 +73,8 @@ export function TransactionCell({
             variant="body+"
             marginLeft={isAccessibleFontScale ? undefined : '200'}
             flexGrow={1}
+            // As on the phone; Firefox would break the line behind the minus.
+            flexShrink={0}
             textAlign="right"
           >
             {amountText}

@@ -1,5 +1,5 @@
 import type { ObservabilityClient } from '@ledgora/observability';
-import { type OAuthRequest, type OAuthResult, oauthClient } from '@ledgora/platform';
+import { type OAuthRequest, type OAuthResult, oauthClient, openOwnWindow } from '@ledgora/platform';
 import { type Account, parseIdToken } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
@@ -105,8 +105,11 @@ export class OAuthLoginService {
     };
 
     let result: OAuthResult | undefined;
+    const browserClosed = openOwnWindow('browser');
     try {
-      result = await oauthClient.authorize(buildRequest(params, isSharedDevice));
+      result = await oauthClient
+        .authorize(buildRequest(params, isSharedDevice))
+        .finally(browserClosed);
     } catch (cause) {
       const error = new AppAuthError(cause, 'browserLogin');
       const { stage, errorDetails } = error.cardinalitySafeError;

@@ -5,25 +5,17 @@ import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';
 import { refusal } from './Phones';
-import { answerWithIds } from './placeholders';
 import { doubtsAbout } from './proofs';
 
 type Offer = (c: Context<SignedIn>, controls: Controls) => RootFields | undefined;
 
-/**
- * For whatever is asked of it, the same answer: it can't be done. It may look half done, with the id
- * of something that was never made.
- */
-const refuseAll = (fields: RootFields, isHalfDone: boolean): RootFields =>
-  Object.fromEntries(
-    Object.keys(fields).map((name) => [
-      name,
-      {
-        ...(isHalfDone && answerWithIds(name)),
-        userErrors: [{ message: 'We couldn’t do this right now. Try again later.' }],
-      },
-    ]),
-  );
+const userErrors = [
+  { code: null, field: null, message: 'We couldn’t do this right now. Try again later.' },
+];
+
+/** For whatever is asked of it, the same answer: it can't be done. */
+const refuseAll = (fields: RootFields): RootFields =>
+  Object.fromEntries(Object.keys(fields).map((name) => [name, { userErrors }]));
 
 /**
  * One address of the bank's API. It runs operations over the fields that `offer` gives for a request,
@@ -67,11 +59,11 @@ export const endpoint =
     const errors = doubtsAbout(person, operation, controls, world.bank.phones, pushCode);
     if (errors) return c.json({ data: null, errors });
 
-    const isRefused = fate === 'userError' || fate === 'userErrorBesideId';
-    const answer = await run(
-      operation,
-      isRefused ? refuseAll(fields, fate === 'userErrorBesideId') : fields,
-    );
+    const answer = await run(operation, fate === 'userError' ? refuseAll(fields) : fields);
+    // It has been done, whatever the answer says.
+    if (fate === 'userErrorBesideId')
+      for (const payload of Object.values(answer.data ?? {}))
+        Object.assign(payload ?? {}, { userErrors });
     if (fate === 'answerLost') return cutConnection(c);
     if (fate === 'partialData')
       return c.json({ ...answer, errors: [{ message: 'A part of this could not be loaded' }] });

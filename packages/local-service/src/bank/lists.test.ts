@@ -356,7 +356,7 @@ test('what is switched off can be neither seen as on nor done', async () => {
   expect(await scope()).toEqual(['enabled', 0, 0]);
 });
 
-test('a refusal may carry the id of something that was never made', async () => {
+test('a refusal may stand beside something that has been made all the same', async () => {
   const { change, run } = signIn();
   const before = await balanceOf(run);
   change({ operations: { IntraLedgoraTransfer: ['userErrorBesideId'] } });
@@ -372,7 +372,7 @@ test('a refusal may carry the id of something that was never made', async () => 
     originatedTransfer: { id: expect.any(String) },
     userErrors: [expect.objectContaining({ message: expect.any(String) })],
   });
-  expect(await balanceOf(run)).toBe(before);
+  expect(await balanceOf(run)).toBe(before - 10_00);
 });
 
 test('a search finds what the rows show; a key counts for its own operation', async () => {

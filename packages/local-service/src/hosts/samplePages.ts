@@ -82,12 +82,19 @@ const samples = new Hono()
   })
   .notFound((c) => c.html(page('No such page', html`<a href="/">First page</a>`), 404));
 
-/** Claims whatever the app waits to hear from Vendrix's own pages. */
+/** Claims whatever the app waits to hear from Vendrix's own pages, and wants more than to load pages. */
 const hostile = new Hono().get('*', (c) =>
   c.html(
     page(
       "Somebody else's page",
-      html`<script>
+      html`<nav>
+          <a href="https://admin.ledgora.localhost/admin/orders/1002">A screen</a>
+          <a href="https://evil.localhost/?redirect_uri=https://cdn.plaid.ledgora.localhost/">Another app</a>
+          <a href="https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/">A sign-in</a>
+          <a href="data:text/csv;base64,YSxi" download>A file</a>
+          <a href="https://help.ledgora.localhost/" target="_blank">A window</a>
+        </nav>
+        <script>
         for (const claim of [
           'ready',
           '{"operation":"transactionDisputeComplete"}',

@@ -102,22 +102,22 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
-  client.addRequestInterceptor(({ url }, next) => {
+  client.addRequestInterceptor(({ url, from }, next) => {
     const { protocol, host = '', pathname } = parseUrl(url) ?? {};
     const isShown =
       protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
     try {
-      if (!isShown && followInApp(url)) return false;
+      if (from === 'page' && !isShown && followInApp(url)) return false;
     } catch {
       // A handler that can't read the address has no use for it: the page may go there.
     }
     return next();
   }, DEEPLINK_INTERCEPTOR_ID);
 
-  client.addRequestInterceptor(async ({ url, isRedirect }, next) => {
+  client.addRequestInterceptor(async ({ url, from, isRedirect }, next) => {
     const screens = stack()?.getAll() ?? [];
     const isElsewhere =
-      !client.isAuthenticating() &&
+      from !== 'app' &&
       screens.some(({ pathname }) => !pathname.endsWith(CACHED_WEBVIEW_PATH)) &&
       !url.endsWith(CACHED_WEBVIEW_PATH) &&
       isToravelAdmin(url) &&
@@ -133,7 +133,10 @@ function setupInterceptors(
     return next();
   }, INTERCEPT_FULL_RELOAD_ID);
 
-  client.addCreateWindowRequestInterceptor(({ url }, next) => {
+  client.addCreateWindowRequestInterceptor(({ url, from }, next) => {
+    // On a phone the page is the whole window.
+    if (from === 'stranger')
+      return parseUrl(url)?.protocol === 'https:' && client.loadWithInterceptors({ url, from });
     state.webViewState.value = 'idle';
     try {
       if (followInApp(url)) {

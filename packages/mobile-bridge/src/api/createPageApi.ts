@@ -27,6 +27,15 @@ interface ErrorPage {
   pathname?: string;
 }
 
+const texts = ['title', 'subtitle', 'titleAccessibilityLabel', 'titleAccessibilityHint'];
+
+/** Without what should be a text and isn't: no screen could draw it. */
+function withTexts<Said extends object | null>(said: Said): Said {
+  const isFit = ([name, value]: [string, unknown]) =>
+    !texts.includes(name) || typeof value === 'string';
+  return said && (Object.fromEntries(Object.entries(said).filter(isFit)) as Said);
+}
+
 /** What pages call in the app. They were built for exactly these names. */
 export function createPageApi(client: PageApiClient): PageApi {
   const { state, flowManager } = client;
@@ -81,7 +90,7 @@ export function createPageApi(client: PageApiClient): PageApi {
     version: VERSION,
     downloadFile: (first: unknown, second: unknown) => screenManager.downloadFile(first, second),
     setTitleBar(titleBar: TitleBar, { pathname }: CallContext) {
-      screenManager.setTitleBar({ pathname, titleBar: held(titleBar) });
+      screenManager.setTitleBar({ pathname, titleBar: withTexts(held(titleBar)) });
       return true;
     },
     keyboard: { focusActiveElement() {} },
@@ -90,7 +99,7 @@ export function createPageApi(client: PageApiClient): PageApi {
       screenManager.setContextualSaveBar({ pathname, contextualSaveBar, modalId });
     },
     setModal: (modal: Modal | null, context: CallContext) =>
-      handleModalUpdate(held(modal), context, client),
+      handleModalUpdate(withTexts(held(modal)), context, client),
     onNavigationComplete,
     interceptNavigation: (navigation: PageNavigation) =>
       flowManager.interceptNavigation(navigation),

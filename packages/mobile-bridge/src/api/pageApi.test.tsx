@@ -40,6 +40,9 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   expect(api.version).toBe(3.3);
   expect(await api.setTitleBar({ title: 'Orders' }, context)).toBe(true);
   expect(screens()[0]?.title).toBe('Orders');
+  // Nobody can draw this.
+  await api.setTitleBar({ title: { text: 'Orders' } }, context);
+  expect(screens()[0]?.title).toBe('');
 
   await api.setBlocking(true);
   expect(screens()[0]?.isBlocked).toBe(true);
@@ -89,12 +92,14 @@ test.each([
   },
 );
 
-test('another page that loads as a whole gets a screen of its own', async () => {
-  const { page, sight, screens } = await openPage();
+test('another page that loads as a whole gets a screen of its own, if the app did not ask for it', async () => {
+  const { client, page, sight, screens } = await openPage();
   page.follow(`${store}/orders`);
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
   page.follow(`${store}/orders?page=2`);
   await waitFor(() => expect(page.url).toBe(`${store}/orders?page=2`));
+  void client.loadUrlExtension(`${store}/products`);
+  await waitFor(() => expect(page.url).toBe(`${store}/products`));
   expect(screens()).toHaveLength(2);
 });
 

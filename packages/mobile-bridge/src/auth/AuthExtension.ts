@@ -1,4 +1,4 @@
-import { isToravelAdminHost, isWithinToravelAuthFlow } from '@ledgora/identity';
+import { isWithinToravelAuthFlow } from '@ledgora/identity';
 import { monotonicClock } from '@ledgora/platform';
 import { isLegacyAdmin } from '../addresses/adminUrls';
 import { openForPage } from '../client/openForPage';
@@ -29,8 +29,6 @@ export class AuthExtension {
     let attempts: number[] = [];
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
-    /** What the last retry loads, until it is there or asks for another login. */
-    let retriedUrl: string | undefined;
     let leave = () => {};
     /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
     let use = 0;
@@ -58,44 +56,28 @@ export class AuthExtension {
         return fail(`retries exhausted (${error instanceof Error ? error.message : error})`);
       retry = setTimeout(
         () => {
-          retriedUrl = state.initialAdminUrl.peek();
-          void client.loadUrl(retriedUrl);
+          // Some sign-ins only seem to have failed. Then the page comes, and nobody waits any longer.
+          lease?.end();
+          void client.loadPresentPage();
           track(MobileBridgeStandardEvent.AUTH_RETRY);
         },
         1000 * 2 ** (Math.max(count, 1) - 1),
       );
     }
-    const loadInitialPage = () =>
-      void client.loadWithInterceptors({
-        url: state.initialAdminUrl.peek(),
-        headers: state.httpHeaders.peek(),
-      });
 
     function handlePendingOrStaleAuth() {
       if (!lease || !state.isToravelWebViewEnabled.peek()) return false;
       const pending = lease.getPendingAuth();
       if (pending) {
-        void pending.then(loadInitialPage);
+        void pending.then(client.loadPresentPage);
         return pending;
       }
       if (!lease.isAuthStale()) return false;
-      loadInitialPage();
+      void client.loadPresentPage();
       return true;
     }
 
-    /** Some sign-ins only seem to have failed. Then the page is there, and nobody need wait longer. */
-    function endRetry(url: string) {
-      if (!retriedUrl || !isToravelAdminHost(url) || isWithinToravelAuthFlow(url)) return;
-      lease?.success();
-      // This page is as new as the sign-in.
-      lease?.startLoading();
-      // Somebody wanted to go on to another page meanwhile.
-      if (retriedUrl !== state.initialAdminUrl.peek()) loadInitialPage();
-      retriedUrl = undefined;
-    }
-
     client.addLoadEndedListener(({ url }) => {
-      endRetry(url);
       if (url && !isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_SUCCESS, url);
     });
     client.addLoadRequestInterceptor(async (_request, next) => {
@@ -112,7 +94,6 @@ export class AuthExtension {
     function stop() {
       use++;
       clearTimeout(retry);
-      retriedUrl = undefined;
       lease?.end();
       attempts = [];
     }
@@ -128,10 +109,7 @@ export class AuthExtension {
       ) {
         lease = WebviewAuthStateManager.obtainLease();
         leave();
-        leave = WebviewAuthStateManager.enter(
-          currentEmail,
-          () => void client.loadUrlWithoutHistory(state.initialAdminUrl.peek()),
-        );
+        leave = WebviewAuthStateManager.enter(currentEmail, () => void client.loadPresentPage());
 
         function signIn() {
           const own = use;
@@ -144,17 +122,19 @@ export class AuthExtension {
             () => {
               if (own !== use) return;
               track(MobileBridgeStandardEvent.AUTH_SUCCESS);
-              void client.loadUrlWithoutHistory(state.initialAdminUrl.peek());
               lease?.success();
+              void client.loadPresentPage();
             },
             (error) => own === use && retryLater(error),
           );
         }
 
-        client.insertRequestInterceptor(async ({ url }, next) => {
+        client.insertRequestInterceptor(async ({ url, from }, next) => {
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
-          if (handlePendingOrStaleAuth()) return false;
+          // Any other page comes with the cookies of the latest sign-in.
+          if (isWithinToravelAuthFlow(url) && handlePendingOrStaleAuth()) return false;
           const isChallenged =
+            from !== 'stranger' &&
             getRedirectPathIfTfaChallenge &&
             login &&
             clearAllWebviewCookies &&
@@ -174,7 +154,6 @@ export class AuthExtension {
             lease?.start();
           }
           if (isIdentityWebviewLoginUrl(url)) {
-            retriedUrl = undefined;
             if (countAttempts() >= MAX_ATTEMPTS) fail('attempt throttle limit exceeded');
             else signIn();
             return false;
@@ -184,7 +163,8 @@ export class AuthExtension {
             if (target) void client.loadUrl(target);
             return false;
           }
-          if (isPlaidOAuthUrl(url) && (await openForPage(url).catch(() => false))) return false;
+          const isBankLogin = from === 'page' && isPlaidOAuthUrl(url);
+          if (isBankLogin && (await openForPage(url).catch(() => false))) return false;
           if (!isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_ATTEMPT, url);
           return next();
         });

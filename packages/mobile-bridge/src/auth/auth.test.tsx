@@ -56,7 +56,7 @@ test('one sign-in serves all views, and each then shows its own page', async () 
   let finish = () => {};
   const authenticateWebviews = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
   const { open, types } = await start({ authenticateWebviews });
-  const [first, second] = [await open(), await open()];
+  const [first, second, third] = [await open(), await open(), await open()];
   second.client.state.initialAdminUrl.value = `${store}/orders`;
 
   first.page.follow(login);
@@ -68,9 +68,11 @@ test('one sign-in serves all views, and each then shows its own page', async () 
   expect([first.page.url, second.page.url]).toEqual([waitingPage, `${store}/orders`]);
   expect(types()).toEqual(['auth-attempt', 'auth-success']);
   expect(first.client.isAuthenticating()).toBe(false);
-  second.page.follow(`${store}/products`);
-  await pass(10);
-  expect(second.page.url).toBe(`${store}/products`);
+  for (const { page } of [second, third]) {
+    page.follow(`${store}/products`);
+    await pass(10);
+    expect(page.url).toBe(`${store}/products`);
+  }
 });
 
 test('a sign-in that fails is tried three times, and then not again for a while', async () => {
@@ -256,6 +258,7 @@ test('a login at a bank opens outside, and pages of the older admin in the new o
   const { page } = await open();
   const bank = 'https://bank.example/login?redirect_uri=https://cdn.plaid.ledgora.localhost/end';
   page.follow(bank);
+  page.follow(bank.replace('https', 'market'));
   await pass(10);
   expect(deviceSimulator.links.opened.get()).toEqual([bank]);
   expect(page.url).toBe(waitingPage);

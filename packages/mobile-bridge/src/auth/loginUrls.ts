@@ -19,6 +19,8 @@ export const isLoginUrl = (url: string, shopDomain?: string) =>
 
 /** A bank's own login, which the bank shows in no web view. */
 export function isPlaidOAuthUrl(url: string): boolean {
-  const target = parseUrl(parseUrl(url)?.searchParams.get('redirect_uri') ?? '');
-  return target?.protocol === 'https:' && target.hostname === plaidCdnHost;
+  const login = parseUrl(url);
+  const target = parseUrl(login?.searchParams.get('redirect_uri') ?? '');
+  const isSecure = login?.protocol === 'https:' && target?.protocol === 'https:';
+  return isSecure && target.hostname === plaidCdnHost;
 }

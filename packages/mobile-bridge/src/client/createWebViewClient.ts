@@ -1,6 +1,7 @@
 import { openWebView } from '@ledgora/platform/web-view';
 import { parseUrl } from '../addresses/adminUrls';
 import type {
+  Asker,
   BaseWebViewClient,
   Extendable,
   Extension,
@@ -33,7 +34,7 @@ function listeners() {
       all.add(listener);
       return () => void all.delete(listener);
     },
-    tell: ({ url }: WebRequest) => {
+    tell: ({ url }: { url: string }) => {
       for (const listener of [...all]) listener({ url });
     },
   };
@@ -54,6 +55,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   const ended = listeners();
   const failed = listeners();
 
+  /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
+  let begunBy: Asker | undefined;
+  const asker = (): Asker => {
+    const isOurs = begunBy ? begunBy !== 'stranger' : options.mayTalk(page);
+    return isOurs ? 'page' : 'stranger';
+  };
   const askRequests = (request: WebRequest) =>
     ask(
       requests.map(({ intercept }) => intercept),
@@ -69,14 +76,17 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
-      const may = await askRequests({ url, isRedirect: isLoading }).catch(() => false);
+      const may = await askRequests({ url, from: asker(), isRedirect: isLoading }).catch(
+        () => false,
+      );
       // Other addresses are for other apps.
       if (may && /^https?:/.test(url)) isLoading = true;
       return may;
     },
-    onNewWindow: (url) => void ask(windows, { url }, () => false).catch(() => {}),
+    onNewWindow: (url) => void ask(windows, { url, from: asker() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url;
+      begunBy = undefined;
       started.tell({ url });
     },
     onLoadEnd(request) {
@@ -86,21 +96,24 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     onLoadFailed(request) {
       isLoading = false;
       page = '';
+      begunBy = undefined;
       failed.tell(request);
     },
   });
 
   /** A later load takes the place of one that still waits for its answers. */
   async function start(
-    source: { url: string; headers?: Record<string, string> },
-    agree: () => boolean | Promise<boolean>,
+    { from = 'app', ...source }: Parameters<BaseWebViewClient['loadWithInterceptors']>[0],
+    agree: (request: WebRequest) => boolean | Promise<boolean>,
   ) {
     const own = ++load;
-    const may = await ask(loads, { url: source.url }, agree).catch(() => false);
+    const request = { url: source.url, from };
+    const may = await ask(loads, request, () => agree(request)).catch(() => false);
     await settings;
     const commands = await view.commands;
     if (!may || own !== load || isGone) return false;
     isLoading = true;
+    begunBy = from;
     commands.load(source);
     return true;
   }
@@ -109,10 +122,11 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
 
   return extendable({
     id: view.id,
-    loadWithInterceptors: (source) => start(source, () => askRequests({ url: source.url })),
+    loadWithInterceptors: (source) => start(source, askRequests),
     loadUrl: (url) => start({ url }, () => true),
     reload() {
       isLoading = true;
+      begunBy = page ? asker() : 'app';
       command((view) => view.reload());
     },
     goBack: (steps) => command((view) => view.goBack(steps)),
@@ -131,6 +145,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       onMessage = listener;
     },
     pageHost: () => parseUrl(page)?.hostname,
+    strangerHost: () => (asker() === 'stranger' && parseUrl(page)?.hostname) || undefined,
     isLoading: () => isLoading,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
@@ -142,7 +157,8 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     addLoadStartedListener: started.add,
     addLoadEndedListener: ended.add,
     addLoadFailedListener: failed.add,
-    setDownloadRequestHandler: (onDownload) => void view.change({ onDownload }),
+    setDownloadRequestHandler: (handle) =>
+      void view.change({ onDownload: (request) => asker() === 'page' && handle?.(request) }),
     destroy() {
       isGone = true;
       view.close();

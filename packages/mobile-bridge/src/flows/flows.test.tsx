@@ -176,6 +176,17 @@ test('whoever leaves a form is asked, wherever the link leads; a page that repla
   expect(app.phone.alerts).toBe(3);
 });
 
+test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
+  'where %s has led to a sign-in, it comes as it was asked for',
+  async (url) => {
+    const { client, page } = await playApp('/home');
+    const { pathname, search, hash } = new URL(url);
+    await client.flowManager.interceptNavigation({ pathname, search, hash, historyAction: 'PUSH' });
+    await client.loadPresentPage();
+    await waitFor(() => expect(page.url).toBe(url));
+  },
+);
+
 test('a page that wandered off comes back to what its screen shows', async () => {
   const app = await playApp();
   await app.go('/orders');

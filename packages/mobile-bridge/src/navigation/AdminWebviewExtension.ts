@@ -1,4 +1,5 @@
-import type { BaseWebViewClient, Extendable } from '../types/client';
+import { signal } from '@preact/signals-core';
+import type { Asker, BaseWebViewClient, Extendable } from '../types/client';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { AdminStateMembers, AdminWebviewMembers, AnalyticsMembers } from '../types/members';
 import * as scripts from './pageScripts';
@@ -31,6 +32,7 @@ type Members = AdminWebviewMembers &
 export class AdminWebviewExtension {
   extend(client: Client): Members & { dispose(): void } {
     const { state } = client;
+    const presentUrl: AdminWebviewMembers['presentUrl'] = signal(undefined);
     let listeners: ((text: string) => void)[] = [];
 
     function setInjectedJavaScriptOnPageLoad(script: string) {
@@ -41,19 +43,25 @@ export class AdminWebviewExtension {
     }
     setInjectedJavaScriptOnPageLoad('');
 
-    async function loadUrlExtension(url: string) {
+    async function loadUrlExtension(url: string, from?: Asker) {
       // The headers may have changed since the last page.
       setInjectedJavaScriptOnPageLoad(state.injectedJavaScript.peek());
       state.webViewState.value = 'loading';
-      await client.loadWithInterceptors({ url, headers: state.httpHeaders.peek() });
+      return client.loadWithInterceptors({ url, headers: state.httpHeaders.peek(), from });
+    }
+    async function loadUrlWithoutHistory(url: string) {
+      if (await loadUrlExtension(url)) client.clearHistory();
     }
 
     return {
       setInjectedJavaScriptOnPageLoad,
       loadUrlExtension,
-      async loadUrlWithoutHistory(url) {
-        await loadUrlExtension(url);
-        client.clearHistory();
+      loadUrlWithoutHistory,
+      presentUrl,
+      async loadPresentPage() {
+        const url = presentUrl.peek()?.();
+        if (url) await loadUrlExtension(url);
+        else await loadUrlWithoutHistory(state.initialAdminUrl.peek());
       },
       onMessage(text) {
         for (const listener of [...listeners]) listener(text);

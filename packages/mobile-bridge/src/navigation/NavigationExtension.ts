@@ -1,4 +1,4 @@
-import { isToravelAdmin } from '@ledgora/identity';
+import { isToravelAdmin, isToravelAdminHost } from '@ledgora/identity';
 import { linking } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import { createToravelAdminUrl, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
@@ -60,7 +60,8 @@ export class NavigationExtension {
       } catch {
         track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_FAILED, url.href);
       }
-      await client.loadUrlExtension(url.href);
+      // Only links lead to further pages.
+      await client.loadUrlExtension(url.href, replaces ? 'app' : 'page');
     }
 
     async function resolve(url: URL): Promise<URL> {
@@ -74,13 +75,20 @@ export class NavigationExtension {
       }
     }
 
-    client.addRequestInterceptor(({ url }, next) => {
+    client.addRequestInterceptor(({ url, from }, next) => {
       const page = parseUrl(url);
       const shopDomain = state.shopDomain.peek();
-      const [prefix] = /^\/store\/[^/]+\/admin(?=\/|$)/.exec(page?.pathname ?? '') ?? [];
-      if (page && prefix && shopDomain && isToravelAdmin(url)) {
+      const [prefix, store] = /^(\/store\/[^/]+)?\/admin(?=\/|$)/.exec(page?.pathname ?? '') ?? [];
+      // Without the store in it, the address opens a screen, which no stranger's page may.
+      if (
+        page &&
+        prefix &&
+        (store || from === 'stranger') &&
+        shopDomain &&
+        isToravelAdminHost(url)
+      ) {
         const path = page.pathname.slice(prefix.length);
-        void client.loadUrlExtension(createToravelAdminUrl(shopDomain, path));
+        void client.loadUrlExtension(createToravelAdminUrl(shopDomain, path), from);
         return false;
       }
       const isAdmin = isToravelAdmin(url) || isLegacyAdminUrl(url, shopDomain);

@@ -153,6 +153,14 @@ test('a page of another site has no say in where the web view is', async () => {
   await waitFor(() => expect(page.url).toBe(`${store}/home`));
 });
 
+test("an order's old address, pressed on another site, leads to the order", async () => {
+  const { page } = await open();
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
+  page.follow('https://admin.ledgora.localhost/admin/orders/1002');
+  await waitFor(() => expect(page.url).toBe(`${store}/orders/1002`));
+});
+
 test('a page that hangs gives way to the one that is wanted', async () => {
   const { client, page } = await open();
   jest.useFakeTimers({ advanceTimers: true });

@@ -1,7 +1,11 @@
 import type { DownloadRequest } from '@ledgora/platform/web-view';
 
+/** The app itself, a page that it talks to, or anybody else, who may load pages and nothing more. */
+export type Asker = 'app' | 'page' | 'stranger';
+
 export interface WebRequest {
   url: string;
+  from: Asker;
   /** The page before it hasn't come yet: the server sends people on, or they are impatient. */
   isRedirect?: boolean;
 }
@@ -15,7 +19,7 @@ export type RequestInterceptor = (
   next: () => Promise<boolean>,
 ) => boolean | Promise<boolean>;
 
-export type LoadListener = (load: WebRequest) => void;
+export type LoadListener = (load: { url: string }) => void;
 
 /** One live web view, before any extension. Each listener comes with the function that removes it. */
 export interface BaseWebViewClient {
@@ -24,8 +28,13 @@ export interface BaseWebViewClient {
   /**
    * Loads an address once the load interceptors and then the request interceptors agree. Gives
    * whether the load has begun: false if somebody stopped it, or another one came in between.
+   * What the app does for a page is still asked for by that page.
    */
-  loadWithInterceptors(load: { url: string; headers?: Record<string, string> }): Promise<boolean>;
+  loadWithInterceptors(load: {
+    url: string;
+    headers?: Record<string, string>;
+    from?: Asker;
+  }): Promise<boolean>;
   /** The same without the request interceptors. */
   loadUrl(url: string): Promise<boolean>;
   reload(): void;
@@ -44,6 +53,8 @@ export interface BaseWebViewClient {
   setMessageListener(listener: (text: string) => void): void;
   /** Whose page is there now, for what only some of the trusted hosts may say. */
   pageHost(): string | undefined;
+  /** The same, if it is nobody that the app talks to. */
+  strangerHost(): string | undefined;
   /** Whether another document is on its way. */
   isLoading(): boolean;
 
@@ -61,6 +72,7 @@ export interface BaseWebViewClient {
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;
   addLoadFailedListener(listener: LoadListener): () => void;
+  /** Hears of files that pages offer, if the app talks to them. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;
 
   /** Undoes what the extensions hold, the last one first, and closes the web view. */

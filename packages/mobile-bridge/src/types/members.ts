@@ -1,6 +1,6 @@
 import type { ReadonlySignal, Signal } from '@preact/signals-core';
 import type { ScreenManager } from '../screens/ScreenManager';
-import type { BaseWebViewClient, Extendable } from './client';
+import type { Asker, BaseWebViewClient, Extendable } from './client';
 import type { MobileBridgeEvent, MobileBridgeEventListener } from './events';
 import type { MobileBridgeHost, ScreenOptions } from './host';
 import type { Modal, ModalNavigation, PageLocation, PageNavigation } from './page';
@@ -29,7 +29,7 @@ export interface AdminSettings {
 export interface AdminState {
   shopDomain: Signal<string | undefined>;
   locale: Signal<string | undefined>;
-  /** Loaded again whenever somebody has been signed in. */
+  /** The client's first page. */
   initialAdminUrl: Signal<string>;
   /** Go with every load of an admin page. */
   httpHeaders: Signal<Record<string, string> | undefined>;
@@ -55,8 +55,13 @@ export interface AdminStateMembers {
 }
 
 export interface AdminWebviewMembers {
-  loadUrlExtension(url: string): Promise<void>;
+  /** Gives whether the load has begun. */
+  loadUrlExtension(url: string, from?: Asker): Promise<boolean>;
   loadUrlWithoutHistory(url: string): Promise<void>;
+  /** Finds the page that the person is at, unless that is the client's first one. */
+  presentUrl: Signal<(() => string | undefined) | undefined>;
+  /** Loads the page that the person is at, in place of the one that has led to a sign-in. */
+  loadPresentPage(): Promise<void>;
   /** What a page says that is no call. */
   onMessage(text: string): void;
   addOnMessageListener(listener: (text: string) => void): () => void;

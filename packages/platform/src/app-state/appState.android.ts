@@ -1,11 +1,6 @@
 import { AppState as NativeAppState } from 'react-native';
 import type { AppState, AppStateName } from './appState';
 
-const on = (event: 'focus' | 'memoryWarning') => (listener: () => void) => {
-  const subscription = NativeAppState.addEventListener(event, listener);
-  return () => subscription.remove();
-};
-
 export const appState: AppState = {
   get: () => (NativeAppState.currentState ?? 'active') as AppStateName,
   subscribe(listener) {
@@ -14,6 +9,14 @@ export const appState: AppState = {
     );
     return () => subscription.remove();
   },
-  onFocus: on('focus'),
-  onMemoryWarning: on('memoryWarning'),
+  onFocus(listener) {
+    const subscription = NativeAppState.addEventListener('focus', listener);
+    return () => subscription.remove();
+  },
+  // React Native passes Android's own warnings on to nobody. Of the apps that aren't in sight, the
+  // system closes the largest first.
+  onMemoryWarning: (listener) =>
+    appState.subscribe((state) => {
+      if (state === 'background') listener();
+    }),
 };

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
+import { openOwnWindow } from '../app-state/useOnAppRefocus';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
 import { useSettling } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
@@ -9,6 +10,8 @@ const page = globalThis.document;
 export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   useSettling(props.visible || null);
+  const { visible } = props;
+  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
   useEffect(() => {
     if (!props.visible) return;
     // Escape counts as the back button; of several windows only the one on top hears of it.

@@ -3,8 +3,16 @@ import { browserEvent, browserValue } from '../simulator/browserValue';
 import type * as locale from './locale';
 import { numberFormat as simulatedFormat, locales as simulatedLocales } from './simulatedLocale';
 
+const english = ['en-US'];
+
+/** Linux without a language calls it "C", which `Intl` refuses. */
+function browserLanguages(): readonly string[] {
+  const languages = globalThis.navigator?.languages;
+  return languages?.[0] && languages[0] !== 'C' ? languages : english;
+}
+
 export const locales: typeof locale.locales = browserValue(
-  () => simulatedLocales.get() ?? globalThis.navigator?.languages ?? ['en-US'],
+  () => simulatedLocales.get() ?? browserLanguages(),
   simulatedLocales.subscribe,
   browserEvent(globalThis.window, 'languagechange'),
 );

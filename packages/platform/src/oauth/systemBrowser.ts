@@ -10,7 +10,8 @@ const style = `
   border-bottom: 1px solid #e2e4e8; font: 14px/20px Inter, sans-serif; color: #3c4046; }
 .system-browser button { width: 40px; height: 40px; border: 0; border-radius: 20px; background: none;
   font-size: 22px; line-height: 1; color: inherit; cursor: pointer; }
-.system-browser iframe { flex: 1; border: 0; }
+.system-browser iframe { flex: 1; border: 0; animation: system-browser-settles 600ms; }
+@keyframes system-browser-settles { from, to { pointer-events: none; } }
 @keyframes system-browser-in { from { translate: 0 40px; opacity: 0; } }
 @media (prefers-reduced-motion: reduce) { .system-browser { animation: none; } }`;
 

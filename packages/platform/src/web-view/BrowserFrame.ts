@@ -62,7 +62,11 @@ export class BrowserFrame implements PageFrame {
     return `${origin}${requestPath}empty?to=${encodeURIComponent(href)}`;
   }
 
-  readonly #onLoad = () => void this.view.frameLoaded();
+  /** Browsers without `moveBefore`, such as Safari, empty a frame that moves to another place. */
+  readonly #onLoad = () => {
+    if (this.#latest && isBlank(this.element)) this.view.restore();
+    else void this.view.frameLoaded();
+  };
 
   readonly #onMessage = ({ data, source, origin }: MessageEvent) => {
     const page = this.element.contentWindow;
@@ -79,6 +83,15 @@ export class BrowserFrame implements PageFrame {
     if (message.type === 'ended') this.element.title = message.title;
     this.view.hear(message, origin, source === page);
   };
+}
+
+function isBlank({ contentWindow }: HTMLIFrameElement) {
+  try {
+    return contentWindow?.location.href === 'about:blank';
+  } catch {
+    // A page of another origin.
+    return false;
+  }
 }
 
 function isWithin(frame: Window | null, page: Window) {

@@ -74,7 +74,8 @@ test('the end of a page that is redirected at once is told only if it has to sta
 
 test('the history leads back over several pages, until it is forgotten', async () => {
   const { view, page } = openWebView();
-  for (const path of ['', 'next', 'framed']) {
+  // What is shown already takes no second place.
+  for (const path of ['', 'next', 'framed', 'framed']) {
     view.load({ url: home + path });
     await settle();
   }

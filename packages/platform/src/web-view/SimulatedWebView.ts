@@ -54,13 +54,22 @@ export class SimulatedWebView implements WebViewCommands {
   readonly #evaluations = new Evaluations();
 
   load(source: WebSource) {
-    if ('url' in source && source.url !== blank) void this.#open({ ...source });
-    else void this.#open({ url: blank, html: 'html' in source ? source.html : '' });
+    if ('url' in source && source.url !== blank) {
+      // A phone loads the address that it shows already in its place.
+      const isShown = source.url === this.#entries[this.#index]?.url;
+      void this.#open({ ...source, place: isShown ? this.#index : undefined });
+    } else void this.#open({ url: blank, html: 'html' in source ? source.html : '' });
   }
 
   reload = () => this.#travel(0);
   goBack = (steps = 1) => this.#travel(-steps);
   goForward = () => this.#travel(1);
+
+  /** The frame has lost its page. */
+  restore() {
+    if (this.#load) void this.#open(this.#load);
+    else this.reload();
+  }
 
   stop() {
     this.#load = undefined;

@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import type { WebViewProps as NativeProps } from 'react-native-webview';
+import { monotonicClock } from '../clock/monotonicClock';
 import type { WebViewProps } from './WebView';
 import { WebView } from './WebView.android';
 
@@ -70,4 +71,43 @@ test('a page that changes its own address is no new one, and is found there agai
 
   await act(async () => native.onRenderProcessGone?.(event({ didCrash: false })));
   expect(native.source).toMatchObject({ uri: `${home}orders` });
+});
+
+const begin = (url: string) => {
+  native.onLoadStart?.(event({ url }));
+  const note = JSON.stringify({ type: 'started', url });
+  native.onMessage?.(event({ data: `${wordOfPage()}!${note}`, url: home }));
+};
+
+test('what a page says before its script is there counts, but nothing that frames said on the page before', async () => {
+  const heard: unknown[] = [];
+  await open({ onMessage: ({ text, isMainFrame }) => isMainFrame && heard.push(text) });
+  begin(home);
+  const say = (data: string, url = home) => native.onMessage?.(event({ data, url }));
+  say('of a frame');
+  const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 5000);
+  say('ready');
+  say('of a stranger', 'https://evil.localhost/');
+  begin(`${home}orders`);
+  clock.mockRestore();
+  expect(heard).toEqual(['ready']);
+});
+
+test.each([
+  ['refused', 0],
+  ['a page', 1],
+  ['a file', 1],
+])('a link that leads to %s ends %i times', async (target, ends) => {
+  const ended = jest.fn();
+  await open({ onNavigate: async () => target !== 'refused', onLoadEnd: ended });
+  begin(home);
+  const url = `${home}next`;
+  native.onShouldStartLoadWithRequest?.({ url } as never);
+  // The system calls it an end that the link was held back.
+  native.onLoad?.(event({ url }));
+  await settle();
+  if (target === 'a page') begin(url);
+  if (target !== 'refused') native.onLoad?.(event({ url }));
+  await settle();
+  expect(ended).toHaveBeenCalledTimes(ends);
 });

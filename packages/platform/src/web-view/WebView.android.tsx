@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { WebView as NativeWebView } from 'react-native-webview';
 import type { WebViewSource } from 'react-native-webview/lib/WebViewTypes';
+import { monotonicClock } from '../clock/monotonicClock';
 import { uuid } from '../crypto/random';
 import { Evaluations } from './Evaluations';
 import { PageGate } from './PageGate';
@@ -10,6 +11,8 @@ import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 
 /** The system tells of a failed load as if the page had ended, and only then of the failure. */
 const failureDelay = 20;
+/** Milliseconds in which a new page gets its script. */
+const scriptDelay = 1000;
 
 interface Load {
   /** Where the page stands, also when it has come there by itself. */
@@ -18,6 +21,10 @@ interface Load {
   isRunning?: boolean;
   forgetsHistory?: boolean;
   refusal?: { url: string; statusCode: number };
+  /** Held back last, which the system calls the end of a load. */
+  heldBack?: string;
+  /** Said without the word: by a frame, or by a page before its script was there. */
+  early: { text: string; origin: string; time: number }[];
   end?: ReturnType<typeof setTimeout>;
 }
 
@@ -34,7 +41,7 @@ export function WebView(props: WebViewProps) {
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
   /** What the system doesn't say again about the present load. */
-  const [load] = useState<Load>(() => ({ url: '', count: 0 }));
+  const [load] = useState<Load>(() => ({ url: '', count: 0, early: [] }));
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
@@ -62,6 +69,9 @@ export function WebView(props: WebViewProps) {
       evaluations.start((id) => run(notedResult(id, returning(expression)))),
   };
   useImperativeHandle(ref, () => commands);
+
+  const earlyWords = () =>
+    load.early.filter(({ time }) => time > monotonicClock.now() - scriptDelay);
 
   function begin(url: string) {
     load.url = url;
@@ -97,17 +107,23 @@ export function WebView(props: WebViewProps) {
       onMessage={({ nativeEvent: { data, url } }) => {
         const message = readPhoneMessage(word, data);
         const origin = originOf(url);
-        if (typeof message !== 'object')
+        if (typeof message !== 'object') {
           props.onMessage?.({ text: message ?? data, origin, isMainFrame: message !== undefined });
-        else if (message.type === 'started') {
+          if (message === undefined)
+            load.early = [...earlyWords(), { text: data, origin, time: monotonicClock.now() }];
+        } else if (message.type === 'started') {
           // No page passes for one of another origin.
           if (originOf(message.url) === origin) begin(message.url);
+          const words = earlyWords().filter((one) => one.origin === origin);
+          load.early = [];
+          for (const { text } of words) props.onMessage?.({ text, origin, isMainFrame: true });
         } else if (message.type === 'result') evaluations.end(message);
         else props.onDownload?.(message);
       }}
       originWhitelist={['*']}
       // The system wants an answer at once: the page stays, and goes once the app has agreed.
       onShouldStartLoadWithRequest={({ url }) => {
+        load.heldBack = url;
         void gate.mayGo(url).then((may) => may && open({ url }));
         return false;
       }}
@@ -115,11 +131,17 @@ export function WebView(props: WebViewProps) {
       // It also comes when a page changes its own address, so that only the page can say what is new.
       onLoadStart={({ nativeEvent: { url } }) => {
         load.url = url;
+        load.heldBack = undefined;
       }}
       onHttpError={({ nativeEvent }) => {
         load.refusal = nativeEvent;
       }}
       onLoad={({ nativeEvent: { url } }) => {
+        // Once only: a file that the app has agreed to ends without having begun.
+        if (url === load.heldBack) {
+          load.heldBack = undefined;
+          return;
+        }
         const status = load.refusal?.url === url ? load.refusal.statusCode : 200;
         load.refusal = undefined;
         load.end = setTimeout(

@@ -16,16 +16,16 @@ interface NavigateEvent extends Event {
 declare const navigation: EventTarget;
 
 const appOrigin = `http://ledgora.localhost${location.port && `:${location.port}`}`;
-/** How many frames lie between this page and the app. */
-const framesBetween = [...location.ancestorOrigins].indexOf(appOrigin);
+const ownScript = document.currentScript;
+const record = ownScript?.dataset.record;
+ownScript?.remove();
+/** How many frames lie between this page and the app. Older Firefox knows it of the page itself alone. */
+const framesBetween = record ? 0 : [...(location.ancestorOrigins ?? [])].indexOf(appOrigin);
 
 let appWindow: Window = window;
 for (let i = 0; i <= framesBetween; i++) appWindow = appWindow.parent;
 const tell = (message: FromPage) => appWindow.postMessage({ webView: message }, appOrigin);
 
-const ownScript = document.currentScript;
-const record = ownScript?.dataset.record;
-ownScript?.remove();
 if (record || framesBetween > 0)
   Object.assign(window, {
     ReactNativeWebView: {
@@ -36,8 +36,10 @@ if (record) followPage(JSON.parse(record));
 
 function followPage({ script, userAgent, state }: PageRecord) {
   followHistory(state);
-  followNavigation();
+  const isAsked = 'navigation' in window;
+  if (isAsked) followNavigation();
   followClicks();
+  if (!isAsked) followLinksAndForms();
   followPulls();
   window.open = (url) => {
     if (url) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
@@ -82,6 +84,43 @@ function followNavigation() {
     } else if (navigationType === 'reload') tell({ type: 'travel', steps: 0 });
     else if (formData) void sendForm(url, formData, sourceElement);
     else tell({ type: 'leaving', url, replaces });
+  });
+}
+
+/**
+ * Safari before 26.2 and Firefox before 147 don't ask before they leave a page. What people press is
+ * followed there; the local service's own scripts ask by `leaveFor`.
+ */
+function followLinksAndForms() {
+  const leave = (url: string, replaces: boolean) => tell({ type: 'leaving', url, replaces });
+  Object.assign(window, {
+    leaveFor(url: string) {
+      leave(new URL(url, document.baseURI).href, true);
+      return true;
+    },
+  });
+  addEventListener('click', (event) => {
+    const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
+    if (event.defaultPrevented || !link?.href) return;
+    const { href, type, download } = link;
+    event.preventDefault();
+    if (link.hasAttribute('download') || href.startsWith('data:')) {
+      const mimeType = /^data:([^;,]+)/.exec(href)?.[1] ?? (type || undefined);
+      tell({ type: 'download', url: href, mimeType, suggestedFilename: download || undefined });
+    } else if (link.hash && href.split('#')[0] === location.href.split('#')[0]) {
+      location.replace(href);
+      tell({ type: 'route', url: href, state: null, replaces: false });
+    } else leave(href, false);
+  });
+  addEventListener('submit', (event) => {
+    if (event.defaultPrevented || !(event.target instanceof HTMLFormElement)) return;
+    event.preventDefault();
+    const form = event.target;
+    const data = new FormData(form, event.submitter);
+    if (form.method === 'post') return void sendForm(form.action, data, form);
+    const address = new URL(form.action);
+    address.search = String(new URLSearchParams([...data].map(([k, v]) => [k, String(v)])));
+    leave(address.href, false);
   });
 }
 

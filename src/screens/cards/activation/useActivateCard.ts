@@ -25,12 +25,12 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
   const askCardStatus = useAskCardStatus(cardId);
   const refetch = useRefetchAfterMutation();
 
-  async function activate(pin: string): Promise<PinFailure | undefined> {
+  async function activate(pin: string, isWanted: () => boolean): Promise<PinFailure | undefined> {
     const failure = await requestPin('setCardPinAndActivate', 'bankingSetCardPinAndActivate', () =>
       setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
     );
     if (!failure || isUserAuthCancelled(failure.error)) return failure;
-    if ((await askCardStatus()) !== CardStatus.Active) return failure;
+    if ((await askCardStatus()) !== CardStatus.Active || !isWanted()) return failure;
 
     // The answer to this request or to an earlier one got lost. Nobody can tell which PIN the card has.
     return requestPin('setPin', 'bankingSetPin', () =>
@@ -39,13 +39,14 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
   }
 
   const { sendPin, mismatch, ...sending } = useSendPin({
+    cardId,
     caller: 'useActivateCard',
     texts: {
       done: i18n.translate('activatedSuccess'),
       failed: i18n.translate('activateFailedTryAgain'),
     },
-    async send(pin) {
-      const failure = await activate(pin);
+    async send(pin, isWanted) {
+      const failure = await activate(pin, isWanted);
       if (!failure && refetchOnSuccess)
         await refetch({ tags: ['useActivateCard', 'refetch'], include: 'active' });
       return failure;

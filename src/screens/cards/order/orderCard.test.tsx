@@ -37,7 +37,9 @@ test('one sheet orders one card, to the address as it was corrected last', async
   await type('ZIP code, Enter a valid ZIP code', '04101');
   await press('Save');
 
-  change({ operations: { OrderCard: ['missingPermission', 'userError', 'answerLost'] } });
+  // What gets no clear answer is asked twice.
+  const fates = ['missingPermission', 'missingPermission', 'userError', 'answerLost', 'answerLost'];
+  change({ operations: { OrderCard: fates as never } });
   for (const reason of [/^We couldn't order/, /^We couldn’t do this/, /^We couldn't order/]) {
     await press('Ship card');
     await screen.findByText(reason);
@@ -80,7 +82,7 @@ test('who gives up on an order and tries again later gets one card', async () =>
     act(async () =>
       navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
     );
-  change({ operations: { OrderCard: ['answerLost', 'userError'] } });
+  change({ operations: { OrderCard: ['answerLost', 'answerLost', 'userError'] } });
   await press('Ship card');
   await press('OK');
   await press('Close');

@@ -1,18 +1,17 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useRef } from 'react';
 import { type OrderCardMutation, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
 import { useDialog } from '#components/dialogs';
-import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
-import { type Outcome, useSubmission } from '#core/submission';
+import { askBank, type BankAnswer, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { stripTypename } from './shippingAddress';
 import { orderCardStrings } from './strings';
 
-type CreatedCard = NonNullable<NonNullable<OrderCardMutation['createCard']>['card']>;
+type Order = NonNullable<OrderCardMutation['createCard']>;
+type CreatedCard = NonNullable<Order['card']>;
 const isBankingCard = (card: CreatedCard): card is Extract<CreatedCard, { id: string }> =>
   'id' in card;
 
@@ -32,8 +31,6 @@ export function useOrderCard({
   const { isOpen } = useOwnScreen();
   const { goBackWithResult } = useResultNavigation<'OrderCard'>();
   const { showDialog, hideDialog } = useDialog();
-  /** One sheet orders one card, however long it stays open. */
-  const keyOfSheet = useRef<string>(undefined);
 
   function showError(body = i18n.translate('OrderCardScreen.orderErrorBody')) {
     if (!isOpen()) return;
@@ -50,58 +47,50 @@ export function useOrderCard({
     });
   }
 
-  /** Gives the bank's answer when it has taken the order. */
-  async function send(address: Address, idempotencyKey: string) {
-    const { data, errors } = await createCard({
-      variables: {
-        input: {
-          fundingSource: { bankAccountId },
-          idempotencyKey,
-          kind: CardKind.Physical,
-          cardHolderId,
-          // The bank refuses one that lacks something, and it can be corrected.
-          deliveryAddress: stripTypename(address) as AddressInput,
-        },
-      },
-    });
-    const answer = data?.createCard;
-    const [refusal] = answer?.userErrors ?? [];
-    if (answer && !refusal) return answer;
-    if (!answer)
-      Observability.logger.error({
-        tags,
-        message: 'createCard failed',
-        metadata: { graphqlErrors: errors?.map(({ message }) => message) },
-      });
-    showError(refusal?.message || undefined);
-    return undefined;
-  }
+  const ask = (address: Address, idempotencyKey: string) =>
+    askBank(
+      'createCard',
+      () =>
+        createCard({
+          variables: {
+            input: {
+              fundingSource: { bankAccountId },
+              idempotencyKey,
+              kind: CardKind.Physical,
+              cardHolderId,
+              // The bank refuses one that lacks something, and it can be corrected.
+              deliveryAddress: stripTypename(address) as AddressInput,
+            },
+          },
+        }),
+      // An order may be taken before there is a card.
+      (order) => (order.userErrors.length > 0 ? undefined : order),
+    );
 
-  async function place(address: Address, idempotencyKey: string): Promise<Outcome> {
-    try {
-      const answer = await send(address, idempotencyKey);
-      // A no to this request says nothing about one before it.
-      if (!answer) return 'unknown';
-      Observability.meter.increment({ name: 'order_card_success' });
-      if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
-      const isKnown = refetchOnSuccess && isOpen();
-      const { card } = answer;
-      goBackWithResult(
-        card && isBankingCard(card) ? { action: 'update', card } : { action: 'complete' },
-      );
-      // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
-      // again: it is the same card.
-      return isKnown ? 'done' : 'unknown';
-    } catch (error) {
-      if (isUserAuthCancelled(error)) return 'unknown';
-      Observability.logger.error({
-        tags,
-        message: 'createCard mutation threw an exception',
-        error,
-      });
-      showError();
-      return 'unknown';
+  async function tell(answer: BankAnswer<Order>) {
+    if (answer.status === 'givenUp') return true;
+    if (answer.status !== 'done') {
+      const { userErrors, error, graphQLErrors } = answer;
+      if (userErrors.length === 0)
+        Observability.logger.error({
+          tags,
+          message: error ? 'createCard mutation threw an exception' : 'createCard failed',
+          error,
+          metadata: { graphqlErrors: graphQLErrors?.map(({ message }) => message) },
+        });
+      showError(userErrors[0]?.message || undefined);
+      return true;
     }
+    Observability.meter.increment({ name: 'order_card_success' });
+    if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
+    const isKnown = refetchOnSuccess && isOpen();
+    const { card } = answer.made;
+    goBackWithResult(
+      card && isBankingCard(card) ? { action: 'update', card } : { action: 'complete' },
+    );
+    // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
+    // again: it is the same card.
+    return isKnown;
   }
 
   return {
@@ -109,10 +98,11 @@ export function useOrderCard({
     async orderCard(address: Address) {
       if (!tfaEnabled) return tfaSetupAlert();
       // The address may be corrected in between: it is still the same card.
-      await pay({ cardFor: cardHolderId, bankAccountId }, ({ idempotencyKey }) => {
-        keyOfSheet.current ??= idempotencyKey;
-        return place(address, keyOfSheet.current);
-      });
+      await pay(
+        { cardFor: cardHolderId, bankAccountId },
+        ({ idempotencyKey }) => ask(address, idempotencyKey),
+        tell,
+      );
     },
   };
 }

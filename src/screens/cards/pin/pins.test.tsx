@@ -109,6 +109,8 @@ describe('a card that has been delivered', () => {
   });
 });
 
+const aMoment = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+
 async function choosePin() {
   await screen.findByText('Choose a PIN');
   await enter('0042');
@@ -129,7 +131,7 @@ test('without two-step authentication no PIN leaves the phone', async () => {
 
 test('a PIN that failed is sent again, and closes no other page than its own', async () => {
   const { change } = await openInApp('ResetPin', { cardId: '8841207' });
-  change({ files: { cardKey: [500] }, operations: { BankingSetPin: ['slow'] } });
+  change({ files: { cardKey: [500] }, operations: { BankingSetPin: ['answerLost', 'slow'] } });
   await choosePin();
   await screen.findByText('Resetting PIN failed, please try again.');
 
@@ -140,3 +142,43 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   expect(await screen.findByText('Your PIN has been updated')).toBeOnTheScreen();
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
 });
+
+test.each(['/v1/keys', 'BankingSetPin'])(
+  'the PIN that was chosen last is the card’s, whatever comes late (%s)',
+  async (late) => {
+    const { service } = await openInApp('ResetPin', { cardId: '8841207' });
+    let letGo = () => {};
+    const free = new Promise<void>((resolve) => {
+      letGo = resolve;
+    });
+    let isHeld = false;
+    deviceSimulator.network.connect(async (request) => {
+      if (!isHeld && request.url.includes(late)) {
+        isHeld = true;
+        await free;
+      }
+      return service.fetch(request);
+    });
+    async function choose(pin: string) {
+      await screen.findByText('Choose a PIN');
+      await enter(pin);
+      await screen.findByText('Re-enter your PIN');
+      for (const digit of pin) await tap(digit);
+      // Not awaited: it ends with what the press brings about.
+      void press('Continue');
+    }
+    await choose('1111');
+    await waitFor(() => expect(isHeld).toBe(true));
+    await act(async () => navigationRef.goBack());
+    await act(async () => navigationRef.navigate('ResetPin', { cardId: '8841207' }));
+    await choose('2222');
+    await aMoment();
+    letGo();
+    await screen.findByText('Your PIN has been updated');
+    await aMoment();
+    const { bank, people } = service.world;
+    const cards = people.flatMap((one) => bank.businessesOf(one)).flatMap((one) => one.cards);
+    expect(cards.find(({ id }) => id === '8841207')?.pin).toBe('2222');
+    expect(screen.getAllByText('Your PIN has been updated')).toHaveLength(1);
+  },
+);

@@ -39,32 +39,43 @@ export async function requestPin<Operation extends string>(
 }
 
 interface PinChange {
+  cardId: string;
   /** Names the caller in logs. */
   caller: string;
   texts: { done: string; failed: string };
-  /** Gives the encrypted PIN to the bank. */
-  send(encryptedPin: string): Promise<PinFailure | undefined>;
+  /** Gives the encrypted PIN to the bank. What it sends later has to ask first whether it `isWanted`. */
+  send(encryptedPin: string, isWanted: () => boolean): Promise<PinFailure | undefined>;
 }
 
+/** The PIN that was chosen last for each card. */
+const newest = new Map<string, object>();
+/** The one that each card is getting, or has got. */
+const underWay = new Map<string, Promise<unknown>>();
+
 /** Sets a PIN that was typed twice. */
-export function useSendPin({ caller, texts, send }: PinChange) {
+export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const { showErrorToast, showSuccessToast } = useShowToast();
   const [mismatch, setMismatch] = useState(false);
   const hasLeft = useHasLeftEverything();
 
-  async function encryptAndSend(pin: string): Promise<PinFailure | undefined> {
+  async function encryptAndSend(pin: string, isNewest: () => boolean) {
     let encryptedPin: string;
     try {
       encryptedPin = await encryptPin(pin);
     } catch (error) {
       return { step: 'encryptPin', message: 'Failed to encrypt PIN', error };
     }
-    // It would be sent in the name of whoever is here now.
-    if (hasLeft())
+    // One that is on its way already must not arrive after this one.
+    await underWay.get(cardId);
+    // It would be sent in the name of whoever is here now, or replace a PIN that was chosen later.
+    const isWanted = () => !hasLeft() && isNewest();
+    if (!isWanted())
       return { step: 'encryptPin', message: 'The person left before the PIN was sent' };
-    return send(encryptedPin);
+    const sending = send(encryptedPin, isWanted);
+    underWay.set(cardId, sending);
+    return sending;
   }
 
   return {
@@ -85,7 +96,11 @@ export function useSendPin({ caller, texts, send }: PinChange) {
         return false;
       }
       const outcome = await submit(async () => {
-        const failure = await encryptAndSend(confirmPin);
+        const own = {};
+        newest.set(cardId, own);
+        const isNewest = () => newest.get(cardId) === own;
+        const failure: PinFailure | undefined = await encryptAndSend(confirmPin, isNewest);
+        if (!isNewest()) return 'replaced';
         if (!failure) {
           showSuccessToast(texts.done);
           return 'done';

@@ -79,7 +79,12 @@ export const NowFeedSection = () => (
       ([name, item]) =>
         item && (
           <Sample key={name} name={name}>
-            <NowFeedItem item={item} position={0} dismiss={() => {}} feedRequestIdentifier="" />
+            <NowFeedItem
+              item={item}
+              position={0}
+              dismiss={() => {}}
+              getFeedRequestIdentifier={() => ''}
+            />
           </Sample>
         ),
     )}

@@ -1,7 +1,7 @@
 import { Box, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { numberFormat, useDeviceValue, useSettling } from '@ledgora/platform';
+import { isSettled, numberFormat, useDeviceValue, useSettling } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
@@ -10,9 +10,9 @@ import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
-  DEFAULT_CURRENT_AMOUNT,
   deleteAmountInput,
   parseAmountInput,
+  useAmountText,
 } from '#components/transfers';
 import { type ScreenProps, useBackButton, useOwnScreen } from '#core/navigation';
 import { CurrencyCode } from '#core/schema';
@@ -37,7 +37,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const { flow } = availability;
 
   const [step, setStep] = useState<'entry' | 'review'>('entry');
-  const [amountText, setAmountText] = useState(DEFAULT_CURRENT_AMOUNT);
+  const [amountText, setAmountText] = useAmountText(separator);
   const [destinationId, setDestinationId] = useState<string>();
   const [isSelecting, setSelecting] = useState(false);
   const nameOf = useDrawName();
@@ -47,24 +47,24 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   useCloseWithoutDraw(availability, !!submitted);
 
   const amount = parseAmountInput(amountText, separator);
-  const problem = flow && amountProblem(amount, flow);
   const destination =
     flow?.destinations.find(({ id }) => id === destinationId) ?? flow?.destination;
   const requested = flow && { ...flow.availableBalance, amount: String(amount) };
-  const { isSubmitting, createDraw, forgetRefused } = useCreateDraw(() => setSubmitted(requested));
+  const { isSubmitting, createDraw, isUnanswered } = useCreateDraw(() => setSubmitted(requested));
+  const isRetry = !!destination && isUnanswered({ destination, amount: String(amount) });
+  const problem = flow && !isRetry ? amountProblem(amount, flow) : undefined;
 
   const isReview = step === 'review';
-  function backToEntry() {
-    setStep('entry');
-    void forgetRefused();
+  const backToEntry = () => setStep('entry');
+  function goBack() {
+    if (isSelecting) setSelecting(false);
+    else if (!submitted) backToEntry();
+    // Nobody has read yet what has only just appeared.
+    else if (isSettled()) navigation.goBack();
   }
-  useBackButton(
-    () => (isSelecting ? setSelecting(false) : backToEntry()),
-    !submitted && (isSelecting || isReview),
-  );
+  useBackButton(goBack, !!submitted || isSelecting || isReview);
 
-  if (submitted)
-    return <FundaraWithdrawSubmittedContent amount={submitted} onClose={navigation.goBack} />;
+  if (submitted) return <FundaraWithdrawSubmittedContent amount={submitted} onClose={goBack} />;
 
   const formatAmount = (value: string | number, precision: number) =>
     formatCurrency({
@@ -195,7 +195,7 @@ function amountProblem(amount: number, { availableBalance }: FundaraWithdrawFlow
 
 /** Nobody can draw now: says so and closes the sheet, unless the draw has been made. */
 function useCloseWithoutDraw(
-  { error, unavailable }: ReturnType<typeof useFundaraLineWithdrawFlow>,
+  { error, unavailable, flow }: ReturnType<typeof useFundaraLineWithdrawFlow>,
   isOver: boolean,
 ) {
   const [i18n] = useI18n(withdrawStrings);
@@ -214,7 +214,8 @@ function useCloseWithoutDraw(
     );
     close();
   });
-  const hasFailed = !!error || unavailable;
+  // What is being drawn outlasts a refresh that fails.
+  const hasFailed = !flow && (!!error || unavailable);
   useEffect(() => {
     if (hasFailed) giveUp();
   }, [hasFailed]);

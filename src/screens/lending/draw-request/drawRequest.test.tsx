@@ -31,10 +31,20 @@ test.each([
   expect(await button('Continue')).toBeDisabled();
 });
 
+test('keys that are pressed faster than the phone draws all count', async () => {
+  await openInApp('FundaraWithdraw');
+  await type('1');
+  const zero = screen.getByLabelText('0', { exact: true });
+  await act(async () => {
+    for (const _ of '000') void fireEvent.press(zero);
+  });
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/1,000/);
+});
+
 test('a draw whose answer was lost is not drawn twice, also from a sheet opened anew', async () => {
   const app = await openInApp('FundaraWithdraw', undefined, {
     prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost'] } }),
+      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost', 'answerLost'] } }),
   });
   const before = drawsOf(app).length;
   await type('1500');
@@ -62,15 +72,18 @@ test('a draw whose answer was lost is not drawn twice, also from a sheet opened 
   await waitFor(() => expect(drawsOf(app)).toHaveLength(before + 2));
 });
 
-const refusal = ['userError', 'We couldn’t do this right now. Try again later.'] as const;
-const loss = ['answerLost', 'Fundara Line draw could not be submitted right now.'] as const;
+const refusal = [['userError'], 'We couldn’t do this right now. Try again later.'] as const;
+const loss = [
+  ['answerLost', 'answerLost'],
+  'Fundara Line draw could not be submitted right now.',
+] as const;
 test.each([
   ['refused, then lost', refusal, loss],
   ['lost, then refused', loss, refusal],
 ])('a draw that was %s is not drawn twice', async (_case, first, second) => {
   const app = await openInApp('FundaraWithdraw', undefined, {
     prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: [first[0], second[0]] } }),
+      change({ operations: { FundaraLineCreateDrawRequest: [...first[0], ...second[0]] } }),
   });
   const before = drawsOf(app).length;
   await type('1500');
@@ -86,6 +99,41 @@ test.each([
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(drawsOf(app)).toHaveLength(before + 1);
+});
+
+test('a draw whose answer got lost once is told as made, and read before anything else comes', async () => {
+  const app = await openInApp('FundaraWithdraw', undefined, {
+    prepare: ({ change }) =>
+      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost'] } }),
+  });
+  const before = drawsOf(app).length;
+  await type('1500');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(drawsOf(app)).toHaveLength(before + 1);
+
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('FundaraWithdraw');
+  await press('Draw details');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
+});
+
+test('without an answer the sheet stays, and shows what is left to draw once it can', async () => {
+  const { change } = await openInApp('FundaraWithdraw');
+  await type('1500');
+  const failures = { FundaraLineCreateDrawRequest: 'answerLost' } as const;
+  for (const [availability, left] of [
+    [500, '$32,640.00 available'],
+    ['ok', '$31,140.00 available'],
+  ] as const) {
+    change({ operations: { ...failures, FundaraLineWithdrawAvailableInfo: availability } });
+    await press('Continue');
+    await press('Submit');
+    await screen.findByText(loss[1]);
+    await press('Back');
+    await screen.findByText(left);
+  }
 });
 
 test('who closes the sheet before the answer still hears that the money is drawn', async () => {
@@ -106,7 +154,7 @@ test('who closes the sheet before the answer still hears that the money is drawn
   await press('Close draw request form');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   letGo();
-  await screen.findByText('Draw submitted');
+  await screen.findByText('Draw of $1,500.00 submitted');
 });
 
 test('a draw that is being typed outlasts a look into another app without reception', async () => {

@@ -28,10 +28,10 @@ export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
     fetchPolicy: 'no-cache',
     skip: business.loading || !publicUuid,
   });
-  const account = query.data?.toravelAccount;
+  const data = query.data ?? query.previousData;
+  const account = data?.toravelAccount;
   const drawable =
-    query.data?.bankAccounts?.filter(({ availableForDrawRequests }) => availableForDrawRequests) ??
-    [];
+    data?.bankAccounts?.filter(({ availableForDrawRequests }) => availableForDrawRequests) ?? [];
 
   const isPriceMissing = !!account?.id && !hasDrawPricing(account);
   useEffect(() => {

@@ -18,7 +18,7 @@ interface CheckDepositIssueFeedItemProps {
   /** With those of its issues that haven't been dismissed. */
   item: CheckDepositIssueItem;
   position: number;
-  feedRequestIdentifier: string;
+  getFeedRequestIdentifier: () => string;
   dismiss(issueId: string): void;
 }
 
@@ -64,13 +64,13 @@ interface CheckDepositIssueRowProps extends Omit<CheckDepositIssueFeedItemProps,
 function CheckDepositIssueRow({
   issue,
   position,
-  feedRequestIdentifier,
+  getFeedRequestIdentifier,
   dismiss,
   isOnlyVisibleIssue,
   navigateHint,
   dismissHint,
 }: CheckDepositIssueRowProps) {
-  const report = useNowFeedItemInteraction(issue, position, feedRequestIdentifier);
+  const report = useNowFeedItemInteraction(issue, position, getFeedRequestIdentifier);
   const openDetails = useCheckDepositNavigation(issue);
   const card = useItemAnimation();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();

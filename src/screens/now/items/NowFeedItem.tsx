@@ -16,7 +16,7 @@ interface NowFeedItemProps {
   position: number;
   cardHolder?: NonNullable<NowBusiness['userCardHolder']>;
   dismiss: ReturnType<typeof useNowFeedDismissals>['dismiss'];
-  feedRequestIdentifier: string;
+  getFeedRequestIdentifier: () => string;
 }
 
 export function NowFeedItem({
@@ -24,9 +24,9 @@ export function NowFeedItem({
   position,
   cardHolder,
   dismiss,
-  feedRequestIdentifier,
+  getFeedRequestIdentifier,
 }: NowFeedItemProps) {
-  const onInteraction = useNowFeedItemInteraction(item, position, feedRequestIdentifier);
+  const onInteraction = useNowFeedItemInteraction(item, position, getFeedRequestIdentifier);
   // Without the item: the dismissal lasts for this session.
   const dismissForNow = (itemId: string) => dismiss(itemId);
 
@@ -56,7 +56,7 @@ export function NowFeedItem({
           item={item}
           position={position}
           dismiss={(issueId) => dismiss(issueId, item)}
-          feedRequestIdentifier={feedRequestIdentifier}
+          getFeedRequestIdentifier={getFeedRequestIdentifier}
         />
       );
     case 'RemediationFeedItemV1':

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import { useLeaveGuard } from '#core/navigation';
+import { isSubmitting as isAppHeldUp } from '#core/submission';
 
 interface FormGuard {
   hasChanges: boolean;
@@ -19,7 +20,8 @@ export function useFormGuard({ hasChanges, isSubmitting, cleanUp }: FormGuard) {
 
   useLeaveGuard(hasChanges || isSubmitting || !!cleanUp, async () => {
     if (isSaved.current) return true;
-    if (isSubmitting) return false;
+    // What waited for it to end would be lost otherwise: a link is followed once.
+    if (isSubmitting) return !isAppHeldUp();
     const mayLeave =
       !hasChanges ||
       (await new Promise<boolean>((resolve) =>

@@ -1,0 +1,87 @@
+import { CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
+import type { StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { PageLocation } from '../types/page';
+import { type WebViewError, type WebViewState, WebViewStateHelpers } from '../types/webViewState';
+import { debounced } from './debounced';
+import type { FlowManagerClient } from './FlowManagerExtension';
+import { watchSilentPages } from './watchSilentPages';
+
+/** Nobody looks at an empty screen for longer. A page that comes later still takes its place. */
+const LONGEST_ABSENCE = 10_000;
+const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answer' };
+
+interface Watcher {
+  top(): StackScreen | undefined;
+  /** The page is there, though it never said so. */
+  onSilentPage(page: PageLocation): void;
+  /** It failed while the app was calling it back. */
+  onLateFailure(): void;
+  onNewDocument(): void;
+}
+
+/** Notices whether the page that the screen on top waits for comes, and says so in the web view's state. */
+export function watchPage(client: FlowManagerClient, watcher: Watcher) {
+  const { webViewState, initialAdminUrl } = client.state;
+  let awaitedUrl: string | undefined;
+  let failure: WebViewState | undefined;
+
+  const absence = debounced(LONGEST_ABSENCE, () => {
+    const top = watcher.top();
+    if (top && !top.options.disableLoaderTimeout && webViewState.peek() === 'loading')
+      webViewState.value = missing;
+  });
+  const silentPages = watchSilentPages(client, (page) => {
+    const top = watcher.top();
+    const isAwaited = top && WebViewStateHelpers.canTransitionToIdle(webViewState.peek());
+    if (isAwaited && !top.options.disableLoaderTimeout) watcher.onSilentPage(page);
+  });
+
+  /** Without an address, the client's first page. */
+  function awaitPage(url?: string) {
+    awaitedUrl = url;
+    if (watcher.top()) absence.request();
+  }
+
+  client.addLoadFailedListener(() => {
+    // Nobody looks at a page that is loaded ahead of need.
+    if (!watcher.top()) return;
+    watcher.onNewDocument();
+    if (webViewState.peek() === 'popping') return watcher.onLateFailure();
+    failure = { type: 'error', retryable: true, reason: 'load failed' };
+    webViewState.value = failure;
+  });
+  client.addLoadStartedListener(({ url }) => {
+    if (!url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
+    watcher.onNewDocument();
+    if ([failure, missing].includes(webViewState.peek() as WebViewError))
+      webViewState.value = 'loading';
+  });
+  client.addLoadRequestInterceptor(async ({ url }, next) => {
+    const may = await next();
+    if (may) {
+      // Nobody waits for the page before any more, such as the one that led to a sign-in.
+      silentPages.heard();
+      awaitPage(url);
+    }
+    return may;
+  });
+
+  return {
+    awaitPage,
+    isMissing: () => webViewState.peek() === missing,
+    /** The page has said something. */
+    heard() {
+      silentPages.heard();
+      absence.cancel();
+      if (webViewState.peek() === missing) webViewState.value = 'loading';
+    },
+    forget: absence.cancel,
+    stop: silentPages.heard,
+    reload() {
+      // The view still has the page before, and would load that.
+      if (webViewState.peek() === missing)
+        void client.loadUrlExtension(awaitedUrl ?? initialAdminUrl.peek());
+      else client.reload();
+    },
+  };
+}
