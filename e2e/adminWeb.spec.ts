@@ -193,8 +193,11 @@ for (const [way, act, shown, before] of [
     await stands(before, 1000);
   });
 
-test('files of the admin open in the app', async ({ page }) => {
+test('files of the admin open in the app, also where the web session has ended', async ({
+  page,
+}) => {
   await openStore(page, 'files', 'What pages can do in the app');
+  await inside(page).getByLabel('Note').fill('half a sentence');
   for (const [link, type] of [
     ['Sales as a table', 'text/csv'],
     ['Sales on paper', 'application/pdf'],
@@ -202,7 +205,9 @@ test('files of the admin open in the app', async ({ page }) => {
     await follow(page, link);
     await expect(page.getByText(`A phone shows it here: ${type}`)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
+    await page.context().clearCookies({ name: 'admin_session' });
   }
+  await expect(inside(page).getByLabel('Note')).toHaveValue('half a sentence');
   await page.route('**/bench/sales.csv', (route) => route.abort());
   await follow(page, 'Sales as a table');
   await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
