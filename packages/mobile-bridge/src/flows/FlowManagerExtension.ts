@@ -120,6 +120,7 @@ export class FlowManagerExtension {
     const flowManager: FlowManager = {
       screenManager,
       otherSite: otherSites.otherSite,
+      giveUp: () => page.giveUp(),
       initializeMobileBridgeStack(rootTag, rootPathname, mobileBridge, options) {
         const isMovedById = state.fabricSupportEnabled.peek();
         stack = new MobileBridgeScreenStack(

@@ -157,6 +157,8 @@ export interface OtherSite {
 export interface FlowManager {
   screenManager: ScreenManager;
   otherSite: ReadonlySignal<OtherSite | undefined>;
+  /** Calls the page missing, for screens that wait for more than its arrival. */
+  giveUp(): void;
   initializeMobileBridgeStack(
     rootTag: number,
     rootPathname: string,
