@@ -23,15 +23,20 @@ async function hasLoaded(load: () => Promise<unknown>): Promise<boolean> {
  * didn't get it.
  */
 export function useReloading(load: () => Promise<unknown>) {
-  const news = useRef(Promise.resolve(true));
-  const reload = () => {
-    news.current = hasLoaded(load);
-    return news.current;
-  };
+  const news = useRef<true | Promise<boolean>>(true);
+  function reload(): Promise<boolean> {
+    const loading = hasLoaded(load);
+    news.current = loading;
+    void loading.then((isInTime) => {
+      if (isInTime && news.current === loading) news.current = true;
+    });
+    return loading;
+  }
   return {
     /** After every attempt that isn't "done": a refusal, too, may hide one that was. */
     reload,
     /** Before the next attempt: waits for the news, or asks for them once more. False when none came. */
-    isUpToDate: async (): Promise<boolean> => (await news.current) || reload(),
+    isUpToDate: (): true | Promise<boolean> =>
+      news.current === true || news.current.then((isInTime) => isInTime || reload()),
   };
 }

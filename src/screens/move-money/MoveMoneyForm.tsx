@@ -17,6 +17,7 @@ import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
   moveMoneyTimingStrings,
+  useWholeHours,
 } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
 import { GrowIn } from './GrowIn';
@@ -60,7 +61,7 @@ export function MoveMoneyForm({
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
-  const goBack = () => (isReview ? form.setStage('editing') : onClose());
+  const goBack = () => (isReview ? form.edit() : onClose());
   useBackButton(() => {
     if (!isLocked) goBack();
   });
@@ -139,7 +140,6 @@ interface FormContentProps extends PartProps {
 
 function FormContent({ action, title, form, motion }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
-  const [timing] = useI18n(moveMoneyTimingStrings);
   const { spacing } = useValtrioTheme();
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
@@ -157,6 +157,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
+        style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
         contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
       >
         <Animated.View
@@ -170,9 +171,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
           />
           {isReview && (
             <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-              <Text variant="body" color="text-secondary" textAlign="center">
-                {timing.translate(form.resolveTiming().reviewTimingKey)}
-              </Text>
+              <ArrivalEstimate resolveTiming={form.resolveTiming} />
             </Animated.View>
           )}
         </Animated.View>
@@ -220,10 +219,25 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
           exiting={motion.exitingKeypad}
           style={{ paddingTop: spacing['400'] }}
         >
-          <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
+          <NumericKeypad
+            disabled={form.isLoadingLimits}
+            onInput={form.typeAmount}
+            onDeletePress={form.deleteDigit}
+          />
         </GrowIn>
       )}
     </>
+  );
+}
+
+/** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
+function ArrivalEstimate({ resolveTiming }: Pick<TransferForm, 'resolveTiming'>) {
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  useWholeHours();
+  return (
+    <Text variant="body" color="text-secondary" textAlign="center">
+      {timing.translate(resolveTiming().reviewTimingKey)}
+    </Text>
   );
 }
 
@@ -251,11 +265,11 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={transfer.isSubmitting && !transfer.relinkingPlaidAccount}
+        loading={form.isLoadingLimits || (transfer.isSubmitting && !transfer.relinkingPlaidAccount)}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();
-          else form.setStage('review');
+          else void form.review();
         }}
       >
         {isReview

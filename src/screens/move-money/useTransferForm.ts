@@ -19,6 +19,7 @@ import {
   useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { useReloading } from '#core/submission';
 import { findPayee } from './payee';
 import { useMoneyTransfer } from './useMoneyTransfer';
 import { useTransferLimits } from './useTransferLimits';
@@ -28,7 +29,7 @@ export function useTransferForm(action: MoveMoneyAction) {
   const [chosenSource, setSource] = useState<AccountSelection>();
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
   const [description, setDescription] = useState('');
-  const [stage, setStage] = useState<'editing' | 'review'>('editing');
+  const [progress, setProgress] = useState<'editing' | 'loading' | 'loaded' | 'review'>('editing');
 
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
@@ -101,6 +102,12 @@ export function useTransferForm(action: MoveMoneyAction) {
       achSameDayOutboundEnabled: isBusinessFeatureEnabled(features, 'ACH_SAME_DAY_OUTBOUND'),
     });
 
+  /** An attempt that failed may have used up the balance or a limit. */
+  const { reload, isUpToDate } = useReloading(async () => {
+    const { data: answer } = await query.refetch();
+    if (!answer?.business) throw new Error('The business of a transfer could not be loaded');
+  });
+
   /** After a refusal: the recipient's payment method may no longer exist. */
   async function refetchTransferForm() {
     const { data: answer } = await query.refetch();
@@ -110,7 +117,7 @@ export function useTransferForm(action: MoveMoneyAction) {
       setDescription('');
       setDestination(undefined);
     }
-    setStage('editing');
+    setProgress('editing');
   }
   const transfer = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
@@ -120,11 +127,21 @@ export function useTransferForm(action: MoveMoneyAction) {
       const known = answer?.data?.business?.externalAccounts ?? [];
       return known.filter(isLinkedAccount).some(({ id }) => id === accountId);
     },
+    reloadLimits: reload,
     refetchTransferForm,
   });
 
   // It may have used up the balance or a limit itself: sent again, only the bank can tell.
   const isRetry = !!transferInput && transfer.isUnanswered(transferInput);
+  const amountProblem = isRetry ? undefined : limits.amountValidationError;
+  if (progress === 'loaded') setProgress(transferInput && !amountProblem ? 'review' : 'editing');
+  const stage = progress === 'review' ? 'review' : 'editing';
+
+  /** What is reviewed is what is sent, also when another account becomes the primary one. */
+  function hold() {
+    setSource(source);
+    setDestination(destination);
+  }
 
   /** An account or a recipient that was added on the way may not have reached the form yet. */
   const loadNews = () => void query.refetch().catch(() => {});
@@ -158,12 +175,18 @@ export function useTransferForm(action: MoveMoneyAction) {
             precision: Number.isInteger(feeAmount) ? 0 : 2,
           })
         : undefined,
-    /** What has been reviewed is what is sent, also when another account becomes the primary one. */
-    setStage(next: typeof stage) {
-      setSource(source);
-      setDestination(destination);
-      setStage(next);
+    /** The review waits for what is left after an attempt that failed; without it the bank decides. */
+    isLoadingLimits: progress === 'loading',
+    async review() {
+      hold();
+      const news = isUpToDate();
+      if (news !== true) {
+        setProgress('loading');
+        await news;
+      }
+      setProgress('loaded');
     },
+    edit: () => setProgress('editing'),
     setDescription,
 
     typeAmount(key: string) {
