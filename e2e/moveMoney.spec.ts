@@ -76,6 +76,47 @@ async function expectOnce(page: Page, { title }: Kind, amount: string) {
 const networkError = 'Network error occurred. Check your connection and try again.';
 const bankError = 'We couldn’t do this right now. Try again later.';
 
+/** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
+const buttonsOf = (page: Page) =>
+  page
+    .locator('button:visible, [role=button]:visible')
+    .evaluateAll((buttons) =>
+      buttons.flatMap((one) => {
+        const { x, y, width, height } = one.getBoundingClientRect();
+        const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+        // The page below the form has buttons, too.
+        if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
+        const name = one.getAttribute('aria-label') ?? one.textContent;
+        return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
+      }),
+    );
+
+test.describe('as most people have it, with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a form and its review keep everything in its place', async ({ page }) => {
+    test.slow();
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
+    /** What has moved is cleaned up a few seconds after it has come to rest. */
+    async function expectToStay(step: string) {
+      await page.waitForTimeout(1000);
+      const before = await buttonsOf(page);
+      await page.waitForTimeout(3500);
+      expect(await buttonsOf(page), step).toEqual(before);
+      expect(before.filter(({ isHit }) => !isHit), step).toEqual([]);
+    }
+    for (const [way, kind] of Object.entries(kinds)) {
+      await review(page, kind, '25');
+      await expectToStay(`the review ${way}`);
+      await button(page, 'Back').click();
+      await expectToStay(`the form ${way}`);
+      await button(page, 'Close').click();
+      await expect(button(page, 'Review')).toHaveCount(0);
+    }
+  });
+});
+
 test('in large type nobody sends half a number', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');
