@@ -342,6 +342,21 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
     await expect(button(page, row)).toHaveCount(1);
 });
 
+test('what is asked about a description lies above its editor', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'description'), 'Harbor Coffee');
+  await review(page, kinds['to a recipient'], '12');
+  await button(page, 'Add description').click();
+  const editor = page.getByRole('dialog', { name: 'Description' });
+  await editor.getByLabel('Description', { exact: true }).fill('Rent');
+  await editor.getByRole('button', { name: 'Close' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  await editor.getByRole('button', { name: 'Close' }).click();
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(button(page, 'Add description')).toBeVisible();
+});
+
 test('the back button leads from the review to the form, and out', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'transfer-back'), 'Harbor Coffee');
