@@ -78,18 +78,16 @@ const bankError = 'We couldn’t do this right now. Try again later.';
 
 /** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
 const buttonsOf = (page: Page) =>
-  page
-    .locator('button:visible, [role=button]:visible')
-    .evaluateAll((buttons) =>
-      buttons.flatMap((one) => {
-        const { x, y, width, height } = one.getBoundingClientRect();
-        const hit = document.elementFromPoint(x + width / 2, y + height / 2);
-        // The page below the form has buttons, too.
-        if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
-        const name = one.getAttribute('aria-label') ?? one.textContent;
-        return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
-      }),
-    );
+  page.locator('button:visible, [role=button]:visible').evaluateAll((buttons) =>
+    buttons.flatMap((one) => {
+      const { x, y, width, height } = one.getBoundingClientRect();
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+      // The page below the form has buttons, too.
+      if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
+      const name = one.getAttribute('aria-label') ?? one.textContent;
+      return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
+    }),
+  );
 
 test.describe('as most people have it, with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
@@ -104,7 +102,10 @@ test.describe('as most people have it, with motion', () => {
       const before = await buttonsOf(page);
       await page.waitForTimeout(3500);
       expect(await buttonsOf(page), step).toEqual(before);
-      expect(before.filter(({ isHit }) => !isHit), step).toEqual([]);
+      expect(
+        before.filter(({ isHit }) => !isHit),
+        step,
+      ).toEqual([]);
     }
     for (const [way, kind] of Object.entries(kinds)) {
       await review(page, kind, '25');
