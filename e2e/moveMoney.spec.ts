@@ -118,6 +118,18 @@ test.describe('as most people have it, with motion', () => {
   });
 });
 
+test('on the lowest phones the payee stands clear of the keypad', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 }));
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const payee = await button(page, 'Select recipient').boundingBox();
+  const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
+  expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+});
+
 test('in large type nobody sends half a number', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');

@@ -1,7 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
 import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
@@ -144,6 +144,8 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
 
+  const isLow = useIsLow();
+  const amountPadding = spacing[isLow ? '100' : '400'];
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 
@@ -158,16 +160,17 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
         ref={scroll}
         showsVerticalScrollIndicator={false}
         style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
-        contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+        contentContainerStyle={{ flexGrow: 1, gap: spacing[isLow ? '200' : '400'] }}
       >
         <Animated.View
           layout={motion.standardLayoutTransition}
-          style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+          style={[styles.amount, { padding: amountPadding, gap: spacing['100'] }]}
         >
           <AmountInputDisplay
             value={form.displayAmount}
             accessibilityLabel={title}
             testID="move-money-content-amount-display"
+            isLow={isLow}
           />
           {isReview && (
             <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
@@ -217,7 +220,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
         <GrowIn
           isStill={!hasBeenReviewed.current}
           exiting={motion.exitingKeypad}
-          style={{ paddingTop: spacing['400'] }}
+          style={{ paddingTop: amountPadding }}
         >
           <NumericKeypad
             disabled={form.isLoadingLimits}
@@ -228,6 +231,13 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
       )}
     </>
   );
+}
+
+/** With less height than this the keypad would hide whom the money goes to. */
+const LEAST_USUAL_HEIGHT = 640;
+function useIsLow() {
+  const { top, bottom } = useSafeAreaInsets();
+  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
 }
 
 /** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
