@@ -2,7 +2,7 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
-import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { type ComponentProps, type ComponentRef, memo, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -25,6 +25,7 @@ import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
 import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { useHandlers } from './useHandlers';
 import { type TransferForm, useTransferForm } from './useTransferForm';
 
 const trackingPrefixes = {
@@ -61,7 +62,7 @@ export function MoveMoneyForm({
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
-  const goBack = () => (isReview ? form.edit() : onClose());
+  const { goBack } = useHandlers({ goBack: () => (isReview ? form.edit() : onClose()) });
   useBackButton(() => {
     if (!isLocked) goBack();
   });
@@ -98,19 +99,7 @@ export function MoveMoneyForm({
             <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
           </Animated.View>
         )}
-        <ScreenHeader
-          left={
-            <IconButton
-              type={isReview ? 'chevron-left' : 'cross'}
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
-              trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
-              disabled={isLocked}
-              onPress={goBack}
-            />
-          }
-          middle={<HeaderTitle>{title}</HeaderTitle>}
-        />
+        <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
         {business.status === 'failed' ? (
           <NetworkError
             error={business.error}
@@ -127,6 +116,40 @@ export function MoveMoneyForm({
     </Animated.View>
   );
 }
+
+interface FormHeaderProps {
+  title: string;
+  isReview: boolean;
+  isLocked: boolean;
+  onBack: () => void;
+}
+
+const FormHeader = memo(function FormHeader({
+  title,
+  isReview,
+  isLocked,
+  onBack,
+}: FormHeaderProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  return (
+    <ScreenHeader
+      left={
+        <IconButton
+          type={isReview ? 'chevron-left' : 'cross'}
+          emphasis="secondary"
+          accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
+          trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
+          disabled={isLocked}
+          onPress={onBack}
+        />
+      }
+      middle={<HeaderTitle>{title}</HeaderTitle>}
+    />
+  );
+});
+
+/** A digit draws only what depends on the amount. */
+const Keypad = memo(NumericKeypad);
 
 interface PartProps {
   action: MoveMoneyAction;
@@ -222,7 +245,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
           exiting={motion.exitingKeypad}
           style={{ paddingTop: amountPadding }}
         >
-          <NumericKeypad
+          <Keypad
             disabled={form.isLoadingLimits}
             onInput={form.typeAmount}
             onDeletePress={form.deleteDigit}

@@ -1,6 +1,6 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { numberFormat, useDeviceValue } from '@ledgora/platform';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useGetMoveMoneyFormQuery } from '#api/banking/moveMoney';
 import { isLinkedAccount } from '#components/accounts';
 import { useScreenData } from '#components/screen-data';
@@ -20,9 +20,12 @@ import {
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useReloading } from '#core/submission';
-import { findPayee } from './payee';
+import { findPayee, type Recipient } from './payee';
+import { useHandlers } from './useHandlers';
 import { useMoneyTransfer } from './useMoneyTransfer';
 import { useTransferLimits } from './useTransferLimits';
+
+const noRecipients: readonly Recipient[] = [];
 
 /** What a transfer is made of, from the first key to the bank's answer. */
 export function useTransferForm(action: MoveMoneyAction) {
@@ -44,18 +47,27 @@ export function useTransferForm(action: MoveMoneyAction) {
   const business = useScreenData(query, (answer) => answer.business);
   const data = business.status === 'ready' ? business.data : undefined;
   const bankAccounts = data?.bankAccounts ?? [];
-  const externalAccounts = data?.externalAccounts.filter(isLinkedAccount) ?? [];
-  const recipients = data?.transferRecipients ?? [];
+  const externalAccounts = useMemo(
+    () => data?.externalAccounts.filter(isLinkedAccount) ?? [],
+    [data?.externalAccounts],
+  );
+  const recipients = data?.transferRecipients ?? noRecipients;
 
-  const primary = bankAccounts.find((account) => account.primary);
-  const main = primary && ({ type: 'ledgoraBankAccount', accountId: primary.id } as const);
+  const mainId = bankAccounts.find(({ primary }) => primary)?.id;
+  const main = useMemo(
+    () => (mainId ? ({ type: 'ledgoraBankAccount', accountId: mainId } as const) : undefined),
+    [mainId],
+  );
   const source = chosenSource ?? (action === 'add' ? undefined : main);
   const destination = chosenDestination ?? (action === 'add' ? main : undefined);
 
-  const payee =
-    destination?.type === 'recipientDeliveryMethod'
-      ? findPayee(recipients, destination)
-      : undefined;
+  const payee = useMemo(
+    () =>
+      destination?.type === 'recipientDeliveryMethod'
+        ? findPayee(recipients, destination)
+        : undefined,
+    [recipients, destination],
+  );
   const fee = Number(payee?.fee?.amount ?? 0);
   const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
 
@@ -146,7 +158,29 @@ export function useTransferForm(action: MoveMoneyAction) {
   /** An account or a recipient that was added on the way may not have reached the form yet. */
   const loadNews = () => void query.refetch().catch(() => {});
 
+  const handlers = useHandlers({
+    typeAmount(key: string) {
+      const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
+      // Two keys may be pressed before anything is drawn.
+      setAmount((amount) => {
+        const typed = appendAmountInput(amount, key, decimalSeparator);
+        return parseAmountInput(typed, decimalSeparator) <= ceiling ? typed : amount;
+      });
+    },
+    deleteDigit: () => setAmount(deleteAmountInput),
+    selectSource(selection: AccountSelection) {
+      setSource(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+    selectDestination(selection: MoveMoneySelection) {
+      setDescription('');
+      setDestination(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+  });
+
   return {
+    ...handlers,
     business,
     bankAccounts,
     externalAccounts,
@@ -188,23 +222,6 @@ export function useTransferForm(action: MoveMoneyAction) {
     },
     edit: () => setProgress('editing'),
     setDescription,
-
-    typeAmount(key: string) {
-      const typed = appendAmountInput(currentAmount, key, decimalSeparator);
-      const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
-      if (parseAmountInput(typed, decimalSeparator) <= ceiling) setAmount(typed);
-    },
-    deleteDigit: () => setAmount(deleteAmountInput(currentAmount)),
-
-    selectSource(selection: AccountSelection) {
-      setSource(selection);
-      if (!isKnown(selection)) loadNews();
-    },
-    selectDestination(selection: MoveMoneySelection) {
-      setDescription('');
-      setDestination(selection);
-      if (!isKnown(selection)) loadNews();
-    },
   };
 }
 
