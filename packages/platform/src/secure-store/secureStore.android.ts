@@ -1,4 +1,5 @@
 import * as Keychain from 'react-native-keychain';
+import { inOwnWindow } from '../app-state/ownWindows';
 import type { BiometryType } from '../biometry/simulatedBiometry';
 import type { SecureStore } from './secureStore';
 
@@ -38,13 +39,14 @@ export const secureStore: SecureStore = {
       }),
     ),
   async read(service, options) {
-    const found = await named(
+    const read = () =>
       Keychain.getGenericPassword({
         service,
         accessControl: options?.accessControl && accessControl[options.accessControl],
         authenticationPrompt: options?.prompt,
-      }),
-    );
+      });
+    // Only a protected item makes the system ask for the finger.
+    const found = await named(options?.accessControl ? inOwnWindow(read) : read());
     return found && { userName: found.username, secret: found.password, storage: found.storage };
   },
   reset: (service) => named(Keychain.resetGenericPassword({ service })),
