@@ -27,6 +27,20 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
   await expect(client.requestAccess(next, params, true)).resolves.toBeDefined();
 });
 
+test('who has just proved who they are stays when only then the old token is refused', async () => {
+  const busy = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 100 } });
+  const { client, account, controls, events } = await signedIn(busy);
+  controls('owner').nextRefresh = '429';
+  const late = client.requestAccess(account, params, true);
+  await pause(20);
+  const { identityAccessToken } = await client.login({ userPresence: true });
+  controls('owner').nextRefresh = 'invalid_grant';
+
+  expect((await late).value).toBe(identityAccessToken.value);
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+  expect(await client.getLoggedInAccounts()).toHaveLength(1);
+});
+
 test('nothing of an ended session works for the same person signed in again', async () => {
   const { client, account, events } = await signedIn();
   const token = await client.requestAccess(account, params);
@@ -215,6 +229,21 @@ test('a hand-off that hangs holds up nobody who signs in after the logout', asyn
   await client.logout(account);
   holdAnswers('/nothing');
   await handOver(await client.login({ loginPrompt: true }));
+  await late;
+});
+
+test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
+  const { client, account, holdAnswers } = await signedIn();
+  const token = await client.requestAccess(account, params);
+  holdAnswers('/login/webview/continue');
+  const late = expect(
+    client.authenticateWebviewsForBankingWithToken(token, admin, '/'),
+  ).rejects.toMatchObject({ errorStage: 'redirection' });
+  await pause(50);
+  await client.logout(account);
+  holdAnswers('/nothing');
+  const next = await client.login({ loginPrompt: true });
+  await client.authenticateWebviews(next, 'admin', 'web.login.webview', admin, '/');
   await late;
 });
 

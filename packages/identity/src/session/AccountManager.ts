@@ -63,7 +63,7 @@ export class AccountManagerImpl {
       throw error;
     }
     const account = this.createAccount(tokens, userInfo, options);
-    if (options.sessionsAtStart?.some(({ loggedOut }) => loggedOut)) {
+    if (options.sessionsAtStart?.some(({ isLeaving }) => isLeaving)) {
       void this.network.logout(account.identityAccessToken).catch(() => {});
       throw new LoggedOutError();
     }
@@ -129,9 +129,11 @@ export class AccountManagerImpl {
     const token = { ...tokens, accountUuid: userInfo.sub, pinAccountParentSub };
     return new Account({
       token: new IdentityAccessToken(token, this.clockSkewSecondsProvider),
-      session: options.replacesStoredAccounts
-        ? new Session()
-        : this.sessions.forLogin(userInfo.sub),
+      // Whoever opens an account by a PIN may be signed in themselves, which is another stay.
+      session:
+        options.replacesStoredAccounts || pinAccountParentSub
+          ? new Session()
+          : this.sessions.forLogin(userInfo.sub),
       userInfo,
       isSharedDevice,
       countryCode,
