@@ -10,11 +10,13 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   deviceSimulator.reset();
   const service = createService();
   const requests: string[] = [];
+  const forms: string[] = [];
   const refreshTokens: string[] = [];
   let beforeAnswer = async (_path: string, _form: string) => {};
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
     const form = request.method === 'POST' ? await request.clone().text() : '';
+    if (form) forms.push(form);
     requests.push(`${request.method} ${path} ${/grant_type=\w+/.exec(form)?.[0] ?? ''}`.trim());
     const answer = await followRedirects(await service.fetch(request), request);
     if (path === '/oauth/token') {
@@ -44,6 +46,8 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     rewriteRedirects(rewrite: (url: string) => string) {
       rewriteAddress = rewrite;
     },
+    /** What was sent to the service. */
+    forms,
     /** All that the service has issued so far. */
     refreshTokens,
     /** Loses the next answers for a path, or only those to forms that hold a text. */

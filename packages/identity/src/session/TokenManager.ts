@@ -174,10 +174,10 @@ export class OAuthTokenManager {
     idempotencyToken?: string,
     signal?: AbortSignal,
   ) {
-    const answer = await this.parts.network.refreshTokens(
+    const answer = await this.parts.network.exchangeTokens(
       clientId,
       token,
-      idempotencyToken,
+      { grantType: 'refresh', idempotencyToken },
       signal,
     );
     this.parts.analytics.setTokenPrefix(extractTokenPrefix(answer.access_token));
