@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { LoggedOutError } from './index';
 import { createIdentitySetting, params } from './testClient';
@@ -254,6 +255,17 @@ test('a safe that fails for a moment brings nobody back who has logged out', asy
   const services = ['Identityv2.AccountsBiometricEnabled'];
   deviceSimulator.secureStoreFailure.set({ on: ['read'], with: 'E_CRYPTO_FAILED', services });
   expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('renewed tokens that the safe does not take are used all the same, and the log tells of it', async () => {
+  const { client, account } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  const log = jest.spyOn(Observability.logger, 'error').mockImplementation(() => {});
+  deviceSimulator.secureStoreFailure.set({ on: ['write'], with: 'E_CRYPTO_FAILED' });
+  await client.requestAccess(account, params, true);
+  expect(log).toHaveBeenCalledWith(
+    expect.objectContaining({ metadata: { code: 'E_CRYPTO_FAILED' } }),
+  );
 });
 
 test('a reset forgets everybody, also when the safe does not do its part', async () => {
