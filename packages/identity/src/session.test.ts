@@ -155,6 +155,7 @@ test('who closes the app while their logout waits for the servers is signed out'
   };
   const leaving = client.logout(account, true, slowBank);
   await pause(50);
+  await expect(client.enableAccountBiometricAuthentication()).rejects.toThrow('unableToEnable');
   expect(await startApp().getLoggedInAccounts()).toEqual([]);
   answer();
   await leaving;

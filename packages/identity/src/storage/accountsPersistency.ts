@@ -8,6 +8,7 @@ import {
   type SerializedAccount,
   serializeAccount,
 } from '../account';
+import { BiometricStorageError } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { Sessions } from '../session/Session';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
@@ -188,9 +189,15 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     this.biometricPersistency.getBiometricAuthenticationState();
 
   enableBiometricStorage = () =>
-    this.inTurn(() =>
-      this.biometricPersistency.enableBiometricStorage(this.readFromStorage, this.writeToStorage),
-    );
+    this.inTurn(async () => {
+      // Whoever closes the app before their logout has ended would be signed in again.
+      if (this.sessions.present().some(({ isLeaving }) => isLeaving))
+        throw new BiometricStorageError('unableToEnable');
+      await this.biometricPersistency.enableBiometricStorage(
+        this.readFromStorage,
+        this.writeToStorage,
+      );
+    });
 
   disableBiometricStorage = () =>
     this.inTurn(() =>
