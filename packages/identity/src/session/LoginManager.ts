@@ -107,7 +107,7 @@ export class OAuthLoginService {
     let result: OAuthResult | undefined;
     try {
       const request = buildRequest(params, isSharedDevice);
-      result = await inOwnWindow(() => oauthClient.authorize(request), 'browser');
+      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity');
     } catch (cause) {
       const error = new AppAuthError(cause, 'browserLogin');
       const { stage, errorDetails } = error.cardinalitySafeError;

@@ -61,7 +61,7 @@ test('the end of a dialog is no return, unless the phone was put away while it s
 });
 
 test('the end of the sign-in browser is no return, however slow the phone', async () => {
-  await inOwnWindow(async () => leave(), 'browser');
+  await inOwnWindow(async () => leave(), 'activity');
   pass(5);
   comeBack();
   expect(returns).toBe(0);

@@ -10,10 +10,10 @@ import { isOwnWindowNear, isOwnWindowOpen } from './ownWindows';
 export function useOnAppRefocus(callback: () => void): void {
   const onReturn = useEffectEvent(callback);
   useEffect(() => {
-    let absence: 'away' | 'behindBrowser' | undefined;
+    let absence: 'away' | 'covered' | undefined;
     const ends = [
       appState.subscribe((name) => {
-        if (name === 'background') absence = isOwnWindowOpen('browser') ? 'behindBrowser' : 'away';
+        if (name === 'background') absence = isOwnWindowOpen('activity') ? 'covered' : 'away';
         // A dialog that stood meanwhile gets the focus in place of the screens.
         if (name === 'active' && absence === 'away' && isOwnWindowOpen('window')) {
           absence = undefined;
