@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
-import { openOwnWindow } from '../app-state/useOnAppRefocus';
+import { openSimulatedWindow } from '../app-state/simulatedAppState';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
 import { useSettling } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
@@ -11,7 +11,7 @@ export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   const { visible } = props;
   useSettling(visible || null);
-  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
+  useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
     if (!visible) return;
     // Escape counts as the back button; of several windows only the one on top hears of it.
