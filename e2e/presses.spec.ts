@@ -49,6 +49,20 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
 });
 
+test('Enter presses once, however long it is held', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await page.getByRole('button', { name: 'Review' }).focus();
+  // Each further `down` is a repetition, as a keyboard sends them.
+  for (const _repetition of [1, 2, 3]) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  // Asked once: what was sent by mistake would be done a moment later.
+  const isSending = await page.getByRole('button', { name: 'Send' }).getAttribute('aria-busy');
+  expect(isSending).not.toBe('true');
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
