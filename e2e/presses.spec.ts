@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, browserOf, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -61,6 +61,22 @@ test('Enter presses once, however long it is held', async ({ page }) => {
 
   await page.keyboard.press('Enter');
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('a double click on the button that signs in denies nothing', async ({ page }) => {
+  await page.setViewportSize({ width: 412, height: 736 });
+  await page.goto('/');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.waitFor();
+  await waitLikePeople(page);
+  const place = await centreOf(logIn);
+  await page.mouse.click(...place);
+  const deny = browserOf(page).getByRole('button', { name: 'Deny' });
+  const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
+  expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
+  await page.mouse.click(...place);
+  await fillIn(page, aPerson('solo', 'double-click'));
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
