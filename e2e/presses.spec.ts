@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, browserOf, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -47,6 +47,36 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
   await tapAt(page, send);
   await page.waitForTimeout(800);
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('Enter presses once, however long it is held', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await page.getByRole('button', { name: 'Review' }).focus();
+  // Each further `down` is a repetition, as a keyboard sends them.
+  for (const _repetition of [1, 2, 3]) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  // Asked once: what was sent by mistake would be done a moment later.
+  const isSending = await page.getByRole('button', { name: 'Send' }).getAttribute('aria-busy');
+  expect(isSending).not.toBe('true');
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('a double click on the button that signs in denies nothing', async ({ page }) => {
+  await page.setViewportSize({ width: 412, height: 736 });
+  await page.goto('/');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.waitFor();
+  await waitLikePeople(page);
+  const place = await centreOf(logIn);
+  await page.mouse.click(...place);
+  const deny = browserOf(page).getByRole('button', { name: 'Deny' });
+  const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
+  expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
+  await page.mouse.click(...place);
+  await fillIn(page, aPerson('solo', 'double-click'));
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
