@@ -74,11 +74,11 @@ test('each kind of transaction tells what is known of it', async () => {
     ['To Savings', `Internal transfer | -$300.00 | ${main} | To Savings | (day) | ·· 9904`],
     [
       'Turntable Repair Co.',
-      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$15.00 | Fee reversal | $15.00`,
+      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$10.00 | Fee reversal | $10.00`,
     ],
     [
       'Wire transfer fee refund',
-      `Fee reversal | $15.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$15.00`,
+      `Fee reversal | $10.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$10.00`,
     ],
     [
       'Cash back',

@@ -2,6 +2,7 @@ import type { CardDisputeStatus } from '../api.generated';
 import type { Card } from '../BankBusiness';
 import { Day, daysFromNow, lastDays } from '../calendar';
 import { type Details, type Dispute, Ledger, link, type Sort } from '../Ledger';
+import { transferFees } from '../money';
 import {
   betweenAccounts,
   cardRefund,
@@ -162,19 +163,15 @@ export function fairClaimsRecords() {
   const wire = (daysAgo: number, cents: number, payee: string, isAbroad = false) => {
     const method = isAbroad ? 'INTERNATIONAL_WIRE' : 'US_DOMESTIC_WIRE';
     const sent = book(daysAgo, -cents, payee, wiredTo(payee, { ...digits, method }));
-    const fee = book(
-      daysAgo,
-      isAbroad ? -30_00 : -15_00,
-      'Wire transfer fee',
-      wireFee('OUTBOUND', method),
-    );
+    const cost = -transferFees[method];
+    const fee = book(daysAgo, cost, 'Wire transfer fee', wireFee('OUTBOUND', method));
     link(sent, 'WIRE_TRANSFER_FEE', fee, 'WIRE_TRANSFER');
     return { sent, fee };
   };
   wire(26, 480_00, 'Groove Distribution');
   wire(27, 350_00, 'Schallplatten Köln', true);
   const { sent: wired, fee } = wire(28, 275_00, 'Turntable Repair Co.');
-  const refund = book(25, 15_00, 'Wire transfer fee refund', wireFee('INBOUND'));
+  const refund = book(25, -fee.cents, 'Wire transfer fee refund', wireFee('INBOUND'));
   link(wired, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER');
   link(fee, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER_FEE');
 
