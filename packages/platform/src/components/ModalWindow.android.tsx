@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { Modal } from 'react-native';
 import { openOwnWindow } from '../app-state/useOnAppRefocus';
-import { useSettling } from '../settling/settling';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 export function ModalWindow(props: ModalWindowProps) {
-  useSettling(props.visible || null);
+  useSettlingAround(props.visible);
   const { visible } = props;
   useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
   return (

@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
 import { openOwnWindow } from '../app-state/useOnAppRefocus';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
-import { useSettling } from '../settling/settling';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
 
 export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
-  useSettling(props.visible || null);
+  useSettlingAround(props.visible);
   const { visible } = props;
   useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
   useEffect(() => {
