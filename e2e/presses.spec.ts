@@ -87,6 +87,17 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
 });
 
+test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'leads-out'), 'Lindqvist Prints');
+  await waitLikePeople(page);
+  let opened = 0;
+  page.on('popup', () => opened++);
+  await doubleTap(page, page.getByRole('button', { name: 'Update your business details' }));
+  await page.waitForTimeout(settlingTime);
+  expect(opened).toBe(1);
+});
+
 test('two thumbs that overlap type every digit', async ({ page }) => {
   await openGallery(page, 'Inputs');
   const key = (digit: string) => page.getByLabel(digit, { exact: true }).first();
