@@ -100,8 +100,7 @@ test('each kind of transaction tells what is known of it', async () => {
 
 test('money that a dispute brings back is in the balance once its page has told of it', async () => {
   const app = await openInApp('Main', { screen: 'Now' }, { as: 'rare' });
-  const balance = async () =>
-    (await screen.findByLabelText(/^Your balance is/)).props.children;
+  const balance = async () => (await screen.findByLabelText(/^Your balance is/)).props.children;
   const before = await balance();
   const { id: transactionId, accountId: bankAccountId } = await open(app, 'TicketZone');
   await screen.findByText('Dispute submitted');
