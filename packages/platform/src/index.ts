@@ -97,7 +97,7 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
-export { isSettled, settle, useSettling } from './settling/settling';
+export { isSettled, settle, useSettling, useSettlingAround } from './settling/settling';
 export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';

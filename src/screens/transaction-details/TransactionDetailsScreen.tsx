@@ -19,6 +19,7 @@ import { TransactionReceipt } from './TransactionReceipt';
 import { useDelayedSkeletonLoading } from './useDelayedSkeletonLoading';
 import { useDisputeFlow } from './useDisputeFlow';
 import { usePrimaryActionFooter } from './usePrimaryActionFooter';
+import { useRefreshOnNews } from './useRefreshOnNews';
 import { useSheetDetent } from './useSheetDetent';
 import { useTransactionDetails } from './useTransactionDetails';
 import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
@@ -54,6 +55,7 @@ function TransactionDetailsSheet({
 
   const details = useTransactionDetailsScreenQuery(address);
   const transaction = details.status === 'ready' ? details.data.transaction : undefined;
+  useRefreshOnNews(address.transactionId, transaction);
   const { launchDispute, disputeSubmitted } = useDisputeFlow({
     transaction,
     refetch: () => details.status === 'ready' && details.refresh(),

@@ -98,6 +98,27 @@ test('each kind of transaction tells what is known of it', async () => {
   await screen.findByText('Groove Distribution');
 }, 60_000);
 
+test('money that a dispute brings back is in the balance once its page has told of it', async () => {
+  const app = await openInApp('Main', { screen: 'Now' }, { as: 'rare' });
+  const balance = async () => (await screen.findByLabelText(/^Your balance is/)).props.children;
+  const before = await balance();
+  const { id: transactionId, accountId: bankAccountId } = await open(app, 'TicketZone');
+  await screen.findByText('Dispute submitted');
+  await act(async () => navigationRef.goBack());
+  expect(await balance()).toBe(before);
+
+  const body = JSON.stringify({ person: 'rare@harbor.example', event: 'winDisputes' });
+  await app.service.fetch(
+    new Request('http://ledgora.localhost/__dev/happen', { method: 'POST', body }),
+  );
+  await act(async () =>
+    navigationRef.navigate('TransactionDetails', { transactionId, bankAccountId }),
+  );
+  await screen.findByText('Dispute approved');
+  await act(async () => navigationRef.goBack());
+  await waitFor(async () => expect(await balance()).not.toBe(before));
+});
+
 test("a check that couldn't be read is photographed anew", async () => {
   const app = await openInApp('Main', undefined, { business: 'Lindqvist Prints' });
   await open(app, 'West End Frames');

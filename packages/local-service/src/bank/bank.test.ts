@@ -149,7 +149,8 @@ test("nobody reaches another person's business", async () => {
 });
 
 test('a check is added by two photos that arrive whole, and counts once it has cleared', async () => {
-  const { ask, service, upload } = signIn();
+  const { ask, happen, service, upload } = signIn();
+  happen('clearChecks');
   const open = (address: string, init?: RequestInit) =>
     service.fetch(new Request(address.replace('https:', 'http:'), init));
   const photo = new TextEncoder().encode('a photo of a check');
@@ -191,6 +192,10 @@ test('a check is added by two photos that arrive whole, and counts once it has c
   const address: string = node.metadata.checkDeposit.frontImage.smallUrl;
   expect(await (await open(address)).text()).toBe('a photo of a check');
   expect((await open(address.replace(/key=./, 'key=-'))).status).toBe(404);
+
+  // It brings nothing as long as nobody takes new photos.
+  happen('askForNewPhotos');
+  expect(await balancesOf(ask)).toEqual(before);
 });
 
 test('single requests go wrong as a test says', async () => {

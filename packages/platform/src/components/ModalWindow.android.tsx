@@ -1,10 +1,10 @@
 import { Modal } from 'react-native';
 import { useOwnWindow } from '../app-state/ownWindows';
-import { useSettling } from '../settling/settling';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 export function ModalWindow(props: ModalWindowProps) {
-  useSettling(props.visible || null);
+  useSettlingAround(props.visible);
   useOwnWindow(props.visible);
   return (
     <Modal
