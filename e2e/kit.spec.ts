@@ -77,18 +77,23 @@ test('an item that stands in two sections is listed in both', async ({ page }) =
   await expect.poll(places).toBe(2);
 });
 
-test('the last colours can be reached above the keyboard', async ({ page }) => {
+test('a colour can be typed and the last ones reached above the keyboard', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
   await section(page, 'Pickers');
   await page.getByRole('button', { name: 'Select color' }).click();
-  await page.getByRole('textbox', { name: 'Hex color' }).click();
+  const field = page.getByRole('textbox', { name: 'Hex color' });
+  await field.click();
   await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
-  await page.getByRole('button', { name: '#FFFFFF' }).hover();
-  await page.mouse.wheel(0, 2000);
-  const bottomOfLast = async () => {
-    const box = await page.getByRole('button', { name: '#DDEED6' }).boundingBox();
+  const bottomOf = async (element: Locator) => {
+    const box = await element.boundingBox();
     return box && box.y + box.height;
   };
-  await expect.poll(bottomOfLast).toBeLessThanOrEqual(915 - 300);
+  await expect.poll(() => bottomOf(field)).toBeLessThan(740 - 300);
+  await page.getByRole('button', { name: '#FFFFFF' }).hover();
+  await page.mouse.wheel(0, 2000);
+  await expect
+    .poll(() => bottomOf(page.getByRole('button', { name: '#DDEED6' })))
+    .toBeLessThanOrEqual(740 - 300);
 });
 
 test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
@@ -111,6 +116,24 @@ test('one of many is searched on a screen of its own', async ({ page }) => {
   await page.keyboard.type('new y');
   await page.getByRole('radio', { name: 'New York' }).click();
   await expect(page.getByRole('button', { name: 'State New York' })).toBeVisible();
+});
+
+test('a search is cleared by the first press, and cancelled by keyboard too', async ({ page }) => {
+  await section(page, 'Pickers');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.click();
+  await page.keyboard.type('rent');
+  const clear = await page.getByRole('button', { name: 'Clear' }).last().boundingBox();
+  await page.mouse.click((clear?.x ?? 0) + 12, (clear?.y ?? 0) + 12);
+  await expect(search).toHaveValue('');
+  await page.keyboard.type('wages');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  const cancel = page.getByRole('button', { name: 'Cancel' });
+  await expect(cancel).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(cancel).toBeHidden();
+  await expect(search).toHaveValue('wages');
 });
 
 test('what is typed in large type can be touched and read', async ({ page }) => {

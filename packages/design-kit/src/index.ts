@@ -171,6 +171,7 @@ export {
 } from './toast';
 export {
   ariaState,
+  keepFocus,
   type TouchableProps,
   useDeviceLongPressTimeout,
   usePressGate,
