@@ -58,6 +58,7 @@ export {
   Spinner,
   SpinnerContainer,
   type SpinnerProps,
+  useLoadingLabel,
 } from './feedback';
 export {
   GoToBar,

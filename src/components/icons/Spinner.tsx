@@ -1,4 +1,4 @@
-import { isProbatoRunning } from '@ledgora/design-kit';
+import { isProbatoRunning, useLoadingLabel } from '@ledgora/design-kit';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { useEffect } from 'react';
 import Animated, {
@@ -16,9 +16,10 @@ const turn = { duration: 1200, easing: Easing.linear, reduceMotion: ReduceMotion
 
 export function Spinner({
   color = 'content-disabled',
-  accessibilityLabel = 'Loading',
+  accessibilityLabel,
   ...icon
 }: Omit<IconProps, 'type'> & { accessibilityLabel?: string }) {
+  const loading = useLoadingLabel();
   const round = useSharedValue(0);
   const isStill = useDeviceValue(reduceMotion);
   useEffect(() => {
@@ -36,7 +37,7 @@ export function Spinner({
   }));
 
   return (
-    <Animated.View role="progressbar" aria-label={accessibilityLabel} style={motion}>
+    <Animated.View role="progressbar" aria-label={accessibilityLabel ?? loading} style={motion}>
       <Icon type="loading" color={color} {...icon} />
     </Animated.View>
   );

@@ -1,6 +1,8 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { useI18n } from '@ledgora/i18n';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
+import { spinnerStrings } from './strings';
 
 export interface SpinnerProps {
   color?: ColorKey<AppTheme>;
@@ -8,14 +10,21 @@ export interface SpinnerProps {
   accessibilityLabel?: string;
 }
 
+/** What a screen reader says of a spinner that nobody has named. */
+export function useLoadingLabel() {
+  const [i18n] = useI18n(spinnerStrings);
+  return i18n.translate('loading');
+}
+
 /** Something is under way; nobody knows for how long. */
-export function Spinner({ color, size, accessibilityLabel = 'Loading' }: SpinnerProps) {
+export function Spinner({ color, size, accessibilityLabel }: SpinnerProps) {
+  const loading = useLoadingLabel();
   const { colors, dimensions } = useTheme();
   return (
     <ActivityIndicator
       animating
       hidesWhenStopped
-      aria-label={accessibilityLabel}
+      aria-label={accessibilityLabel ?? loading}
       size={size ?? dimensions.spinnerSize}
       color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
     />
