@@ -96,6 +96,43 @@ test('a colour can be typed and the last ones reached above the keyboard', async
     .toBeLessThanOrEqual(740 - 300);
 });
 
+test('rows are brought into another order by a finger and by arrow keys', async ({ page }) => {
+  await section(page, 'Lists');
+  const handles = page.getByRole('slider', { name: /^Move/ });
+  const order = () =>
+    handles.evaluateAll((all) => all.map((one) => one.ariaLabel?.match(/\w+$/)?.[0]).join(' '));
+  const last = page.getByRole('slider', { name: 'Move Rent and insurance' });
+  await last.scrollIntoViewIfNeeded();
+  const box = await last.boundingBox();
+  const [x, y] = [(box?.x ?? 0) + 24, (box?.y ?? 0) + 20];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  // Over the middle of the row above, and no further.
+  await page.mouse.move(x, y - 45, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(order).toBe('account taxes insurance Payroll');
+
+  await last.focus();
+  await page.keyboard.press('ArrowUp');
+  await expect(last).toHaveAttribute('aria-valuetext', '2 of 4');
+  // It stays in the hand.
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await expect.poll(order).toBe('account taxes Payroll insurance');
+});
+
+test('a long page is drawn as it comes near, down to its end', async ({ page }) => {
+  await section(page, 'Scrolling');
+  const first = page.getByText('Page 1', { exact: true });
+  await first.hover();
+  await expect(page.getByText(/^Page \d+$/)).toHaveCount(10);
+  const end = page.getByText('Page 60', { exact: true });
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(end).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+});
+
 test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
   await section(page, 'Menus');
   const name = page.getByText('PDF', { exact: true });

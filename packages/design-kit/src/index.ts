@@ -17,6 +17,8 @@ export {
   type ActionsFocusedSheetItem,
   type ActionsFocusedSheetProps,
   type ActionsFocusedSheetSection,
+  type OverflowMenuItem,
+  type OverflowMenuSection,
   useActionsFocusedSheetDefaultTitle,
 } from './actions-sheet';
 export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
@@ -47,6 +49,7 @@ export {
   type ColorValue,
 } from './color-picker';
 export * from './commerce';
+export type { DraggableListProps } from './draggable-list';
 export type { EmptyStateAction, EmptyStateProps } from './empty-state/EmptyState';
 export {
   clampProgress,
@@ -68,6 +71,7 @@ export {
 } from './go-to-bar/GoToBar';
 export * from './harness';
 export * from './home-card';
+export * from './hooks';
 export {
   Action,
   type ActionProps,
@@ -122,6 +126,7 @@ export {
   Popover,
   type PopoverProps,
 } from './popover';
+export { type HeaderButtonProps, Screen, type ScreenProps } from './screen';
 export * from './scroll-view';
 export type { SearchBarProps } from './search-bar';
 export * from './section-list';
@@ -194,10 +199,12 @@ export {
   ContextMenuPickerCell,
   CurrencyField,
   DatePicker,
+  DraggableList,
   DropdownButton,
   DropdownPicker,
   EmptyState,
   FocusedSheet,
+  HeaderButton,
   HtmlText,
   ListItem,
   NavigationCell,
