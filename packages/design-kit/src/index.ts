@@ -61,7 +61,7 @@ export {
   Spinner,
   SpinnerContainer,
   type SpinnerProps,
-  useLoadingLabel,
+  withLoadingLabel,
 } from './feedback';
 export {
   GoToBar,

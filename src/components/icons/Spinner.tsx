@@ -1,4 +1,4 @@
-import { isProbatoRunning, useLoadingLabel } from '@ledgora/design-kit';
+import { isProbatoRunning, withLoadingLabel } from '@ledgora/design-kit';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { useEffect } from 'react';
 import Animated, {
@@ -14,12 +14,11 @@ import { Icon, type IconProps } from './Icon';
 
 const turn = { duration: 1200, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
 
-export function Spinner({
-  color = 'content-disabled',
-  accessibilityLabel,
-  ...icon
-}: Omit<IconProps, 'type'> & { accessibilityLabel?: string }) {
-  const loading = useLoadingLabel();
+interface SpinnerProps extends Omit<IconProps, 'type'> {
+  accessibilityLabel?: string;
+}
+
+function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }: SpinnerProps) {
   const round = useSharedValue(0);
   const isStill = useDeviceValue(reduceMotion);
   useEffect(() => {
@@ -37,8 +36,10 @@ export function Spinner({
   }));
 
   return (
-    <Animated.View role="progressbar" aria-label={accessibilityLabel ?? loading} style={motion}>
+    <Animated.View role="progressbar" aria-label={accessibilityLabel} style={motion}>
       <Icon type="loading" color={color} {...icon} />
     </Animated.View>
   );
 }
+
+export const Spinner = withLoadingLabel(TurningIcon);

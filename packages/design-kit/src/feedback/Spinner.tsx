@@ -1,8 +1,7 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { useI18n } from '@ledgora/i18n';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
-import { spinnerStrings } from './strings';
+import { withLoadingLabel } from './withLoadingLabel';
 
 export interface SpinnerProps {
   color?: ColorKey<AppTheme>;
@@ -10,26 +9,19 @@ export interface SpinnerProps {
   accessibilityLabel?: string;
 }
 
-/** What a screen reader says of a spinner that nobody has named. */
-export function useLoadingLabel() {
-  const [i18n] = useI18n(spinnerStrings);
-  return i18n.translate('loading');
-}
-
 /** Something is under way; nobody knows for how long. */
-export function Spinner({ color, size, accessibilityLabel }: SpinnerProps) {
-  const loading = useLoadingLabel();
+export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: SpinnerProps) => {
   const { colors, dimensions } = useTheme();
   return (
     <ActivityIndicator
       animating
       hidesWhenStopped
-      aria-label={accessibilityLabel ?? loading}
+      aria-label={accessibilityLabel}
       size={size ?? dimensions.spinnerSize}
       color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
     />
   );
-}
+});
 
 /** A spinner on a small raised surface, to stand over other content. */
 export function SpinnerContainer(props: SpinnerProps) {

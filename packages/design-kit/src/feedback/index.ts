@@ -6,5 +6,5 @@ export {
   Spinner,
   SpinnerContainer,
   type SpinnerProps,
-  useLoadingLabel,
 } from './Spinner';
+export { withLoadingLabel } from './withLoadingLabel';
