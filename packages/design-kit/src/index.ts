@@ -12,6 +12,7 @@ export {
   useTheme,
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
+export { NativeMenuPicker, type NativeMenuPickerProps } from '@ledgora/platform/components';
 export {
   type ActionsFocusedSheetContentProps,
   type ActionsFocusedSheetItem,
@@ -26,7 +27,12 @@ export { Badge, type BadgeProps } from './badge/Badge';
 export type { BannerProps } from './banner';
 export { BannerListItemProvider } from './banner/BannerListItemProvider';
 export { AnimatedBox, Box, type BoxProps, dropShadow, ReanimatedBox } from './box';
-export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
+export {
+  type BaseButtonProps,
+  type BaseButtonProps as ButtonProps,
+  type ButtonStyle,
+  useButtonStyle,
+} from './button';
 export type { CardProps } from './card/Card';
 export {
   CellAccessory,
@@ -52,6 +58,7 @@ export * from './commerce';
 export type { DraggableListProps } from './draggable-list';
 export type { EmptyStateAction, EmptyStateProps } from './empty-state/EmptyState';
 export {
+  type AppRefreshControlProps,
   clampProgress,
   HAPTIC_FEEDBACK,
   HapticFeedbackNativeModule,
@@ -228,6 +235,7 @@ export {
   OverlayTrayGrabber,
   OverlayTrayHeader,
   OverlayTrayList,
+  type OverlayTrayOptionListProps,
   type OverlayTrayProps,
   OverlayTrayProvider,
   OverlayTrayScrollable,

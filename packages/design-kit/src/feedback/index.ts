@@ -1,4 +1,4 @@
-export { AppRefreshControl } from './AppRefreshControl';
+export { AppRefreshControl, type AppRefreshControlProps } from './AppRefreshControl';
 export { HAPTIC_FEEDBACK, HapticFeedbackNativeModule } from './hapticFeedback';
 export { clampProgress, ProgressBar, type ProgressBarProps } from './ProgressBar';
 export {
