@@ -36,6 +36,7 @@ export function DraggableList<Item>({
   const keys = data.map(keyExtractor);
   const move = (from: number, to: number) => onChange(moveRow(data, from, to));
   const { drag, lifted, gestureFor } = useRowDrag({
+    keys,
     heights: keys.map((key) => heights.current.get(key) ?? 0),
     move,
   });
@@ -73,7 +74,7 @@ export function DraggableList<Item>({
                 index={index}
                 count={data.length}
                 isHidden={isDragged}
-                gesture={gestureFor(index)}
+                gesture={gestureFor(key)}
                 moveTo={(place) => move(index, place)}
               />
             )}

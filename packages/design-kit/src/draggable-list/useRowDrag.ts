@@ -7,13 +7,15 @@ import { placeAt } from './rowOrder';
 const LANDING = { duration: 150 };
 
 interface Drag {
-  /** The row's place before, and the one that it would take now. */
-  from: number;
+  key: string;
+  /** The place that the row would take now. */
   to: number;
   isLanding?: boolean;
 }
 
 interface Rows {
+  /** They may come and go while one of them is being dragged. */
+  keys: readonly string[];
   heights: readonly number[];
   move: (from: number, to: number) => void;
 }
@@ -21,12 +23,14 @@ interface Rows {
 const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, 0);
 
 /** Follows the finger with one of the rows, while the others make room. */
-export function useRowDrag({ heights, move }: Rows) {
-  const [drag, setDrag] = useState<Drag>();
+export function useRowDrag({ keys, heights, move }: Rows) {
+  const [held, setHeld] = useState<Drag>();
   const offset = useSharedValue(0);
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
 
-  const { from = -1, to = -1 } = drag ?? {};
+  const from = held ? keys.indexOf(held.key) : -1;
+  const drag = from < 0 ? undefined : held;
+  const to = drag?.to ?? -1;
   const top = sum(heights.slice(0, Math.max(from, 0)));
   const others = heights.filter((_, index) => index !== from);
 
@@ -34,28 +38,28 @@ export function useRowDrag({ heights, move }: Rows) {
   const latest = useRef({ lift, follow, land, drop });
   latest.current = { lift, follow, land, drop };
   const [calls] = useState(() => ({
-    lift: (index: number) => latest.current.lift(index),
+    lift: (key: string) => latest.current.lift(key),
     follow: (distance: number) => latest.current.follow(distance),
     land: () => latest.current.land(),
     drop: () => latest.current.drop(),
   }));
 
-  function lift(index: number) {
-    setDrag({ from: index, to: index });
+  function lift(key: string) {
+    setHeld({ key, to: keys.indexOf(key) });
   }
   function follow(distance: number) {
     const place = placeAt(top + distance, others);
-    if (drag && place !== to) setDrag({ from, to: place });
+    if (drag && place !== to) setHeld({ ...drag, to: place });
   }
   function land() {
     if (!drag || drag.isLanding) return;
-    setDrag({ ...drag, isLanding: true });
+    setHeld({ ...drag, isLanding: true });
     offset.value = withTiming(sum(others.slice(0, to)) - top, LANDING, () =>
       scheduleOnRN(calls.drop),
     );
   }
   function drop() {
-    setDrag(undefined);
+    setHeld(undefined);
     if (drag && from !== to) move(from, to);
   }
 
@@ -71,13 +75,13 @@ export function useRowDrag({ heights, move }: Rows) {
       },
     },
     lifted,
-    gestureFor: (index: number) =>
+    gestureFor: (key: string) =>
       Gesture.Pan()
         .enabled(!drag?.isLanding)
         .minDistance(1)
         .onStart(() => {
           offset.value = 0;
-          scheduleOnRN(calls.lift, index);
+          scheduleOnRN(calls.lift, key);
         })
         .onUpdate(({ translationY }) => {
           offset.value = translationY;
