@@ -92,6 +92,29 @@ test('a dialog is not answered by the tap after the one that opened it', async (
   await expect(page.getByText('Answer: go')).toBeVisible();
 });
 
+test('a double tap on a menu chooses nothing there, nor in the menu below it', async ({ page }) => {
+  await openGallery(page, 'Menus');
+  await waitLikePeople(page);
+  const cell = page.getByRole('button', { name: 'Repeat' });
+  await doubleTap(page, cell);
+  await page.waitForTimeout(settlingTime);
+  await doubleTap(page, page.getByRole('menuitem', { name: 'Every month' }));
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, page.getByRole('menuitemradio', { name: 'On the last day' }));
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
+});
+
+test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
+  await openGallery(page, 'Pickers');
+  await waitLikePeople(page);
+  const dialog = page.getByRole('dialog', { name: 'Date' });
+  // Beside the dialog that it opens, where a tap closes it.
+  await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));
+  await expect(dialog).toBeHidden();
+});
+
 test('a double tap presses nothing on the screen that comes, nor on the one below', async ({
   page,
 }) => {

@@ -1,6 +1,7 @@
 export {
   AccessibilityInfoNativeModule,
   announce,
+  focusForScreenReader,
   fontScale,
   fontScaleLeftToApp,
   reduceMotion,

@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
+import { useRowsOfKinds } from './createListItemProvider';
 
 export interface ListHandle {
   getScrollOffset(): number;
@@ -65,13 +66,14 @@ export interface ListProps<Item>
   viewabilityConfig?: { itemVisiblePercentThreshold?: number; minimumViewTime?: number };
 }
 
-/** Any number of rows, of which only those in sight exist. */
+/** Any number of rows, of which only those in sight exist. A `RowOfKind` needs no `renderItem`. */
 export function List<Item>({
   ref,
   shadow,
   style,
   data,
   renderItem,
+  getItemType,
   estimatedItemSize = 64,
   contentContainerStyle,
   ...list
@@ -93,6 +95,7 @@ export function List<Item>({
     }),
     [data.length],
   );
+  const rows = useRowsOfKinds({ renderItem, getItemType });
   // The animated one takes the offset, and the plain one has none to give.
   const Rows = (list.scrollOffset ? AnimatedList : LegendList) as typeof LegendList;
   return (
@@ -100,7 +103,8 @@ export function List<Item>({
       {...(list as object)}
       ref={inner}
       data={data}
-      renderItem={renderItem as never}
+      renderItem={rows.renderItem as never}
+      getItemType={rows.getItemType}
       estimatedItemSize={estimatedItemSize}
       recycleItems
       // In the browser these reach the page's own elements, which take no lists of styles.
