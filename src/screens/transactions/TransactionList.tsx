@@ -153,7 +153,7 @@ export function TransactionList({
 function useOpenDetails() {
   const navigation = useNavigation();
   const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
-  return ({ id, financialAccountId, metadata, display }: Transaction) => {
+  return ({ id, financialAccountId, metadata, display, amount }: Transaction) => {
     keyboard.dismiss();
     navigation.navigate('TransactionDetails', {
       transactionId: id,
@@ -162,6 +162,7 @@ function useOpenDetails() {
         metadata,
         transactionLabelType: display.transactionLabelType,
         displayDirection: display.direction,
+        amount,
         domesticUSWiresEnabled,
       }),
     });
