@@ -182,6 +182,23 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
 });
 
+test('nobody waits for a receipt that never comes', async () => {
+  const app = await openInApp('Main', undefined, {
+    as: 'rare',
+    prepare: ({ change }) => change({ files: { receipt: ['stalled'] } }),
+  });
+  await open(app, 'Blue Note Wholesale');
+  await screen.findByText('-$410.00');
+  // A clock that begins anew would let presses rest.
+  jest.useFakeTimers({ doNotFake: ['performance'] });
+  await press('Info');
+  await act(async () => jest.advanceTimersByTime(14_000));
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(1_000));
+  expect(screen.getByText("Couldn't load receipt")).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
 test('only a page that nobody could have changed on its way counts as a receipt', async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
