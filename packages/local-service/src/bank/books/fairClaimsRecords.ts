@@ -17,6 +17,7 @@ import {
   returnedBy,
   reward,
   sentTo,
+  wiredFrom,
   wiredTo,
   wireFee,
 } from '../sorts';
@@ -153,12 +154,18 @@ export function fairClaimsRecords() {
   write(on(17, 9), MAIN, -70_00, 'Jazz Cellar', sentTo('Jazz Cellar', digits)).ended = 'VOID';
   const returned = book(22, -130_00, 'Lou Tran', sentTo('Lou Tran', digits));
   link(returned, 'REVERSED_BY', book(20, 130_00, 'Lou Tran', returnedBy('Lou Tran')), 'REVERSES');
-  const saved = betweenAccounts('TRANSFER', { payeeLastDigits: '9904' });
+  const ownTransfer = (payeeLastDigits: string) => betweenAccounts('TRANSFER', { payeeLastDigits });
   link(
-    book(18, -300_00, 'To Savings', saved),
+    book(18, -300_00, 'To Savings', ownTransfer('9904')),
     'INTERNAL_TRANSFER',
-    write(on(18, 12), SAVINGS, 300_00, 'From Main', saved),
+    write(on(18, 12), SAVINGS, 300_00, 'From Main', ownTransfer('8837')),
     'INTERNAL_TRANSFER',
+  );
+  book(
+    19,
+    640_00,
+    'Newport Jazz Fund',
+    wiredFrom('Newport Jazz Fund', { payeeLastDigits: '5108' }),
   );
   const wire = (daysAgo: number, cents: number, payee: string, isAbroad = false) => {
     const method = isAbroad ? 'INTERNATIONAL_WIRE' : 'US_DOMESTIC_WIRE';
