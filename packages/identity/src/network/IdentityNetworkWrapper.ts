@@ -585,6 +585,9 @@ export class IdentityNetworkWrapper {
         credentials: 'include',
         headers: { ...jsonHeaders, ...extraHeaders },
         signal,
+        // Whoever signs web views in tries again by itself, and people wait for it.
+        maxRetries: 0,
+        isUrgent: true,
       },
       token,
     );

@@ -135,6 +135,15 @@ export class SimulatedWebView implements WebViewCommands {
       case 'travel':
         this.#travel(message.steps);
         break;
+      case 'sending': {
+        const tell = (isSent: boolean) =>
+          this.frame?.tell({ type: 'sent', id: message.id, isSent });
+        network.pass().then(
+          () => tell(true),
+          () => tell(false),
+        );
+        break;
+      }
       case 'result':
         this.#evaluations.end({ ...message, json: message.json && appText(message.json) });
     }

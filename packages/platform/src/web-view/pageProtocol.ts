@@ -38,9 +38,14 @@ export type FromPage =
   /** The page has changed its address by itself. */
   | { type: 'route'; url: string; state: unknown; replaces: boolean }
   | { type: 'travel'; steps: number }
+  /** The page itself fetches something; it waits for "sent". */
+  | { type: 'sending'; id: number }
   /** A finger or a wheel goes on where the page can't scroll up any further; in pixels. */
   | { type: 'pull'; by: number };
 
 /** What the app tells a page. */
 export type ToPage =
-  { type: 'run'; script: string; id?: number } | { type: 'route'; url: string; state: unknown };
+  | { type: 'run'; script: string; id?: number }
+  | { type: 'route'; url: string; state: unknown }
+  /** False where the phone has no network. */
+  | { type: 'sent'; id: number; isSent: boolean };
