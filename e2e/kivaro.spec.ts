@@ -28,6 +28,10 @@ test('the assistant knows where people come from and leads them on', async ({ pa
 
   const question = assistant(page).getByLabel('Your question');
   await question.fill('Where is my money?');
+  await press(page, 'Ask');
+  await expect(
+    assistant(page).getByText(/^You have \$[\d,]+\.\d\d in your accounts\.$/),
+  ).toBeVisible();
   await press(page, 'Clear the question');
   await expect(question).toHaveValue('');
   await question.fill('Kept');

@@ -97,12 +97,12 @@ function followNavigation() {
 function followLinksAndForms() {
   const leave = (url: string, replaces: boolean) => tell({ type: 'leaving', url, replaces });
   Object.assign(window, {
-    leaveFor(url: string) {
-      leave(new URL(url, document.baseURI).href, true);
+    leaveFor(url: string, replaces = true) {
+      leave(new URL(url, document.baseURI).href, replaces);
       return true;
     },
   });
-  addEventListener('click', (event) => {
+  onceHeard('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     if (event.defaultPrevented || !link?.href) return;
     const { href, type, download } = link;
@@ -115,7 +115,7 @@ function followLinksAndForms() {
       tell({ type: 'route', url: href, state: null, replaces: false });
     } else leave(href, false);
   });
-  addEventListener('submit', (event) => {
+  onceHeard('submit', (event) => {
     if (event.defaultPrevented || !(event.target instanceof HTMLFormElement)) return;
     event.preventDefault();
     const form = event.target;
@@ -125,6 +125,15 @@ function followLinksAndForms() {
     address.search = String(new URLSearchParams([...data].map(([k, v]) => [k, String(v)])));
     leave(address.href, false);
   });
+}
+
+/** Calls back when the page's own scripts have heard of an event, and may have dealt with it. */
+function onceHeard<Type extends 'click' | 'submit'>(
+  type: Type,
+  listener: (event: WindowEventMap[Type]) => void,
+) {
+  const options = { capture: true };
+  addEventListener(type, () => addEventListener(type, listener, { once: true }), options);
 }
 
 async function sendForm(url: string, data: FormData, sender?: Element | null) {

@@ -25,8 +25,8 @@ export interface SentForm {
 
 /** What a page tells the app around it. */
 export type FromPage =
-  /** Something is there, and the page itself comes next. */
-  | { type: 'answering' }
+  /** A page is getting things ready for the one that was asked for, or has done so and lets it come. */
+  | { type: 'preparing'; isReady: boolean }
   | { type: 'started'; url: string }
   | { type: 'ended'; status: number; title: string }
   | { type: 'message'; text: string }
