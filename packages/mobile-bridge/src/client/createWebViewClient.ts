@@ -43,7 +43,8 @@ function listeners() {
 /** Opens a live web view, which is parked until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
-  let load = 0;
+  let wanted = 0;
+  let latest = 0;
   let isGone = false;
   let isLoading = false;
   let settings = Promise.resolve();
@@ -105,19 +106,21 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
   });
 
-  /** A later load takes the place of one that still waits for its answers. */
+  /** Once it is agreed to, a later load takes the place of one that still waits for its answers. */
   async function start(
     { from = 'app', ...source }: Parameters<BaseWebViewClient['loadWithInterceptors']>[0],
     agree: (request: WebRequest) => boolean | Promise<boolean>,
   ) {
-    const own = ++load;
-    const request = { url: source.url, from };
+    const own = ++wanted;
+    const request = { url: source.url, from, isRedirect: from !== 'app' && isLoading };
     const may = await ask(loads, request, () => agree(request)).catch(() => false);
-    await settings;
-    const commands = await view.commands;
-    if (!may || own !== load || isGone) return false;
+    if (!may || own < latest) return false;
+    latest = own;
     isLoading = true;
     begunBy = from;
+    await settings;
+    const commands = await view.commands;
+    if (own !== latest || isGone) return false;
     commands.load(source);
     return true;
   }

@@ -44,3 +44,16 @@ test('what a stranger has asked for is no wish of ours, wherever its server lead
   await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
   expect(askers).toEqual(['stranger', 'stranger']);
 });
+
+test('what the page before has still said counts for nobody', () => {
+  const heard: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.setMessageListener((text) => heard.push(text));
+  view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
+  for (const [text, url] of [
+    ['late', stranger],
+    ['ready', admin],
+  ] as const)
+    view.onMessage?.({ text, origin: new URL(url).origin, isMainFrame: true });
+  expect(heard).toEqual(['ready']);
+});
