@@ -163,6 +163,7 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
 
   // The same page works again when somebody comes back to it.
   await follow(page, 'What pages can do in the app');
+  await press(page, 'A title that is no text');
   await press(page, 'Another title');
   await isTitled(page, 'Another title');
 });
@@ -186,6 +187,11 @@ test('a page that is pulled down loads anew', async ({ page }) => {
   await setNetwork(page, 'on');
   await retry.click();
   await expect(inside(page).getByText('Best seller')).toBeVisible();
+
+  // What a page fetches by itself goes through the phone's network, too.
+  await setNetwork(page, 'off');
+  await follow(page, 'Orders');
+  await expect(retry).toBeVisible();
 });
 
 const home = ['Home', 'Best seller'] as const;
