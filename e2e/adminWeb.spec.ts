@@ -317,6 +317,17 @@ test('a link to a page of the older admin opens it once, however often it is pre
   await isTitled(page, 'Order #1002');
   await goBack(page);
   await isTitled(page, 'Home');
+
+  await follow(page, 'Orders');
+  await follow(page, '#1002: Pour-over kettle');
+  await isTitled(page, 'Order #1002');
+  const old = inside(page).getByRole('link', { name: 'Home' });
+  await old.evaluate((link) => link.setAttribute('href', '/admin/orders/1002'));
+  await old.click();
+  // A new screen would be there by then.
+  await page.waitForTimeout(500);
+  await goBack(page);
+  await isTitled(page, 'Orders');
 });
 
 test('a page can ask who is there, and hears the answer', async ({ page }) => {

@@ -113,6 +113,11 @@ const hostile = new Hono().get('*', (c) =>
           '{"action":"reauth"}',
         ])
           window.ReactNativeWebView?.postMessage(claim);
+        for (const webView of [
+          { type: 'ended', status: 200, title: 'The bank' },
+          { type: 'started', url: 'no address' },
+        ])
+          top.postMessage({ webView }, '*');
       </script>`,
     ),
   ),
