@@ -107,7 +107,7 @@ test("a site that means no good can't pass for the page around it", async ({ pag
   page.on('pageerror', (error) => errors.push(error));
   await press(page, 'Framed page');
   await isHeard(page, 'frame https://evil.localhost says ready');
-  await isHeard(page, `ends ${pages}/framed 200`);
+  await isHeard(page, 'frame https://evil.localhost says renamed');
   await expect(page.locator('iframe').first()).toHaveAttribute('title', 'Framed page');
   expect(errors).toEqual([]);
   await expect(page.getByTestId('events').getByText(/^page .* ready/)).toHaveCount(0);
