@@ -43,6 +43,7 @@ function listeners() {
 /** Opens a live web view, which is parked until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
+  /** How many loads the app has wanted, and which of them was agreed to last. */
   let wanted = 0;
   let latest = 0;
   let isGone = false;
@@ -78,7 +79,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // A stranger's page that the app is leaving could go on asking, and would stay for ever.
       const isHeldUp =
         from === 'app' && page && whoStands() === 'stranger' && !options.mayTalk(url);
+      const before = latest;
       const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
+      // That was the end of the load, and the next wish is the page's own.
+      if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
       if (!may || isHeldUp) return false;
       // Other addresses are for other apps.
       if (/^https?:/.test(url)) {

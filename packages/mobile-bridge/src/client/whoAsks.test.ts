@@ -32,6 +32,19 @@ test.each([undefined, stranger])(
   },
 );
 
+test('a load that was stopped has no say in what the page asks for afterwards', async () => {
+  const askers: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.addRequestInterceptor(({ from, url }) => {
+    askers.push(from);
+    return !url.includes('/login');
+  });
+  view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
+  await client.loadWithInterceptors({ url: `${admin}/store/harbor/orders` });
+  for (const url of [`${admin}/login`, 'mailto:ada@harbor.example']) await view.onNavigate?.(url);
+  expect(askers).toEqual(['app', 'app', 'page']);
+});
+
 test('what a stranger has asked for is no wish of ours, wherever its server leads', async () => {
   const askers: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', mayTalk });

@@ -187,6 +187,17 @@ test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
   },
 );
 
+test('after a sign-in under a modal, which has no address, the page below it comes', async () => {
+  const { client, go, page, sight } = await playApp();
+  await go('/orders?tab=open');
+  const pathname = '/store/harbor/orders';
+  await client.flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
+  const load = jest.spyOn(page, 'open');
+  await client.loadPresentPage();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders?tab=open', true]));
+  expect(load).toHaveBeenCalledTimes(1);
+});
+
 test('a page that wandered off comes back to what its screen shows', async () => {
   const app = await playApp();
   await app.go('/orders');
