@@ -187,6 +187,22 @@ test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
   },
 );
 
+test('a link comes after the sign-in that its server asks for before any page stands', async () => {
+  const { client, go, page, remove, sight } = await playApp();
+  const signIn = jest.fn(async () => {});
+  client.initializeAuthExtension(signIn);
+  await go('/orders');
+  const url = 'https://identity.ledgora.localhost/login?redirect=x';
+  jest
+    .spyOn(page, 'open')
+    .mockImplementationOnce(async () => page.does({ type: 'leaving', url, replaces: true }));
+  page.follow(`${store}/orders/5`);
+  await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+  expect(signIn).toHaveBeenCalledTimes(1);
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+});
+
 test('after a sign-in under a modal, which has no address, the page below it comes', async () => {
   const { client, go, page, sight } = await playApp();
   await go('/orders?tab=open');
