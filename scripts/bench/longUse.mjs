@@ -92,7 +92,13 @@ for (let former = -1, next = 1000; former < rows; ) {
   }
 }
 await report('At the end');
-await page.evaluate(() => deviceSimulator.memoryWarning.emit());
-await page.waitForTimeout(500);
-await report('After a memory warning');
+for (const tab of ['Timeline', 'Now']) {
+  await page.getByRole('tab', { name: tab }).click();
+  await page.waitForTimeout(1000);
+  await page.evaluate(() => deviceSimulator.appState.set('background'));
+  await page.waitForTimeout(500);
+  await report(`In the background, with ${tab} open`);
+  await page.evaluate(() => deviceSimulator.appState.set('active'));
+  await page.waitForTimeout(3000);
+}
 await chrome.close();

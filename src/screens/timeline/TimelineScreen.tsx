@@ -15,7 +15,7 @@ export function TimelineScreen() {
   const [i18n] = useI18n(timelineStrings);
   const feed = useTimelineFeed();
   const search = useTimelineSearch();
-  useForgetReadings();
+  useForgetReadings(feed.transactions.length);
   const [searchBarHeight, setSearchBarHeight] = useState(0);
   const searchBarInset = search.isOpen ? searchBarHeight : 0;
   const isLoading = feed.state.status === 'loading';
