@@ -86,6 +86,17 @@ test('a protected view stays when memory is short, and nobody else gets it', asy
   expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
 });
 
+test('no page waits in the background, and one does again when the person is back', async () => {
+  const { setUp, types } = await start();
+  await setUp();
+  await pageAt('/cached-web-view');
+  await act(async () => deviceSimulator.appState.set('background'));
+  expect(countPages('')).toBe(0);
+  await act(async () => deviceSimulator.appState.set('active'));
+  await pageAt('/cached-web-view');
+  expect(types()).toEqual([]);
+});
+
 test('after a reset no page is left, and a view that is still in use can do nothing', async () => {
   const { manager, setUp, take, types } = await start();
   await setUp();
