@@ -76,6 +76,60 @@ async function expectOnce(page: Page, { title }: Kind, amount: string) {
 const networkError = 'Network error occurred. Check your connection and try again.';
 const bankError = 'We couldn’t do this right now. Try again later.';
 
+/** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
+const buttonsOf = (page: Page) =>
+  page.locator('button:visible, [role=button]:visible').evaluateAll((buttons) =>
+    buttons.flatMap((one) => {
+      const { x, y, width, height } = one.getBoundingClientRect();
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+      // The page below the form has buttons, too.
+      if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
+      const name = one.getAttribute('aria-label') ?? one.textContent;
+      return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
+    }),
+  );
+
+test.describe('as most people have it, with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a form and its review keep everything in its place', async ({ page }) => {
+    test.slow();
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
+    /** What has moved is cleaned up a few seconds after it has come to rest. */
+    async function expectToStay(step: string) {
+      await page.waitForTimeout(1000);
+      const before = await buttonsOf(page);
+      await page.waitForTimeout(3500);
+      expect(await buttonsOf(page), step).toEqual(before);
+      expect(
+        before.filter(({ isHit }) => !isHit),
+        step,
+      ).toEqual([]);
+    }
+    for (const [way, kind] of Object.entries(kinds)) {
+      await review(page, kind, '25');
+      await expectToStay(`the review ${way}`);
+      await button(page, 'Back').click();
+      await expectToStay(`the form ${way}`);
+      await button(page, 'Close').click();
+      await expect(button(page, 'Review')).toHaveCount(0);
+    }
+  });
+});
+
+test('on the lowest phones the payee stands clear of the keypad', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 }));
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const payee = await button(page, 'Select recipient').boundingBox();
+  const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
+  expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+});
+
 test('in large type nobody sends half a number', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');
@@ -273,7 +327,7 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await finish(page);
 
   await review(page, kinds['to a recipient'], '50');
-  await expect(page.getByText('$15 Transfer fee charged as a separate transaction')).toBeVisible();
+  await expect(page.getByText('$10 Transfer fee charged as a separate transaction')).toBeVisible();
   await send(page);
   await finish(page);
 
@@ -281,24 +335,39 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await send(page);
   await expect(page.getByText('$20.50')).toBeVisible();
   await finish(page);
-  await expect.poll(balance).toBeCloseTo(before - 165);
+  await expect.poll(balance).toBeCloseTo(before - 160);
 
   await review(page, kinds['from another bank'], '30');
   await send(page);
   await finish(page);
 
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await button(page, /^Main, .*\$24,133\.12$/).click();
-  await expect(page.getByLabel(/\$24,133\.12/).last()).toBeVisible();
+  await button(page, /^Main, .*\$24,138\.12$/).click();
+  await expect(page.getByLabel(/\$24,138\.12/).last()).toBeVisible();
   await expect(button(page, /^Dana Whitfield, -\$100/)).toHaveCount(1);
   await button(page, 'Back').click();
   await page.getByRole('tab', { name: 'Timeline' }).click();
   for (const row of [
     /^Dana Whitfield, -\$100/,
-    /^Wire transfer fee, -\$15/,
+    /^Wire transfer fee, -\$10/,
     /^First Coast Bank, .*\$30/,
   ])
     await expect(button(page, row)).toHaveCount(1);
+});
+
+test('what is asked about a description lies above its editor', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'description'), 'Harbor Coffee');
+  await review(page, kinds['to a recipient'], '12');
+  await button(page, 'Add description').click();
+  const editor = page.getByRole('dialog', { name: 'Description' });
+  await editor.getByLabel('Description', { exact: true }).fill('Rent');
+  await editor.getByRole('button', { name: 'Close' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  await editor.getByRole('button', { name: 'Close' }).click();
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(button(page, 'Add description')).toBeVisible();
 });
 
 test('the back button leads from the review to the form, and out', async ({ page }) => {

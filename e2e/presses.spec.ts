@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { aPerson, control, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -49,6 +49,36 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
 });
 
+test('Enter presses once, however long it is held', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await page.getByRole('button', { name: 'Review' }).focus();
+  // Each further `down` is a repetition, as a keyboard sends them.
+  for (const _repetition of [1, 2, 3]) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  // Asked once: what was sent by mistake would be done a moment later.
+  const isSending = await page.getByRole('button', { name: 'Send' }).getAttribute('aria-busy');
+  expect(isSending).not.toBe('true');
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('a double click on the button that signs in denies nothing', async ({ page }) => {
+  await page.setViewportSize({ width: 412, height: 736 });
+  await page.goto('/');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.waitFor();
+  await waitLikePeople(page);
+  const place = await centreOf(logIn);
+  await page.mouse.click(...place);
+  const deny = browserOf(page).getByRole('button', { name: 'Deny' });
+  const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
+  expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
+  await page.mouse.click(...place);
+  await fillIn(page, aPerson('solo', 'double-click'));
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
@@ -60,6 +90,29 @@ test('a dialog is not answered by the tap after the one that opened it', async (
   await expect(page.getByText('Answer: none')).toBeVisible();
   await tapAt(page, discard);
   await expect(page.getByText('Answer: go')).toBeVisible();
+});
+
+test('a double tap on a menu chooses nothing there, nor in the menu below it', async ({ page }) => {
+  await openGallery(page, 'Menus');
+  await waitLikePeople(page);
+  const cell = page.getByRole('button', { name: 'Repeat' });
+  await doubleTap(page, cell);
+  await page.waitForTimeout(settlingTime);
+  await doubleTap(page, page.getByRole('menuitem', { name: 'Every month' }));
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, page.getByRole('menuitemradio', { name: 'On the last day' }));
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
+});
+
+test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
+  await openGallery(page, 'Pickers');
+  await waitLikePeople(page);
+  const dialog = page.getByRole('dialog', { name: 'Date' });
+  // Beside the dialog that it opens, where a tap closes it.
+  await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));
+  await expect(dialog).toBeHidden();
 });
 
 test('a double tap presses nothing on the screen that comes, nor on the one below', async ({

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, screen } from '@testing-library/react-native';
 import { openInApp } from '#testing';
-import { beginSending } from '../submission/sending';
+import { holdUp } from '../submission/sending';
 import { navigationRef } from './navigationRef';
 
 const follow = (path: string) =>
@@ -24,10 +24,10 @@ test.each([
   ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
 ])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const sending = beginSending();
+  const letGo = holdUp();
   await open();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-  await act(async () => sending.end());
+  await act(async () => letGo());
   await screen.findByText(page);
 });
 

@@ -1,8 +1,13 @@
 import type { FetchResult } from '@apollo/client';
 import { isUserAuthCancelled } from '#core/errors';
+import { watchSignOut } from './sending';
+
+/** Only an answer that got lost as early as this is asked for again: nobody waits for two minutes. */
+const EARLY_MS = 10_000;
 
 interface UserError {
   code?: string | null;
+  field?: readonly string[] | null;
   message: string;
 }
 
@@ -37,7 +42,7 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     const { data, errors } = await send();
     const payload = data?.[field];
     const made = payload && pick(payload);
-    const { userErrors = [] } = (payload ?? {}) as { userErrors?: readonly UserError[] };
+    const userErrors = (payload as { userErrors?: readonly UserError[] | null })?.userErrors ?? [];
     const graphQLErrors = errors?.length ? errors : undefined;
     if (made && userErrors.length === 0) return { status: 'done', made, graphQLErrors };
     // A reason beside something that was made: nobody knows which of them holds.
@@ -47,4 +52,35 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     if (isUserAuthCancelled(error)) return { status: 'givenUp' };
     return { status: 'unclear', userErrors: [], error };
   }
+}
+
+/**
+ * Asks once more when the answer got lost early, unless somebody else may have signed in meanwhile. For
+ * what does no harm when it arrives twice: it has a key, or sets the same thing again.
+ */
+export async function askTwice<Made>(
+  ask: () => Promise<BankAnswer<Made>>,
+): Promise<BankAnswer<Made>> {
+  const isStillHere = watchSignOut();
+  const askedAt = Date.now();
+  const first = await ask();
+  if (first.status !== 'unclear' || !isStillHere() || Date.now() - askedAt >= EARLY_MS)
+    return first;
+  const second = await ask();
+  // Neither who gives up now nor a refusal says anything of the first one.
+  if (second.status === 'givenUp') return first;
+  return second.status === 'refused' ? { ...second, status: 'unclear' } : second;
+}
+
+/**
+ * Looks up what has no clear answer, before anybody hears that it failed. `find` gives what was made if
+ * the bank has it, and throws when that can't be told.
+ */
+export async function lookUp<Made>(
+  answer: BankAnswer<Made>,
+  find: () => Promise<Made | null | undefined>,
+): Promise<BankAnswer<Made>> {
+  if (answer.status !== 'unclear') return answer;
+  const made = await find().catch(() => undefined);
+  return made ? { status: 'done', made } : answer;
 }

@@ -1,8 +1,8 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
-import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
+import { type ComponentProps, type ComponentRef, memo, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -18,6 +18,7 @@ import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
   moveMoneyTimingStrings,
+  useWholeHours,
 } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
 import { GrowIn } from './GrowIn';
@@ -25,6 +26,7 @@ import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
 import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { useHandlers } from './useHandlers';
 import { type TransferForm, useTransferForm } from './useTransferForm';
 
 const trackingPrefixes = {
@@ -61,7 +63,7 @@ export function MoveMoneyForm({
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
-  const goBack = () => (isReview ? form.setStage('editing') : onClose());
+  const { goBack } = useHandlers({ goBack: () => (isReview ? form.edit() : onClose()) });
   useBackButton(() => {
     if (!isLocked) goBack();
   });
@@ -98,19 +100,7 @@ export function MoveMoneyForm({
             <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
           </Animated.View>
         )}
-        <ScreenHeader
-          left={
-            <IconButton
-              type={isReview ? 'chevron-left' : 'cross'}
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
-              trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
-              disabled={isLocked}
-              onPress={goBack}
-            />
-          }
-          middle={<HeaderTitle>{title}</HeaderTitle>}
-        />
+        <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
         {business.status === 'failed' ? (
           <NetworkError
             error={business.error}
@@ -128,6 +118,40 @@ export function MoveMoneyForm({
   );
 }
 
+interface FormHeaderProps {
+  title: string;
+  isReview: boolean;
+  isLocked: boolean;
+  onBack: () => void;
+}
+
+const FormHeader = memo(function FormHeader({
+  title,
+  isReview,
+  isLocked,
+  onBack,
+}: FormHeaderProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  return (
+    <ScreenHeader
+      left={
+        <IconButton
+          type={isReview ? 'chevron-left' : 'cross'}
+          emphasis="secondary"
+          accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
+          trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
+          disabled={isLocked}
+          onPress={onBack}
+        />
+      }
+      middle={<HeaderTitle>{title}</HeaderTitle>}
+    />
+  );
+});
+
+/** A digit draws only what depends on the amount. */
+const Keypad = memo(NumericKeypad);
+
 interface PartProps {
   action: MoveMoneyAction;
   form: TransferForm;
@@ -140,11 +164,12 @@ interface FormContentProps extends PartProps {
 
 function FormContent({ action, title, form, motion }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
-  const [timing] = useI18n(moveMoneyTimingStrings);
   const { spacing } = useValtrioTheme();
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
 
+  const isLow = useIsLow();
+  const amountPadding = spacing[isLow ? '100' : '400'];
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 
@@ -158,22 +183,22 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+        style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
+        contentContainerStyle={{ flexGrow: 1, gap: spacing[isLow ? '200' : '400'] }}
       >
         <Animated.View
           layout={motion.standardLayoutTransition}
-          style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+          style={[styles.amount, { padding: amountPadding, gap: spacing['100'] }]}
         >
           <AmountInputDisplay
             value={form.displayAmount}
             accessibilityLabel={title}
             testID="move-money-content-amount-display"
+            isLow={isLow}
           />
           {isReview && (
             <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-              <Text variant="body" color="text-secondary" textAlign="center">
-                {timing.translate(form.resolveTiming().reviewTimingKey)}
-              </Text>
+              <ArrivalEstimate resolveTiming={form.resolveTiming} />
             </Animated.View>
           )}
         </Animated.View>
@@ -219,12 +244,34 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
         <GrowIn
           isStill={!hasBeenReviewed.current}
           exiting={motion.exitingKeypad}
-          style={{ paddingTop: spacing['400'] }}
+          style={{ paddingTop: amountPadding }}
         >
-          <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
+          <Keypad
+            disabled={form.isLoadingLimits}
+            onInput={form.typeAmount}
+            onDeletePress={form.deleteDigit}
+          />
         </GrowIn>
       )}
     </>
+  );
+}
+
+/** With less height than this the keypad would hide whom the money goes to. */
+const LEAST_USUAL_HEIGHT = 640;
+function useIsLow() {
+  const { top, bottom } = useSafeAreaInsets();
+  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
+}
+
+/** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
+function ArrivalEstimate({ resolveTiming }: Pick<TransferForm, 'resolveTiming'>) {
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  useWholeHours();
+  return (
+    <Text variant="body" color="text-secondary" textAlign="center">
+      {timing.translate(resolveTiming().reviewTimingKey)}
+    </Text>
   );
 }
 
@@ -252,11 +299,11 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={transfer.isSubmitting && !transfer.relinkingPlaidAccount}
+        loading={form.isLoadingLimits || (transfer.isSubmitting && !transfer.relinkingPlaidAccount)}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();
-          else form.setStage('review');
+          else void form.review();
         }}
       >
         {isReview

@@ -27,6 +27,7 @@ interface MoneyTransferOptions {
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
   isLinked: (accountId: string) => Promise<boolean>;
+  reloadLimits: () => Promise<unknown>;
   /** The recipient may be the reason why a transfer was refused. */
   refetchTransferForm: () => Promise<void>;
 }
@@ -36,6 +37,7 @@ export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
   isLinked,
+  reloadLimits,
   refetchTransferForm,
 }: MoneyTransferOptions) {
   const [i18n] = useI18n(moneyTransferStrings);
@@ -93,6 +95,7 @@ export function useMoneyTransfer({
         void refetchMoney().catch(() => {});
         if (answer.status === 'done') return report(input, { transferId: answer.made.id });
 
+        void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
         const told = tellFailure(error);

@@ -8,6 +8,7 @@ import {
 } from '#api/banking/externalAccounts';
 import { GetMoveMoneyFormDocument } from '#api/banking/moveMoney';
 import type { ExternalAccount } from '#components/account-select';
+import { useExternalAccountName } from '#components/accounts';
 import {
   addConnectedAccount,
   connectAccount,
@@ -57,6 +58,7 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
   const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
+  const nameOf = useExternalAccountName();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
 
   /** Tells of an account that was linked and never connected, once the form has gone. */
@@ -183,7 +185,7 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
       const answer = await ask({
         title: i18n.translate('usePlaidRelink.relinkDialog.title'),
         body: i18n.translate('usePlaidRelink.relinkDialog.body', {
-          institution: account.institutionName ?? '',
+          institution: nameOf(account),
           lastDigits: account.accountNumberLastDigits ?? '',
         }),
         layout: 'vertical',

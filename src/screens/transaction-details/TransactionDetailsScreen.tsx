@@ -3,12 +3,11 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
-import { useLayoutEffect } from 'react';
 import { FadeIn } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { BUTTON_SIZE, IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { HeaderTitle, SheetScreen } from '#components/screen';
+import { HeaderTitle, SheetScreen, useScreenName } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 import type { RouteParams, ScreenProps } from '#core/navigation';
 import { HeaderActionButtons } from './HeaderActionButtons';
@@ -67,10 +66,7 @@ function TransactionDetailsSheet({
     disputeSubmitted,
     onDisputePress: () => void launchDispute(),
   });
-  // What screen readers call the sheet.
-  useLayoutEffect(() => {
-    if (displayTypeName) navigation.setOptions({ title: displayTypeName });
-  }, [navigation, displayTypeName]);
+  useScreenName(displayTypeName);
   const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
     useTransactionReceipt(transaction);
   const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);

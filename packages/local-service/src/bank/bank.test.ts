@@ -58,7 +58,7 @@ test('money moves between accounts and leaves with its fee; none appears or vani
     const { createOriginatedTransfer: refused } = (await ask(payment, { input })).data;
     expect([amount, refused.userErrors]).toEqual([amount, [{ field: ['input', 'amount'] }]]);
   }
-  expect((await balancesOf(ask)).total).toBeCloseTo(before.total - 215);
+  expect((await balancesOf(ask)).total).toBeCloseTo(before.total - 210);
 });
 
 test('a payment whose answer got lost is not made again; one that was refused may be', async () => {
@@ -76,7 +76,7 @@ test('a payment whose answer got lost is not made again; one that was refused ma
   await expect(pay('40')).rejects.toThrow();
   const { data } = await (await pay('40')).json();
   expect(data.createOriginatedTransfer.originatedTransfer.id).toBeTruthy();
-  expect((await balancesOf(ask)).total).toBeCloseTo(total - 55);
+  expect((await balancesOf(ask)).total).toBeCloseTo(total - 50);
 });
 
 test('payments use up the daily limit, and end there', async () => {

@@ -1,13 +1,11 @@
-import { useEffect } from 'react';
 import { Modal } from 'react-native';
-import { openOwnWindow } from '../app-state/useOnAppRefocus';
+import { useOwnWindow } from '../app-state/ownWindows';
 import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 export function ModalWindow(props: ModalWindowProps) {
   useSettlingAround(props.visible);
-  const { visible } = props;
-  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
+  useOwnWindow(props.visible);
   return (
     <Modal
       transparent

@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import { useFormGuard } from '#components/unsaved-changes';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { isSelectable } from '../deliveryMethods';
-import { useFormGuard } from '../form/useFormGuard';
 import { useWireAvailability } from '../useWireAvailability';
 import {
   type EditRecipientFormData,
@@ -39,6 +39,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
   useFormGuard({
     hasChanges: removedIds.length > 0 || !isSame(formData, saved),
     isSubmitting,
+    undo: 'nothing to undo',
   });
 
   async function send(recipient: SavedRecipient, trimmed: EditRecipientFormData) {

@@ -1,4 +1,5 @@
 import type { RecipientSelectionResult } from '#components/transfers';
+import { useFormGuard } from '#components/unsaved-changes';
 import { isUserAuthCancelled } from '#core/errors';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
@@ -6,7 +7,6 @@ import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import type { RecipientFormData } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
-import { useFormGuard } from './useFormGuard';
 import { useRecipientFormCopy } from './useRecipientFormCopy';
 import { type UserError, useRecipientFormState } from './useRecipientFormState';
 
@@ -38,7 +38,9 @@ export function useAddForm({ initialFormData, save, onException, onSaved, cleanU
   const letGo = useFormGuard({
     hasChanges: form.isDirty,
     isSubmitting,
-    cleanUp: cleanUp && (() => submit(cleanUp)),
+    undo: cleanUp
+      ? { run: () => submit(cleanUp).then(() => true), tellFailure() {} }
+      : 'nothing to undo',
   });
 
   async function send(formData: RecipientFormData) {

@@ -2,6 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
 import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
+import { useFormGuard } from '#components/unsaved-changes';
 import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, useResultNavigation } from '#core/navigation';
 import { TransferDeliveryMethodKind } from '#core/schema';
@@ -9,7 +10,6 @@ import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import type { RecipientFormData } from '../form/recipientForm';
 import type { RecipientFormFieldsProps } from '../form/recipientFormProps';
-import { useFormGuard } from '../form/useFormGuard';
 import { useRecipientFormCopy } from '../form/useRecipientFormCopy';
 import { useRecipientFormState } from '../form/useRecipientFormState';
 import { useTellFailure } from '../form/useTellFailure';
@@ -56,7 +56,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   // The bank may hold what was sent although no answer came: then the old numbers are a change too.
   const [isUnanswered, setUnanswered] = useState(false);
   const hasChanges = form.isDirty || isUnanswered;
-  const letGo = useFormGuard({ hasChanges, isSubmitting });
+  const letGo = useFormGuard({ hasChanges, isSubmitting, undo: 'nothing to undo' });
 
   function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
     letGo();
