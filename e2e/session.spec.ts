@@ -52,11 +52,6 @@ test('who signs in after somebody else finds nothing of theirs, but what was pai
   page,
 }) => {
   const left = () => page.evaluate(() => JSON.stringify(localStorage));
-  const payment = 'OPEN_PAYMENT_1';
-  await page.evaluate((key) => {
-    const open = { idempotencyKey: 'a', startedAt: 0, lastTriedAt: Date.now() };
-    localStorage.setItem(`ledgora:${key}`, JSON.stringify(open));
-  }, payment);
   await answerSensor(page, 'cancel');
   await page.reload();
   await loginButton(page).click();
@@ -66,6 +61,9 @@ test('who signs in after somebody else finds nothing of theirs, but what was pai
   await expect.poll(left).toContain('harbor-coffee');
 
   await page.reload();
+  await expect(loginButton(page)).toBeVisible();
+  const payment = 'ledgora:OPEN_PAYMENT_1';
+  await page.evaluate((key) => localStorage.setItem(key, '{"endsAt":null}'), payment);
   await signIn(page, aPerson('solo', 'next'));
   expect(await left()).not.toMatch(/harbor|coffee/i);
   expect(await left()).toContain(payment);
