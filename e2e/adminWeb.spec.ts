@@ -193,8 +193,11 @@ for (const [way, act, shown, before] of [
     await stands(before, 1000);
   });
 
-test('files of the admin open in the app', async ({ page }) => {
+test('files of the admin open in the app, also where the web session has ended', async ({
+  page,
+}) => {
   await openStore(page, 'files', 'What pages can do in the app');
+  await inside(page).getByLabel('Note').fill('half a sentence');
   for (const [link, type] of [
     ['Sales as a table', 'text/csv'],
     ['Sales on paper', 'application/pdf'],
@@ -202,7 +205,9 @@ test('files of the admin open in the app', async ({ page }) => {
     await follow(page, link);
     await expect(page.getByText(`A phone shows it here: ${type}`)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
+    await page.context().clearCookies({ name: 'admin_session' });
   }
+  await expect(inside(page).getByLabel('Note')).toHaveValue('half a sentence');
   await page.route('**/bench/sales.csv', (route) => route.abort());
   await follow(page, 'Sales as a table');
   await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
@@ -224,28 +229,56 @@ test('pages of other sites load, and nobody listens to them', async ({ page }) =
   await isUnheard();
 });
 
-test('a page of another site bears its own name, and can only load pages', async ({ page }) => {
-  await openStore(page, 'borders', 'A page of somebody else');
-  await isTitled(page, 'evil.localhost');
-  await follow(page, 'A file');
-  await follow(page, 'Another app');
-  await follow(page, 'A sign-in');
-  await isTitled(page, 'Home');
-  await follow(page, 'A page of somebody else');
-  await follow(page, 'A window');
-  await isTitled(page, 'help.ledgora.localhost');
+test('a page of another site bears its own name, can only load pages, and holds nobody', async ({
+  page,
+}) => {
+  await openStore(page, 'borders');
+  const visit = async () => {
+    await follow(page, 'A page of somebody else');
+    await isTitled(page, 'evil.localhost');
+  };
+  const isBack = async () => {
+    await isTitled(page, 'Home');
+    await expect(inside(page).getByText('Best seller')).toBeVisible();
+  };
+  await visit();
+  for (const link of ['A file', 'Another app', 'A letter', 'A sign-in']) await follow(page, link);
+  await isBack();
+  await visit();
+  await press(page, 'Never let go');
   await goBack(page);
-  await isTitled(page, 'Card agreement');
-  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
-  await follow(page, 'To your store');
-  await follow(page, 'A page of somebody else');
-  await follow(page, 'A screen');
-  await isTitled(page, 'Order #1002');
+  await isBack();
+  await visit();
+  await press(page, 'Screens without end');
+  await expect(page.getByRole('heading', { name: /^Order #/ })).toBeVisible();
+  await goBack(page);
+  await isBack();
   const { opened, file } = await page.evaluate(() => ({
     opened: deviceSimulator.links.opened.get(),
     file: deviceSimulator.previewedFile.get(),
   }));
-  expect([opened, file]).toEqual([[], null]);
+  expect([opened, file]).toEqual([['mailto:help@evil.localhost'], null]);
+});
+
+test('Back leads from another site to the page before, and no further', async ({ page }) => {
+  await openStore(page, 'visits');
+  for (const leave of [
+    () => goBack(page),
+    () => page.getByRole('button', { name: 'Back' }).click(),
+  ]) {
+    await follow(page, 'App store');
+    await expect(inside(page).getByText('Apps that do more')).toBeVisible();
+    await leave();
+    await expect(inside(page).getByText('Best seller')).toBeVisible();
+    await isTitled(page, 'Home');
+  }
+  await follow(page, 'Orders');
+  await isTitled(page, 'Orders');
+  // The page's own history would lead by way of the other site.
+  await goBack(page);
+  await isTitled(page, 'Home');
+  await goBack(page);
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
 });
 
 test('a link to a page of the older admin opens it once, however often it is pressed', async ({

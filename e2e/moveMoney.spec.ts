@@ -414,7 +414,7 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await finish(page);
 
   await review(page, kinds['to a recipient'], '50');
-  await expect(page.getByText('$15 Transfer fee charged as a separate transaction')).toBeVisible();
+  await expect(page.getByText('$10 Transfer fee charged as a separate transaction')).toBeVisible();
   await send(page);
   await finish(page);
 
@@ -422,21 +422,21 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await send(page);
   await expect(page.getByText('$20.50')).toBeVisible();
   await finish(page);
-  await expect.poll(balance).toBeCloseTo(before - 165);
+  await expect.poll(balance).toBeCloseTo(before - 160);
 
   await review(page, kinds['from another bank'], '30');
   await send(page);
   await finish(page);
 
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await button(page, /^Main, .*\$24,133\.12$/).click();
-  await expect(page.getByLabel(/\$24,133\.12/).last()).toBeVisible();
+  await button(page, /^Main, .*\$24,138\.12$/).click();
+  await expect(page.getByLabel(/\$24,138\.12/).last()).toBeVisible();
   await expect(button(page, /^Dana Whitfield, -\$100/)).toHaveCount(1);
   await button(page, 'Back').click();
   await page.getByRole('tab', { name: 'Timeline' }).click();
   for (const row of [
     /^Dana Whitfield, -\$100/,
-    /^Wire transfer fee, -\$15/,
+    /^Wire transfer fee, -\$10/,
     /^First Coast Bank, .*\$30/,
   ])
     await expect(button(page, row)).toHaveCount(1);

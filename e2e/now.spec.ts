@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, enter, fillInAddress, happen, signIn } from './app';
+import { aPerson, browserOf, control, enter, fillInAddress, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -142,6 +142,27 @@ test('a finger that leaves the list half way over the balance sends it to one of
     .getByTestId('hero-snap-list-hero')
     .evaluate((element) => (element as HTMLElement).offsetHeight);
   await expect.poll(offset).toBe(hero);
+});
+
+test('the balance is back in sight once a long feed has become short', async ({ page }) => {
+  await page.goto('/');
+  const owner = aPerson('owner', 'short');
+  await signIn(page, owner, 'Lindqvist Prints');
+  await expect(page.getByText('8 check issues')).toBeVisible();
+  const scrollDown = () => feed(page).evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  const offset = () => feed(page).evaluate((list) => list.scrollTop);
+  await scrollDown();
+  await expect.poll(offset).toBeGreaterThan(100);
+
+  await control(page, owner, { nowFeed: 'empty' });
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  await expect(page.getByText("You're all caught up!")).toBeVisible();
+  await expect.poll(offset).toBe(0);
+  await scrollDown();
+  expect(await offset()).toBe(0);
 });
 
 test('reports tell how long a card was in sight', async ({ page }) => {

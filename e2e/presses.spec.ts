@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -49,6 +49,36 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
 });
 
+test('Enter presses once, however long it is held', async ({ page }) => {
+  await openGallery(page, 'Presses');
+  await page.getByRole('button', { name: 'Review' }).focus();
+  // Each further `down` is a repetition, as a keyboard sends them.
+  for (const _repetition of [1, 2, 3]) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  // Asked once: what was sent by mistake would be done a moment later.
+  const isSending = await page.getByRole('button', { name: 'Send' }).getAttribute('aria-busy');
+  expect(isSending).not.toBe('true');
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Payments sent: 1')).toBeVisible();
+});
+
+test('a double click on the button that signs in denies nothing', async ({ page }) => {
+  await page.setViewportSize({ width: 412, height: 736 });
+  await page.goto('/');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.waitFor();
+  await waitLikePeople(page);
+  const place = await centreOf(logIn);
+  await page.mouse.click(...place);
+  const deny = browserOf(page).getByRole('button', { name: 'Deny' });
+  const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
+  expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
+  await page.mouse.click(...place);
+  await fillIn(page, aPerson('solo', 'double-click'));
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
@@ -60,6 +90,29 @@ test('a dialog is not answered by the tap after the one that opened it', async (
   await expect(page.getByText('Answer: none')).toBeVisible();
   await tapAt(page, discard);
   await expect(page.getByText('Answer: go')).toBeVisible();
+});
+
+test('a double tap on a menu chooses nothing there, nor in the menu below it', async ({ page }) => {
+  await openGallery(page, 'Menus');
+  await waitLikePeople(page);
+  const cell = page.getByRole('button', { name: 'Repeat' });
+  await doubleTap(page, cell);
+  await page.waitForTimeout(settlingTime);
+  await doubleTap(page, page.getByRole('menuitem', { name: 'Every month' }));
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, page.getByRole('menuitemradio', { name: 'On the last day' }));
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
+});
+
+test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
+  await openGallery(page, 'Pickers');
+  await waitLikePeople(page);
+  const dialog = page.getByRole('dialog', { name: 'Date' });
+  // Beside the dialog that it opens, where a tap closes it.
+  await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));
+  await expect(dialog).toBeHidden();
 });
 
 test('a double tap presses nothing on the screen that comes, nor on the one below', async ({
@@ -85,6 +138,34 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await doubleTap(page, page.getByRole('button', { name: /^Earns/ }));
   await page.waitForTimeout(settlingTime);
   await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
+});
+
+test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'leads-out'), 'Lindqvist Prints');
+  await waitLikePeople(page);
+  let opened = 0;
+  page.on('popup', () => opened++);
+  await doubleTap(page, page.getByRole('button', { name: 'Update your business details' }));
+  await page.waitForTimeout(settlingTime);
+  expect(opened).toBe(1);
+});
+
+test('a message that asks to try again leaves the button free for that', async ({ page }) => {
+  await page.goto('/');
+  const owner = aPerson('owner', 'message');
+  await signIn(page, owner, 'Lindqvist Prints');
+  await control(page, owner, { operations: { BankingValidateCardLast4: [500] } });
+  await page.getByRole('button', { name: 'Activate your physical card' }).first().tap();
+  await page.getByRole('button', { name: 'Activate', exact: true }).tap();
+  for (const digit of '1234') await page.getByLabel(digit, { exact: true }).tap();
+  const button = page.getByRole('button', { name: 'Continue' });
+  await button.tap();
+  const message = page.getByText("We couldn't verify your card right now.").last();
+  await message.waitFor();
+  await tapAt(page, button);
+  await expect(message).toBeVisible();
+  await expect(page.getByText("The digits entered don't match your card")).toBeVisible();
 });
 
 test('two thumbs that overlap type every digit', async ({ page }) => {

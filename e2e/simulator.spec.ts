@@ -1,5 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+import { aPerson, signIn } from './app';
 import { serveBench } from './bench/serve';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -89,6 +90,32 @@ test('on a phone that lies on its side the app is as large as ever', async ({ br
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
   await context.close();
+});
+
+test('at a desk people type, and Back goes back once', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'desk'), 'Harbor Coffee');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('Move money').click();
+  await button('Transfer').click();
+  const amount = page.getByTestId('move-money-content-amount-display');
+  await expect(amount).toBeVisible();
+  await page.keyboard.type('1234');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('.5');
+  await expect(amount).toHaveText('$123.5');
+
+  // What lies below a sheet hears nothing.
+  await page.getByRole('button', { name: 'Select destination' }).click();
+  const sheet = page.getByRole('dialog', { name: /^Select / });
+  await expect(sheet).toBeVisible();
+  await page.keyboard.type('9');
+  await sheet.getByRole('button', { name: /^Payroll/ }).click();
+  await button('Review').click();
+  await expect(button('Send')).toBeVisible();
+  await page.goBack();
+  await expect(button('Review')).toBeVisible();
+  await expect(amount).toHaveText('$123.5');
 });
 
 test('a pull at the upper end of a list loads it anew', async ({ page }) => {

@@ -2,12 +2,29 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import path from 'node:path';
 
-/** Chromium's path: a setting, else the one on PATH. */
+const { env, platform } = process;
+
+/** Where browsers lie that are not on PATH. */
+const installed = {
+  darwin: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(
+    (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
+  ),
+  win32: [env.ProgramFiles, env['ProgramFiles(x86)'], env.LOCALAPPDATA].flatMap((folder) =>
+    ['Google/Chrome/Application/chrome.exe', 'Microsoft/Edge/Application/msedge.exe'].map((file) =>
+      path.join(folder ?? '', file),
+    ),
+  ),
+};
+
+/** The path of Chromium, or of a browser that is made of it: a setting, else what is installed. */
 export const findChromium = () =>
-  process.env.CHROMIUM ??
-  ['chromium', 'chromium-browser', 'google-chrome']
-    .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => path.join(folder, name)))
-    .find(existsSync);
+  env.CHROMIUM ??
+  [
+    ...['chromium', 'chromium-browser', 'google-chrome', 'microsoft-edge'].flatMap((name) =>
+      (env.PATH ?? '').split(path.delimiter).map((folder) => path.join(folder, name)),
+    ),
+    ...(installed[platform] ?? []),
+  ].find(existsSync);
 
 /** Chromium's path; Debian's package is installed where that may be. */
 export function chromium() {
@@ -18,12 +35,15 @@ export function chromium() {
     const apt = (...args) =>
       spawnSync('apt-get', args, {
         stdio: 'inherit',
-        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+        env: { ...env, DEBIAN_FRONTEND: 'noninteractive' },
       });
     apt('update', '-qq');
     apt('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-liberation');
   }
   const now = findChromium();
-  if (!now) throw new Error('Browser tests need Chromium: install it, or name it in CHROMIUM.');
+  if (!now)
+    throw new Error(
+      'Browser tests need Chromium, Chrome or Edge: install one, or name it in CHROMIUM.',
+    );
   return now;
 }

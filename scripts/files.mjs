@@ -2,10 +2,10 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './run.mjs';
 
-/** Every file below a folder of the repository whose path passes, sorted, relative to the root. */
+/** Every file below a folder of the repository whose path passes, sorted, relative to the root and with slashes. */
 export const findFiles = (below, passes) =>
   readdirSync(path.join(root, below), { recursive: true })
-    .map((file) => path.join(below, file))
+    .map((file) => `${below}/${file.replaceAll(path.sep, '/')}`)
     .filter((file) => !file.includes('node_modules') && passes(file))
     .sort();
 

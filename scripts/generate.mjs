@@ -3,6 +3,5 @@ import { readdirSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './run.mjs';
 
-const folder = path.join(root, 'scripts/generate');
-for (const name of readdirSync(folder).sort())
-  if (name.endsWith('.mjs')) await (await import(path.join(folder, name))).default();
+for (const name of readdirSync(path.join(root, 'scripts/generate')).sort())
+  if (name.endsWith('.mjs')) await (await import(`./generate/${name}`)).default();

@@ -20,13 +20,15 @@ export const localBuild = {
   EXPO_PUBLIC_BUILD_FLAVOUR: 'development',
 };
 
-/** Runs a program to its end; resolves with its exit code. */
+/** Runs a program to its end, without arguments a line of the shell; resolves with its exit code. */
 export const run = (command, args, env = {}) =>
   new Promise((resolve) =>
-    spawn(command, args, { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } }).once(
-      'close',
-      (code) => resolve(code ?? 1),
-    ),
+    spawn(command, args ?? [], {
+      cwd: root,
+      stdio: 'inherit',
+      env: { ...process.env, ...env },
+      shell: !args,
+    }).once('close', (code) => resolve(code ?? 1)),
   );
 
 const must = async (...call) => {
@@ -42,7 +44,8 @@ export async function prepare() {
     .digest('hex');
   if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
     console.log('Installing packages…');
-    await must('npm', ['ci', '--prefer-offline', '--loglevel=error']);
+    // On Windows npm is a script, which only the shell can start.
+    await must('npm ci --prefer-offline --loglevel=error');
     writeFileSync(stamp, lock);
   }
   await must(process.execPath, ['scripts/generate.mjs']);

@@ -71,7 +71,7 @@ export default async function api() {
 
 const generated = (file) => file.replace(/\.graphql$/, '.generated.ts');
 const relative = (folder, file) => {
-  const way = path.relative(folder, file).replace(/\.ts$/, '');
+  const way = path.posix.relative(folder, file).replace(/\.ts$/, '');
   return way.startsWith('.') ? way : `./${way}`;
 };
 const title = (name) => name[0].toUpperCase() + name.slice(1);

@@ -6,7 +6,7 @@ export default function phoneSettings() {
   const files = findFiles('src', (file) => file.endsWith('PhoneSettings.ts'));
   const names = files.map((file) => path.basename(file, '.ts'));
   const imports = files.map((file, i) => {
-    const from = path.relative('src/app/simulator', file).replace(/\.ts$/, '');
+    const from = path.posix.relative('src/app/simulator', file).replace(/\.ts$/, '');
     return `import { ${names[i]} } from '${from.startsWith('.') ? from : `./${from}`}';`;
   });
   writeChanged(

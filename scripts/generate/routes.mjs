@@ -40,7 +40,7 @@ export default function routes() {
   if (problems.length > 0) throw new Error(problems.join('\n'));
   const records = files.map((file) => ({
     name: path.basename(file, '.ts'),
-    from: path.relative('src/app/navigators', file).replace(/\.ts$/, ''),
+    from: path.posix.relative('src/app/navigators', file).replace(/\.ts$/, ''),
   }));
   writeChanged(
     'src/app/navigators/productionRoutes.generated.ts',

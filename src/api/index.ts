@@ -23,6 +23,7 @@ export {
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
 } from './clients/useClients';
+export type { PagesContext } from './links/pagesLink';
 export type * from './operationTypes.generated';
 export {
   isChartQuery,

@@ -7,15 +7,17 @@ import type { World } from './world';
 
 /**
  * Makes things happen to the sample people: `PUT /__dev/control` with
- * `{"person": "owner@harbor.example", "stepUp": "push"}`, or by hand on its page. `DELETE` ends it all,
- * for one `?person=` or for everybody. `POST /__dev/happen` with `{"person": …, "event": "shipCards"}`
- * lets a day pass at the bank.
+ * `{"person": "owner@harbor.example", "stepUp": "push"}`, or by hand on its page, which opens for
+ * whoever signed in last. `DELETE` ends it all, for one `?person=` or for everybody.
+ * `POST /__dev/happen` with `{"person": …, "event": "shipCards"}` lets a day pass at the bank.
  */
 export const createControl = (world: World) =>
   new Hono()
     .get('/control', async (c) => {
-      const person = world.person(c.req.query('person') ?? '') ?? world.people[0];
-      return person ? c.html(await controlPage(world, person)) : c.notFound();
+      const person = world.person(c.req.query('person') ?? '');
+      if (person) return c.html(await controlPage(world, person));
+      const email = world.sessions.latestPerson?.email ?? 'owner@harbor.example';
+      return c.redirect(`control?${new URLSearchParams({ person: email })}`);
     })
     .put('/control', async (c) => {
       const { person: email, ...changes } = await c.req.json();

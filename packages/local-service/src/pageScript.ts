@@ -11,6 +11,8 @@ type PageStart = (app: App, here: { pathname: string }, keep: typeof retain) => 
 
 declare global {
   interface Window {
+    /** Browsers that don't ask the web view by themselves have it. */
+    leaveFor?: (url: string, replaces?: boolean) => true;
     /** Pages call it in a script of their own; it does nothing outside the app. */
     inApp(start: PageStart): void;
     __navBridge?: object;
@@ -85,7 +87,7 @@ async function show(route: string, change?: 'pushState' | 'replaceState') {
   const main = page.querySelector('main');
   // Anything else, such as the way to the login, needs a document of its own.
   if (!answer || !main || !page.querySelector('script[src="/page.js"]'))
-    return location.assign(route);
+    return window.leaveFor?.(route, false) || location.assign(route);
   if (change) history[change](null, '', route);
   document.title = page.title;
   document.querySelector('main')?.replaceWith(main);

@@ -1,3 +1,4 @@
+import { signIn } from './bank/testing';
 import { createService } from './service';
 
 const ask = (url: string, origin?: string) =>
@@ -12,6 +13,24 @@ test('hosts answer under their own names, and only the app may read them from a 
   const foreign = await ask(url, 'http://evil.localhost:4400');
   expect(foreign.headers.get('access-control-allow-origin')).toBeNull();
   expect((await ask('http://nowhere.ledgora.localhost/')).status).toBe(421);
+});
+
+test('what people type by habit leads to the app', async () => {
+  const { headers } = await ask('http://localhost:4400/gallery?section=Texts');
+  expect(headers.get('location')).toBe('http://ledgora.localhost:4400/gallery?section=Texts');
+});
+
+test('the control page opens for whoever signed in last', async () => {
+  const service = createService();
+  const page = 'http://ledgora.localhost/__dev/control';
+  for (const email of ['solo@harbor.example', 'owner+mia@harbor.example']) {
+    signIn(email, service);
+    const { headers } = await service.fetch(new Request(page));
+    const address = new URL(headers.get('location') ?? '', page);
+    expect(await (await service.fetch(new Request(address))).text()).toContain(
+      `<title>What happens to ${email}</title>`,
+    );
+  }
 });
 
 test('whatever the app links to in the help centre has a page there', async () => {

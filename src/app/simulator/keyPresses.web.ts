@@ -19,3 +19,20 @@ document.addEventListener(
   },
   { capture: true },
 );
+
+/** At a desk people type amounts and PINs: that presses the drawn keys, where nothing lies over them. */
+document.addEventListener('keydown', (event) => {
+  const { key, repeat, target } = event;
+  if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
+  if (target instanceof HTMLElement && target.matches('input, textarea, select')) return;
+  const keys = [...document.querySelectorAll<HTMLElement>('[aria-keyshortcuts]')];
+  const drawn = keys.find((one) => one.ariaKeyShortcuts?.split(' ').includes(key) && isOnTop(one));
+  if (!drawn) return;
+  event.preventDefault();
+  if (!repeat || key === 'Backspace') drawn.click();
+});
+
+function isOnTop(element: HTMLElement) {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}

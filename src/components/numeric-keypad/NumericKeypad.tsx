@@ -1,4 +1,4 @@
-import { ariaState, Box, Text } from '@ledgora/design-kit';
+import { ariaState, Box, keepFocus, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
@@ -39,11 +39,12 @@ export function NumericKeypad({
   const { keySize } = getNumericKeypadKeySize(useDeviceValue(windowSize).height);
   const separator = useDeviceValue(numberFormat).decimalSeparator || '.';
 
-  const type = (character: string, label = character) => (
+  const type = (character: string, label = character, typedBy = character) => (
     <KeypadButton
       key={character}
       size={keySize}
       label={label}
+      typedBy={typedBy}
       disabled={disabled}
       onPress={() => onInput(character)}
     >
@@ -64,7 +65,7 @@ export function NumericKeypad({
       ))}
       <KeypadRow>
         {showDecimalKey ? (
-          type(separator, i18n.translate('NumericKeypad.decimalAccessibilityLabel'))
+          type(separator, i18n.translate('NumericKeypad.decimalAccessibilityLabel'), '. ,')
         ) : (
           <Box testID="numeric-keypad-decimal-placeholder" width={keySize} height={keySize} />
         )}
@@ -72,6 +73,7 @@ export function NumericKeypad({
         <KeypadButton
           size={keySize}
           label={i18n.translate('NumericKeypad.deleteAccessibilityLabel')}
+          typedBy="Backspace"
           disabled={disabled}
           onPress={onDeletePress}
         >
@@ -99,12 +101,14 @@ const KeypadRow = ({ children }: { children: ReactNode[] }) => (
 interface KeypadButtonProps {
   size: number;
   label: string;
+  /** In a browser: the keys of a keyboard that stand for it. */
+  typedBy: string;
   disabled: boolean;
   onPress: () => void;
   children: ReactNode;
 }
 
-function KeypadButton({ size, label, disabled, onPress, children }: KeypadButtonProps) {
+function KeypadButton({ size, label, typedBy, disabled, onPress, children }: KeypadButtonProps) {
   const { effectStyles } = useValtrioTheme();
   const finger = useFinger(size, onPress);
   return (
@@ -114,6 +118,7 @@ function KeypadButton({ size, label, disabled, onPress, children }: KeypadButton
       role={process.env.EXPO_OS === 'web' ? 'button' : undefined}
       accessibilityLabel={label}
       {...ariaState({ disabled })}
+      {...{ 'aria-keyshortcuts': process.env.EXPO_OS === 'web' ? typedBy : undefined }}
       disabled={disabled}
       {...(!disabled && finger.handlers)}
       {...keepFocus}
@@ -141,9 +146,6 @@ function KeypadButton({ size, label, disabled, onPress, children }: KeypadButton
     </Pressable>
   );
 }
-
-/** In a browser a key would take the focus from the field that it types into. */
-const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 const isByFinger = (event?: GestureResponderEvent) => !!event?.nativeEvent?.changedTouches?.length;
 

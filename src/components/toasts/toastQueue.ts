@@ -65,10 +65,16 @@ export class ToastQueue {
     showErrorToast: this.showing('error'),
     showLoadingToast: (message) => this.showLoading(message),
     hideToast: () => {
-      for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
+      this.clear();
       this.stopSafetyTimer();
-      this.change({ toasts: [], loading: undefined });
+      this.change({ loading: undefined });
     },
+  };
+
+  /** Takes all messages away at once, but not what covers the app while it works. */
+  readonly clear = () => {
+    for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
+    this.change({ toasts: [] });
   };
 
   readonly dismiss = (id: number) => {

@@ -13,6 +13,7 @@ import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { FixedFoot } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
@@ -282,7 +283,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
   const isReview = stage === 'review';
   const step = isReview ? 'Submit' : 'Review';
   return (
-    <Box
+    <FixedFoot
       padding="400"
       style={{ paddingBottom: Math.max(useSafeAreaInsets().bottom, spacing['400']) }}
     >
@@ -309,7 +310,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           ? i18n.translate('Legal.MoveMoney.sendButton')
           : i18n.translate('MoveMoneyActions.review')}
       </Button>
-    </Box>
+    </FixedFoot>
   );
 }
 

@@ -261,7 +261,7 @@ test('the sheet asks whom to pay and then how', async () => {
   const names = screen.getAllByRole('button', { name: / transfer ·· / });
   expect(names.map(({ props }) => props.accessibilityLabel ?? props['aria-label'])).toEqual([
     expect.stringMatching(/^ACH transfer ·· 5518, Should arrive .+, Free$/),
-    expect.stringMatching(/^Wire transfer ·· 5518, Should arrive .+, \$15$/),
+    expect.stringMatching(/^Wire transfer ·· 5518, Should arrive .+, \$10$/),
   ]);
   await press('Back');
   await screen.findByText('Select recipient');

@@ -108,6 +108,25 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   expect(fingerprint.props.on).toBe(false);
 });
 
+test('while a logout waits for the bank, the fingerprint protects nothing any more', async () => {
+  const { service } = await openInApp('Settings');
+  const fingerprint = await screen.findByTestId('biometric-switch');
+  await waitFor(() => expect(fingerprint).toBeEnabled());
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('unenrollTrustedDevice')) await answered;
+    return service.fetch(request);
+  });
+  await fireEvent.press(screen.getByText('Log out'));
+  void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  await waitFor(() => expect(fingerprint).toBeDisabled());
+  answer();
+  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+});
+
 test('the daily limit is that of now, each time the page opens', async () => {
   const { service } = await openInApp('TransferLimits');
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();

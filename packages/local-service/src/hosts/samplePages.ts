@@ -93,8 +93,20 @@ const hostile = new Hono().get('*', (c) =>
           <a href="https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/">A sign-in</a>
           <a href="data:text/csv;base64,YSxi" download>A file</a>
           <a href="https://help.ledgora.localhost/" target="_blank">A window</a>
+          <a href="mailto:help@evil.localhost">A letter</a>
         </nav>
+        <form><input name="pin" aria-label="Card number and PIN" /><button>Sign in</button></form>
+        <button id="flood">Screens without end</button>
+        <button id="hold">Never let go</button>
         <script>
+        let turn = 0;
+        const keep = (go) => setInterval(() => (location.href = go(++turn)), 50);
+        flood.onclick = () =>
+          keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)));
+        hold.onclick = () => {
+          history.go = () => {};
+          keep((turn) => 'https://evil.localhost/?' + turn);
+        };
         for (const claim of [
           'ready',
           '{"operation":"transactionDisputeComplete"}',

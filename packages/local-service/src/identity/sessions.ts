@@ -48,8 +48,11 @@ export class Sessions {
   readonly #access = new Map<string, { session: Session; expiresAt: number }>();
   readonly #refresh = new Map<string, Refresh>();
   readonly #repeats = new Map<string, { tokens: Tokens; expiresAt: number }>();
+  /** Whoever signed in last. */
+  latestPerson?: Person;
 
   open(person: Person, clientId: string, amr = ['pwd']): Session {
+    this.latestPerson = person;
     const authTime = Math.floor(Date.now() / 1000);
     return { person, id: randomUUID(), clientId, authTime, amr, revoked: false };
   }

@@ -57,10 +57,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
 
   /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
   let begunBy: Asker | undefined;
-  const asker = (): Asker => {
-    const isOurs = begunBy ? begunBy !== 'stranger' : options.mayTalk(page);
-    return isOurs ? 'page' : 'stranger';
-  };
+  const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
   const askRequests = (request: WebRequest) =>
     ask(
       requests.map(({ intercept }) => intercept),
@@ -76,14 +73,21 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
-      const may = await askRequests({ url, from: asker(), isRedirect: isLoading }).catch(
-        () => false,
-      );
+      const from = begunBy ?? whoStands();
+      // A stranger's page that the app is leaving could go on asking, and would stay for ever.
+      const isHeldUp =
+        from === 'app' && page && whoStands() === 'stranger' && !options.mayTalk(url);
+      const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
+      if (!may || isHeldUp) return false;
       // Other addresses are for other apps.
-      if (may && /^https?:/.test(url)) isLoading = true;
-      return may;
+      if (/^https?:/.test(url)) {
+        isLoading = true;
+        begunBy = from;
+      }
+      return true;
     },
-    onNewWindow: (url) => void ask(windows, { url, from: asker() }, () => false).catch(() => {}),
+    onNewWindow: (url) =>
+      void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url;
       begunBy = undefined;
@@ -126,7 +130,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     loadUrl: (url) => start({ url }, () => true),
     reload() {
       isLoading = true;
-      begunBy = page ? asker() : 'app';
+      begunBy = page ? whoStands() : 'app';
       command((view) => view.reload());
     },
     goBack: (steps) => command((view) => view.goBack(steps)),
@@ -144,8 +148,8 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     setMessageListener(listener) {
       onMessage = listener;
     },
-    pageHost: () => parseUrl(page)?.hostname,
-    strangerHost: () => (asker() === 'stranger' && parseUrl(page)?.hostname) || undefined,
+    pageUrl: () => page,
+    mayTalk: options.mayTalk,
     isLoading: () => isLoading,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
@@ -157,8 +161,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     addLoadStartedListener: started.add,
     addLoadEndedListener: ended.add,
     addLoadFailedListener: failed.add,
-    setDownloadRequestHandler: (handle) =>
-      void view.change({ onDownload: (request) => asker() === 'page' && handle?.(request) }),
+    setDownloadRequestHandler: (handle) => void view.change({ onDownload: handle }),
     destroy() {
       isGone = true;
       view.close();

@@ -28,6 +28,19 @@ test.each([undefined, stranger])(
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
     view.onLoadStart?.({ url: stranger });
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
-    expect(askers).toEqual(['app', 'page', 'stranger']);
+    expect(askers).toEqual(['app', 'app', 'stranger']);
   },
 );
+
+test('what a stranger has asked for is no wish of ours, wherever its server leads', async () => {
+  const askers: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.addRequestInterceptor(({ from }, next) => {
+    askers.push(from);
+    return next();
+  });
+  view.onLoadStart?.({ url: stranger });
+  await client.loadWithInterceptors({ url: `${admin}/store/harbor/home`, from: 'stranger' });
+  await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
+  expect(askers).toEqual(['stranger', 'stranger']);
+});

@@ -1,5 +1,5 @@
 const handlers: (() => boolean)[] = [];
-let goBack = () => {};
+let goBack = () => false;
 
 /** Whether one of the handlers, the latest first, has dealt with a press. */
 export const isHandled = () => handlers.toReversed().some((handler) => handler());
@@ -9,11 +9,10 @@ export const backButton = {
     handlers.push(handler);
     return () => void handlers.splice(handlers.indexOf(handler), 1);
   },
-  press() {
-    if (!isHandled()) goBack();
-  },
-  /** What a press does that no handler wants; the navigator says it. */
-  otherwise(action: () => void) {
+  /** False when there was nothing to go back to: a phone then leaves the app. */
+  press: () => isHandled() || goBack(),
+  /** What a press does that no handler wants, and whether that did anything; the navigator says it. */
+  otherwise(action: () => boolean) {
     goBack = action;
   },
 };

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
-import { openOwnWindow } from '../app-state/useOnAppRefocus';
+import { openSimulatedWindow } from '../app-state/simulatedAppState';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
-import { useSettling } from '../settling/settling';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
@@ -10,8 +10,8 @@ const page = globalThis.document;
 export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   const { visible } = props;
-  useSettling(visible || null);
-  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
+  useSettlingAround(visible);
+  useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
     if (!visible) return;
     // Escape counts as the back button; of several windows only the one on top hears of it.

@@ -7,8 +7,8 @@ const english = ['en-US'];
 
 /** Linux without a language calls it "C", which `Intl` refuses. */
 function browserLanguages(): readonly string[] {
-  const languages = globalThis.navigator?.languages;
-  return languages?.[0] && languages[0] !== 'C' ? languages : english;
+  const languages = globalThis.navigator?.languages?.filter((tag) => tag !== 'C');
+  return languages?.length ? languages : english;
 }
 
 export const locales: typeof locale.locales = browserValue(

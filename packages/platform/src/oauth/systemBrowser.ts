@@ -1,5 +1,6 @@
 import { backButton } from '../back-button/simulatedBackButton';
 import { reachableUrl } from '../http/localHosts';
+import { settlingTime } from '../settling/settlingTime.web';
 
 const style = `
 .system-browser { position: fixed; inset: 0; width: 100%; height: 100%; max-width: none; max-height: none;
@@ -10,7 +11,7 @@ const style = `
   border-bottom: 1px solid #e2e4e8; font: 14px/20px Inter, sans-serif; color: #3c4046; }
 .system-browser button { width: 40px; height: 40px; border: 0; border-radius: 20px; background: none;
   font-size: 22px; line-height: 1; color: inherit; cursor: pointer; }
-.system-browser iframe { flex: 1; border: 0; animation: system-browser-settles 600ms; }
+.system-browser iframe { flex: 1; border: 0; animation: system-browser-settles; }
 @keyframes system-browser-settles { from, to { pointer-events: none; } }
 @keyframes system-browser-in { from { translate: 0 40px; opacity: 0; } }
 @media (prefers-reduced-motion: reduce) { .system-browser { animation: none; } }`;
@@ -36,6 +37,8 @@ export const openSystemBrowser = (url: string): Promise<string | undefined> =>
     const frame = document.createElement('iframe');
     frame.src = address.href;
     frame.title = 'Sign in';
+    // The second half of a double click, which takes longer than a double tap, presses nothing here.
+    frame.style.animationDuration = `${1.5 * settlingTime.get()}ms`;
     bar.append(close, host);
     dialog.append(sheet, bar, frame);
 

@@ -123,7 +123,9 @@ function useBackButton() {
   const container = useContext(NavigationContainerRefContext);
   useEffect(() => {
     deviceSimulator.backButton.otherwise(() => {
-      if (container?.canGoBack()) container.goBack();
+      if (!container?.canGoBack()) return false;
+      container.goBack();
+      return true;
     });
   }, [container]);
 }

@@ -9,6 +9,7 @@ export class PageGate {
 
   async mayGo(url: string): Promise<boolean> {
     const { allowedOrigins, onNavigate } = this.props();
+    if (!URL.canParse(url)) return false;
     const { origin, protocol } = new URL(url);
     if (allowedOrigins && !allowedOrigins.includes(origin)) return false;
     this.#questions++;

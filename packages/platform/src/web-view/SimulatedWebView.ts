@@ -29,7 +29,8 @@ interface Load extends Omit<Entry, 'page'> {
   form?: SentForm;
   /** Where in the history the page comes to stand; behind the present one by default. */
   place?: number;
-  isAnswered?: boolean;
+  /** Another page is there first, and says when this one may come. */
+  isInPreparation?: boolean;
 }
 
 const blank = 'about:blank';
@@ -95,7 +96,7 @@ export class SimulatedWebView implements WebViewCommands {
 
   /** What a page, or a frame inside it, tells. */
   hear(message: FromPage, origin: string, isMainFrame: boolean) {
-    if (!this.#isStanding && message.type !== 'started' && message.type !== 'answering') return;
+    if (!this.#isStanding && message.type !== 'started' && message.type !== 'preparing') return;
     if (message.type === 'message') {
       const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
       const { text } = message;
@@ -104,8 +105,8 @@ export class SimulatedWebView implements WebViewCommands {
     }
     if (!isMainFrame) return;
     switch (message.type) {
-      case 'answering':
-        if (this.#load) this.#load.isAnswered = true;
+      case 'preparing':
+        if (this.#load) this.#load.isInPreparation = !message.isReady;
         break;
       case 'started':
         this.#start(appText(message.url));
@@ -134,6 +135,15 @@ export class SimulatedWebView implements WebViewCommands {
       case 'travel':
         this.#travel(message.steps);
         break;
+      case 'sending': {
+        const tell = (isSent: boolean) =>
+          this.frame?.tell({ type: 'sent', id: message.id, isSent });
+        network.pass().then(
+          () => tell(true),
+          () => tell(false),
+        );
+        break;
+      }
       case 'result':
         this.#evaluations.end({ ...message, json: message.json && appText(message.json) });
     }
@@ -145,7 +155,7 @@ export class SimulatedWebView implements WebViewCommands {
    */
   async frameLoaded() {
     const load = this.#load;
-    if (!load || load.isAnswered) return;
+    if (!load || load.isInPreparation) return;
     let isFormerPage = false;
     this.evaluate('1').then(
       () => (isFormerPage = true),
@@ -157,7 +167,8 @@ export class SimulatedWebView implements WebViewCommands {
 
   /** There is no answer to the present load. */
   refuse() {
-    if (this.#load && !this.#load.isAnswered) this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
+    if (this.#load && !this.#load.isInPreparation)
+      this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
   }
 
   async #open(load: Load) {

@@ -41,8 +41,11 @@ function followPage({ script, userAgent, state }: PageRecord) {
   followClicks();
   if (!isAsked) followLinksAndForms();
   followPulls();
+  followRequests();
   window.open = (url) => {
-    if (url) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
+    // A phone wants a press for it.
+    const isPressed = navigator.userActivation?.isActive ?? true;
+    if (url && isPressed) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
     return null;
   };
   if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
@@ -94,12 +97,12 @@ function followNavigation() {
 function followLinksAndForms() {
   const leave = (url: string, replaces: boolean) => tell({ type: 'leaving', url, replaces });
   Object.assign(window, {
-    leaveFor(url: string) {
-      leave(new URL(url, document.baseURI).href, true);
+    leaveFor(url: string, replaces = true) {
+      leave(new URL(url, document.baseURI).href, replaces);
       return true;
     },
   });
-  addEventListener('click', (event) => {
+  onceHeard('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     if (event.defaultPrevented || !link?.href) return;
     const { href, type, download } = link;
@@ -112,7 +115,7 @@ function followLinksAndForms() {
       tell({ type: 'route', url: href, state: null, replaces: false });
     } else leave(href, false);
   });
-  addEventListener('submit', (event) => {
+  onceHeard('submit', (event) => {
     if (event.defaultPrevented || !(event.target instanceof HTMLFormElement)) return;
     event.preventDefault();
     const form = event.target;
@@ -122,6 +125,15 @@ function followLinksAndForms() {
     address.search = String(new URLSearchParams([...data].map(([k, v]) => [k, String(v)])));
     leave(address.href, false);
   });
+}
+
+/** Calls back when the page's own scripts have heard of an event, and may have dealt with it. */
+function onceHeard<Type extends 'click' | 'submit'>(
+  type: Type,
+  listener: (event: WindowEventMap[Type]) => void,
+) {
+  const options = { capture: true };
+  addEventListener(type, () => addEventListener(type, listener, { once: true }), options);
 }
 
 async function sendForm(url: string, data: FormData, sender?: Element | null) {
@@ -168,6 +180,24 @@ function followPulls() {
   );
 }
 
+const sending = new Map<number, (isSent: boolean) => void>();
+
+/** What the page fetches goes through the phone's network, too. */
+function followRequests() {
+  const { fetch } = window;
+  let last = 0;
+  window.fetch = async (input: RequestInfo | URL, init?: RequestInit) => {
+    const id = ++last;
+    const isSent = await new Promise<boolean>((resolve) => {
+      sending.set(id, resolve);
+      tell({ type: 'sending', id });
+    });
+    sending.delete(id);
+    if (!isSent) throw new TypeError('Failed to fetch');
+    return fetch.call(window, input as RequestInfo, init);
+  };
+}
+
 /**
  * The browser's own history stays as it is, so that its back button remains the app's. The app keeps
  * the page's history instead.
@@ -200,6 +230,7 @@ function followHistory(state: unknown) {
       dispatchEvent(new PopStateEvent('popstate', { state: message.state }));
       return;
     }
+    if (message.type === 'sent') return sending.get(message.id)?.(message.isSent);
     const { id, script } = message;
     if (id === undefined) return void run(script);
     try {

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { FixedFoot } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
@@ -141,7 +142,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
             />
           ))}
       </Box>
-      <Box paddingHorizontal="400" paddingTop="200" style={{ paddingBottom: bottom + 16 }}>
+      <FixedFoot paddingHorizontal="400" paddingTop="200" style={{ paddingBottom: bottom + 16 }}>
         {isReview ? (
           <Button
             key="submit"
@@ -171,7 +172,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
             {i18n.translate('FundaraWithdraw.continue')}
           </Button>
         )}
-      </Box>
+      </FixedFoot>
       {isSelecting && flow && destination && (
         <FundaraWithdrawDestinationSelector
           destinations={flow.destinations}

@@ -187,6 +187,8 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
     >
       <Box
         flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+        // A long word for the button goes below a large amount.
+        flexWrap="wrap"
         alignItems={isAccessibleFontScale ? 'flex-start' : 'center'}
         gap={isAccessibleFontScale ? '200' : '400'}
         padding="400"

@@ -6,7 +6,7 @@ import { CompactList, type CompactListRow } from '#components/compact-list';
 import { parseLocalDate } from '#components/dates';
 import { IconButton } from '#components/icons';
 import { ProgressCircle } from '#components/progress-circle';
-import { LARGEST_TITLE_SCALE, SheetScreen, SheetScroll } from '#components/screen';
+import { LARGEST_TITLE_SCALE, SheetScreen, SheetScroll, useScreenName } from '#components/screen';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { formatDrawDate, MoneyText, useFormatMoney } from './DrawPieces';
 import {
@@ -27,6 +27,7 @@ export function ToravelLendingDrawDetailsScreen({
 }: ScreenProps<'ToravelLendingDrawDetails'>) {
   const [i18n] = useI18n(drawDetailsStrings);
   const { goBackWithResult } = useResultNavigation<'ToravelLendingDrawDetails'>();
+  useScreenName(tranche.name);
   const { headerAccessory } = DRAW_DETAILS_DISPLAY_STATE_CONFIG[tranche.displayState];
   return (
     <SheetScreen

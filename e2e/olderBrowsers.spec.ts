@@ -1,0 +1,37 @@
+import { expect, test } from '@playwright/test';
+import { aPerson, browserOf, fillIn } from './app';
+
+/** What Safari and the Firefox of last year lack, and a Linux without a language. */
+test.beforeEach(({ page }) =>
+  page.addInitScript(() => {
+    Reflect.deleteProperty(window, 'navigation');
+    Reflect.deleteProperty(Element.prototype, 'moveBefore');
+    Object.defineProperty(Navigator.prototype, 'languages', { get: () => ['C'] });
+  }),
+);
+
+test('pages of the web lead on and back in browsers that know less', async ({ page }) => {
+  await page.goto('/terms/cardholder');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.click();
+  await expect(browserOf(page).getByLabel('Email')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
+
+  await logIn.click();
+  await fillIn(page, aPerson('owner', 'older-browser'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  const inside = page
+    .locator('iframe:not([srcdoc], [title="Sign in"])')
+    .filter({ visible: true })
+    .contentFrame();
+  // A page that got lost on its way to a screen would be waited for until it is given up.
+  const stands = (text: string) => expect(inside.getByText(text)).toBeVisible({ timeout: 4000 });
+  await stands('The card belongs to');
+  await inside.getByRole('link', { name: 'To your store' }).click();
+  await stands('Best seller');
+  await page.goBack();
+  await stands('The card belongs to');
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
