@@ -300,7 +300,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={form.isLoadingLimits || (transfer.isSubmitting && !transfer.relinkingPlaidAccount)}
+        loading={form.isLoadingLimits || transfer.isSending}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();
