@@ -94,6 +94,34 @@ test('an answer from before the lock that comes after it unlocks nothing', async
   await screen.findByRole('button', { name: 'Unlock' });
 });
 
+test('a lock that is still on its way can’t overtake the next one', async () => {
+  const { service } = await openInApp('Card', physical);
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  let locks = 0;
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('BankingLockCard')) {
+      locks += 1;
+      if (locks === 1) await free;
+    }
+    return service.fetch(request);
+  });
+  // Not awaited: each ends with what it brings about.
+  void press('Lock');
+  await waitFor(() => expect(locks).toBe(1));
+  await press('Back');
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Card', physical)));
+  void press('Lock');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(locks).toBe(1);
+  letGo();
+  await screen.findByRole('button', { name: 'Unlock' });
+  await waitFor(() => expect(locks).toBe(2));
+  expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+});
+
 test.each<[string, Controls['operations'], string | RegExp]>([
   ['fails', { BankingLockCard: [500] }, failure],
   ['is refused', { BankingLockCard: ['userError'] }, /^We couldn’t do this right now/],
