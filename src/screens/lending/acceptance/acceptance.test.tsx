@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
@@ -90,4 +91,54 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
   expect(screen.queryByText(/couldn’t update your Fundara application/)).toBeNull();
+});
+
+const settled = 'Your Fundara application has been submitted.';
+const isStillOpen = 'We couldn’t update your Fundara application. Please try again.';
+test.each([
+  ['closed the offer', 'opened', 'ok', settled],
+  ['closed the offer', 'not opened', 'userError', isStillOpen],
+  ['followed a link', 'opened', 'answerLost', settled],
+] as const)(
+  'whoever agreed and then %s hears that the line of credit was %s (%s)',
+  async (departure, _outcome, fate, text) => {
+    const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
+    let answer = () => {};
+    const answered = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    deviceSimulator.network.connect(async (request) => {
+      if (request.url.includes('ActivateFundaraLineAccount')) await answered;
+      return app.service.fetch(request);
+    });
+    await press('Apply');
+    const agree = await screen.findByRole('button', { name: 'Agree and submit' });
+    // Not awaited: it ends with what the press brings about.
+    void fireEvent.press(agree);
+    if (departure === 'closed the offer') {
+      await press('Back');
+      await screen.findByText('Apply for up to');
+      await press('Back');
+      await waitFor(() => expect(page()).toBe('Now'));
+    } else {
+      // The link itself waits ten seconds for the answer.
+      await act(async () => navigationRef.navigate('Settings'));
+      await waitFor(() => expect(page()).toBe('Settings'));
+    }
+    const place = page();
+    answer();
+    await screen.findByText(text);
+    expect(page()).toBe(place);
+    expect(navigationRef.getRootState().routes.map(({ name }) => name)).not.toContain(
+      'FundaraOffer',
+    );
+  },
+);
+
+test('an offer that asks for a verification which nobody can begin says so, and has a way back', async () => {
+  await openOffer({ creditIdentityCheck: 'unknown' });
+  await press('Apply');
+  await screen.findByText('Offer unavailable');
+  await press('Back');
+  await waitFor(() => expect(page()).toBe('Now'));
 });
