@@ -129,9 +129,8 @@ test.each([
     answer();
     await screen.findByText(text);
     expect(page()).toBe(place);
-    expect(navigationRef.getRootState().routes.map(({ name }) => name)).not.toContain(
-      'FundaraOffer',
-    );
+    const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
+    expect(opened).not.toContain('FundaraOffer');
   },
 );
 

@@ -107,7 +107,11 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   await press('Continue');
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(drawsOf(app).slice(0, -before).map(({ cents }) => cents)).toEqual([4000_00]);
+  expect(
+    drawsOf(app)
+      .slice(0, -before)
+      .map(({ cents }) => cents),
+  ).toEqual([4000_00]);
 });
 
 test('a draw without an answer is not drawn twice, also from a sheet opened anew', async () => {
@@ -133,17 +137,16 @@ test('a draw without an answer is not drawn twice, also from a sheet opened anew
   }
 });
 
-const refused = [{ operations: { FundaraLineCreateDrawRequest: 'userError' } }, refusal] as const;
-const lost = [silence, failure] as const;
+const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
 test.each([
-  ['refused, then lost', refused, lost],
-  ['lost, then refused', lost, refused],
-])('a draw that was %s is not drawn twice', async (_case, ...answers) => {
+  ['refused, then lost', [refused, refusal], [silence.operations, failure]],
+  ['lost, then refused', [silence.operations, failure], [refused, refusal]],
+] as const)('a draw that was %s is not drawn twice', async (_case, first, second) => {
   const app = await openInApp('FundaraWithdraw');
   const before = drawsOf(app).length;
   await review(app, '1700');
-  for (const [controls, text] of answers) {
-    app.change({ operations: { ...silence.operations, ...controls.operations } });
+  for (const [operations, text] of [first, second]) {
+    app.change({ operations });
     await press('Submit');
     await screen.findByText(text);
   }
@@ -193,7 +196,11 @@ test('an amount stays the same when the phone begins to write numbers in another
   await press('Continue');
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(drawsOf(app).slice(0, -before).map(({ cents }) => cents)).toEqual([1500_25]);
+  expect(
+    drawsOf(app)
+      .slice(0, -before)
+      .map(({ cents }) => cents),
+  ).toEqual([1500_25]);
 });
 
 test('who closes the sheet before the answer still hears that the money is drawn', async () => {
