@@ -5,6 +5,7 @@ import { openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute()?.name;
+const submitted = 'Your Fundara application has been submitted.';
 const atRoastery = { business: 'Harbor Roastery' };
 
 type Controls = Parameters<Awaited<ReturnType<typeof openInApp>>['change']>[0];
@@ -26,6 +27,7 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
+  expect(screen.queryByText(submitted)).toBeNull();
   // Nobody is offered again what they have accepted.
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
@@ -93,15 +95,24 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   expect(screen.queryByText(/couldn’t update your Fundara application/)).toBeNull();
 });
 
-const settled = 'Your Fundara application has been submitted.';
 const isStillOpen = 'We couldn’t update your Fundara application. Please try again.';
+const closeOffer = async () => {
+  await press('Back');
+  await screen.findByText('Apply for up to');
+  await press('Back');
+  await waitFor(() => expect(page()).toBe('Now'));
+};
+const goElsewhere = () => act(async () => navigationRef.navigate('Settings'));
+const followLink = () =>
+  act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
 test.each([
-  ['closed the offer', 'opened', 'ok', settled],
-  ['closed the offer', 'not opened', 'userError', isStillOpen],
-  ['followed a link', 'opened', 'answerLost', settled],
+  ['closes the offer', closeOffer, 'ok', submitted, 'Now'],
+  ['closes the refused offer', closeOffer, 'userError', isStillOpen, 'Now'],
+  ['goes elsewhere', goElsewhere, 'answerLost', submitted, 'Settings'],
+  ['follows a link, which waits', followLink, 'ok', submitted, 'WalletHome'],
 ] as const)(
-  'whoever agreed and then %s hears that the line of credit was %s (%s)',
-  async (departure, _outcome, fate, text) => {
+  'whoever agrees and then %s hears what became of it',
+  async (_event, leave, fate, text, place) => {
     const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
     let answer = () => {};
     const answered = new Promise<void>((resolve) => {
@@ -115,17 +126,7 @@ test.each([
     const agree = await screen.findByRole('button', { name: 'Agree and submit' });
     // Not awaited: it ends with what the press brings about.
     void fireEvent.press(agree);
-    if (departure === 'closed the offer') {
-      await press('Back');
-      await screen.findByText('Apply for up to');
-      await press('Back');
-      await waitFor(() => expect(page()).toBe('Now'));
-    } else {
-      // The link itself waits ten seconds for the answer.
-      await act(async () => navigationRef.navigate('Settings'));
-      await waitFor(() => expect(page()).toBe('Settings'));
-    }
-    const place = page();
+    await leave();
     answer();
     await screen.findByText(text);
     expect(page()).toBe(place);

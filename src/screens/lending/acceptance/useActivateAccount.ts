@@ -7,7 +7,7 @@ import {
 } from '#api/bankingDrovanneProxy/lending';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
-import { useHasLeftEverything, useOwnScreen } from '#core/navigation';
+import { hasPendingDeepLink, useHasLeftEverything, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
 import { askBank, useSubmission } from '#core/submission';
 import { offerStrings } from './strings';
@@ -17,7 +17,8 @@ import { useForgetBusiness } from './useForgetBusiness';
 export function useActivateAccount(onActivated: () => void) {
   const [i18n] = useI18n(offerStrings);
   const client = useBankingDrovanneProxyApolloClient();
-  const [activate] = useActivateFundaraLineAccountMutation();
+  // In the cache the answer would end the offer's page before anybody is told.
+  const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();
   const forgetBusiness = useForgetBusiness();
   const { isFocused } = useNavigation();
@@ -53,12 +54,12 @@ export function useActivateAccount(onActivated: () => void) {
       throw answer.error ?? new Error('Fundara account activation failed');
     }
     forgetBusiness();
-    if (isFocused()) onActivated();
-    else {
-      // They went on elsewhere, and stay there.
-      close();
+    // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
+    const isHere = isFocused();
+    if (!isHere || hasPendingDeepLink())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
-    }
+    if (isHere) onActivated();
+    else close();
     return 'done';
   }
 
