@@ -15,6 +15,11 @@ const drawsOf = ({ service }: App) => {
   const person = service.world.person('owner@harbor.example');
   return (person && service.world.bank.businessesOf(person)[0]?.credit?.draws) ?? [];
 };
+/** In cents, what has been asked for since the app was opened. */
+const newDraws = (app: App) =>
+  drawsOf(app)
+    .filter(({ funded }) => !funded)
+    .map(({ cents }) => cents);
 
 test.each([
   ['999', 'Request at least $1,000'],
@@ -64,11 +69,10 @@ async function retype(amount: string) {
 
 test('a draw whose answers got lost is found among those of the line, and read before anything else comes', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '1500', { operations: { FundaraLineCreateDrawRequest: 'answerLost' } });
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([1500_00]);
 
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('FundaraWithdraw');
@@ -78,7 +82,6 @@ test('a draw whose answers got lost is found among those of the line, and read b
 
 test('whoever tries less after a draw without an answer reads that it was made', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '5000', silence);
   await press('Submit');
   await screen.findByText(failure);
@@ -93,12 +96,11 @@ test('whoever tries less after a draw without an answer reads that it was made',
   await press('Continue');
   await screen.findByText('Draw submitted');
   expect(screen.getByText('$5,000.00')).toBeVisible();
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([5000_00]);
 });
 
 test('another amount is drawn once the bank knows nothing of the first one', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
   await press('Submit');
   await screen.findByText(failure);
@@ -107,16 +109,11 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   await press('Continue');
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(
-    drawsOf(app)
-      .slice(0, -before)
-      .map(({ cents }) => cents),
-  ).toEqual([4000_00]);
+  expect(newDraws(app)).toEqual([4000_00]);
 });
 
 test('a draw without an answer is not drawn twice, also from a sheet opened anew', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '1600', silence);
   await press('Submit');
   await screen.findByText(failure);
@@ -131,7 +128,7 @@ test('a draw without an answer is not drawn twice, also from a sheet opened anew
     await review(app, '1600');
     await press('Submit');
     await screen.findByText('Draw submitted');
-    expect(drawsOf(app)).toHaveLength(before + count);
+    expect(newDraws(app)).toHaveLength(count);
     await press('Draw details');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   }
@@ -143,24 +140,22 @@ test.each([
   ['lost, then refused', [silence.operations, failure], [refused, refusal]],
 ] as const)('a draw that was %s is not drawn twice', async (_case, first, second) => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '1700');
   for (const [operations, text] of [first, second]) {
     app.change({ operations });
     await press('Submit');
     await screen.findByText(text);
   }
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([1700_00]);
 
   app.change(allIsWell);
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([1700_00]);
 });
 
 test('after a refusal nothing is drawn before the sheet knows what is left', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await review(app, '30000', {
     operations: {
       FundaraLineCreateDrawRequest: 'userError',
@@ -179,12 +174,11 @@ test('after a refusal nothing is drawn before the sheet knows what is left', asy
   app.change(allIsWell);
   await press('Continue');
   await screen.findByText('Request up to $22,640.00');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([]);
 });
 
 test('an amount stays the same when the phone begins to write numbers in another way', async () => {
   const app = await openInApp('FundaraWithdraw');
-  const before = drawsOf(app).length;
   await type('1500');
   await fireEvent.press(screen.getByLabelText('Decimal point'));
   await type('2');
@@ -196,11 +190,7 @@ test('an amount stays the same when the phone begins to write numbers in another
   await press('Continue');
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(
-    drawsOf(app)
-      .slice(0, -before)
-      .map(({ cents }) => cents),
-  ).toEqual([1500_25]);
+  expect(newDraws(app)).toEqual([1500_25]);
 });
 
 test('who closes the sheet before the answer still hears that the money is drawn', async () => {

@@ -68,6 +68,8 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     const { flow, destination, amount } = request;
     const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
     const earlier = earlierDraws.current;
+    /** For the log, when the answer says neither yes nor no. */
+    let missing = 'result';
     return pay(
       identityOf(request),
       ({ idempotencyKey, startedAt }) => {
@@ -84,7 +86,10 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         return askBank(
           'createDrawRequest',
           () => create({ variables: { input } }),
-          ({ tranche }) => tranche,
+          ({ tranche }) => {
+            missing = 'tranche';
+            return tranche;
+          },
         );
       },
       (answer) => {
@@ -92,7 +97,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         // Whatever the answer says, the money may be drawn: then the limit tells it.
         void reload();
         void refetchMoney().catch(() => {});
-        if (answer.status !== 'done') return tellFailure(answer);
+        if (answer.status !== 'done') return tellFailure(answer, missing);
         // Whoever has closed the sheet and hears nothing draws the money again.
         if (isOpen()) return onCreated(money);
         const drawn = formatCurrency({
@@ -112,9 +117,12 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     );
   }
 
-  function tellFailure({ userErrors: [reason], error }: BankFailure) {
+  function tellFailure(
+    { userErrors: [reason], graphQLErrors, error = graphQLErrors?.[0] }: BankFailure,
+    missing?: string,
+  ) {
     if (reason) return tellResult('failure', reason.message);
-    const message = `Create draw request ${error ? 'failed' : 'tranche unavailable'}`;
+    const message = `Create draw request ${error ? 'failed' : `${missing} unavailable`}`;
     Observability.logger.error({
       tags: ['FundaraWithdrawSheetScreen', 'submit'],
       message,
