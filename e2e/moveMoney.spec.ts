@@ -130,6 +130,20 @@ test('on the lowest phones the payee stands clear of the keypad', async ({ page 
   expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
 });
 
+test('in large type whoever types an amount sees it', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'typing'), 'Harbor Coffee');
+  await enlarge(page);
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const amount = page.getByTestId('move-money-content-amount-display');
+  await button(page, 'Select recipient').hover();
+  await page.mouse.wheel(0, 500);
+  await expect(amount).not.toBeInViewport({ ratio: 1 });
+  await typeAmount(page, '5');
+  await expect(amount).toBeInViewport({ ratio: 1 });
+});
+
 test('in large type nobody sends half a number', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');

@@ -112,7 +112,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
             </Text>
           )}
           {kindLine !== '' && (
-            <Text variant="bodySmall+" color={inks.secondary} numberOfLines={1}>
+            <Text variant="bodySmall+" color={inks.secondary}>
               {kindLine}
             </Text>
           )}

@@ -175,8 +175,9 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
 
   // With large texts it may be scrolled down to the button that changed the stage.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
-  useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
+  const toTop = () => scroll.current?.scrollTo({ y: 0, animated: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top, and whoever types sees the amount
+  useLayoutEffect(toTop, [stage, form.displayAmount]);
 
   return (
     <>

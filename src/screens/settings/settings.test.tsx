@@ -61,19 +61,47 @@ test.each([null, { clientMutationId: null, notificationSetting: null, userErrors
   },
 );
 
-test('an alert whose change reached the bank is shown as changed, though the answer got lost', async () => {
+test('an alert whose change reached the bank is shown as changed, though the answers got lost', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {
       allowNotifications('granted');
-      change({ operations: { UpdateNotificationSetting: ['answerLost'] } });
+      change({ operations: { UpdateNotificationSetting: ['answerLost', 'answerLost'] } });
     },
   });
   const before = (await spendingLimit()).props.accessibilityState.checked;
   await fireEvent.press(await spendingLimit());
-  expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
-  await waitFor(async () =>
-    expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before),
-  );
+  expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
+  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+});
+
+test('an alert that is pressed off and on again stays on, whichever answer comes last', async () => {
+  const { service } = await openInApp('NotificationSettings', undefined, {
+    prepare: () => allowNotifications('granted'),
+  });
+  const before = (await spendingLimit()).props.accessibilityState.checked;
+  const sent: boolean[] = [];
+  let answerFirst = () => {};
+  const mayAnswer = new Promise<void>((resolve) => {
+    answerFirst = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    const text = await request.clone().text();
+    const answer = await service.fetch(request);
+    if (!text.includes('upsertNotificationSetting')) return answer;
+    sent.push(JSON.parse(text).variables.pushMobile);
+    if (sent.length === 1) await mayAnswer;
+    return answer;
+  });
+  const isOn = async () => (await spendingLimit()).props.accessibilityState.checked;
+  // Not awaited: each ends with the bank's answer.
+  void fireEvent.press(await spendingLimit());
+  await waitFor(() => expect(sent).toEqual([!before]));
+  void fireEvent.press(await spendingLimit());
+  await waitFor(async () => expect(await isOn()).toBe(before));
+  answerFirst();
+  await waitFor(() => expect(sent).toEqual([!before, before]));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(await isOn()).toBe(before);
 });
 
 test('settings that could not be loaded are not shown as off', async () => {
