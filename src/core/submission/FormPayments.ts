@@ -55,9 +55,9 @@ export class FormPayments {
     open.isUnanswered = true;
     return whileHeldUp(async (isStillHere) => {
       let answer = await askTwice(() => ask(open.payment));
-      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
       // Behind an attempt without an answer, a no says nothing of that one.
       if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
       open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
       await this.#conclude(id, attempt, answer, isStillHere);
       return answer.status;
