@@ -147,13 +147,13 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   await signIn(page, aPerson('owner', 'keyboard'), 'Harbor Coffee');
   await expect(page.getByText('Earns 3.45%')).toBeVisible();
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await expect(page.getByText('Payroll')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Payroll,/ })).toBeVisible();
   const reached: string[] = [];
   for (let stops = 0; stops < 15; stops++) {
     await page.keyboard.press('Tab');
     reached.push(await page.evaluate(() => document.activeElement?.ariaLabel ?? ''));
   }
-  expect(reached).toContainEqual(expect.stringContaining('Payroll'));
+  expect(reached).toContainEqual(expect.stringMatching(/^Payroll,/));
   expect(reached).not.toContain('Settings');
 });
 

@@ -67,10 +67,10 @@ async function finish(page: Page) {
   await expect(page.getByText('Transfer initiated')).toHaveCount(0);
 }
 
-async function expectOnce(page: Page, { title }: Kind, amount: string) {
+async function expectOnce(page: Page, { title }: Kind, amount: string, story?: unknown[]) {
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const rows = button(page, new RegExp(`^${title}, .?\\$${amount}`));
-  await expect(rows).toHaveCount(1);
+  await expect(rows, JSON.stringify(story)).toHaveCount(1);
 }
 
 const networkError = 'Network error occurred. Check your connection and try again.';
@@ -128,6 +128,20 @@ test('on the lowest phones the payee stands clear of the keypad', async ({ page 
   const payee = await button(page, 'Select recipient').boundingBox();
   const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
   expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+});
+
+test('in large type whoever types an amount sees it', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'typing'), 'Harbor Coffee');
+  await enlarge(page);
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const amount = page.getByTestId('move-money-content-amount-display');
+  await button(page, 'Select recipient').hover();
+  await page.mouse.wheel(0, 500);
+  await expect(amount).not.toBeInViewport({ ratio: 1 });
+  await typeAmount(page, '5');
+  await expect(amount).toBeInViewport({ ratio: 1 });
 });
 
 test('in large type nobody sends half a number', async ({ page }) => {
@@ -234,6 +248,93 @@ for (const [name, fate, told, retry] of faults)
         await expectOnce(page, kind, amount);
       });
   });
+
+/** The same numbers for the same seed (mulberry32). */
+function createDice(seed: number) {
+  let state = seed;
+  return <Choice>(choices: readonly Choice[]): Choice => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    const share = ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+    return choices[Math.floor(share * choices.length)] as Choice;
+  };
+}
+
+/** What becomes of the next requests; whatever comes after them is answered. */
+const courses = [
+  [],
+  ['slow'],
+  ['userError'],
+  ['userErrorBesideId'],
+  ['answerLost'],
+  ['cut', 'answerLost'],
+  ['answerLost', 'cut'],
+  ['answerLost', 'userError'],
+  [500, 503],
+];
+
+const seed = Number(process.env.SEED ?? 20_261_224);
+test(`whatever happens to them, payments are made once and told so (seed ${seed})`, async ({
+  page,
+}) => {
+  test.slow();
+  const pick = createDice(seed);
+  const person = aPerson('owner', `random-${seed}`);
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  const told = page.getByText('Transfer initiated');
+  const failure = page.getByRole('alertdialog', { name: 'Transfer failed' });
+  const sending = page.getByRole('button', { name: 'Send', exact: true });
+
+  const payments: [Kind, string][] = [];
+  const story: unknown[] = [];
+  for (let i = 0; i < 6; i += 1) {
+    const kind: Kind = pick(Object.values(kinds));
+    const amount = `${11 + i}.${pick(['25', '50', '75'])}`;
+    payments.push([kind, amount]);
+    await review(page, kind, amount);
+    for (let isTold = false, tries = 0; !isTold; tries += 1) {
+      const fates = tries < 3 ? pick(courses) : [];
+      const press = pick(['once', 'twice', 'with Back']);
+      story.push([amount, kind.operation, fates, press]);
+      await control(page, person, { operations: { [kind.operation]: fates } });
+      const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
+      // What comes takes no press that was meant for this page.
+      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
+      await page.waitForTimeout(1000);
+      await page.touchscreen.tap(x + 100, y + 20);
+      if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
+      if (press === 'with Back') await page.evaluate(() => deviceSimulator.backButton.press());
+      await expect(told.or(failure), JSON.stringify(story)).toBeVisible();
+      await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+      isTold = await told.isVisible();
+      if (isTold) break;
+
+      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
+      // payment. It is the same one for as long as its form stands.
+      const isRefused = await failure.getByText(bankError).isVisible();
+      await failure.getByRole('button', { name: 'OK' }).click();
+      await expect(failure).toHaveCount(0);
+      const next = pick([
+        goBackFirst,
+        waitForAnHour,
+        describe,
+        ...(isRefused ? [] : [tryAgainLater, restart]),
+      ]);
+      story.push(next.name);
+      // After a refusal the form has gone back by itself.
+      await expect(sending.or(button(page, 'Review'))).toBeVisible();
+      if (await button(page, 'Review').isVisible()) await button(page, 'Review').click();
+      await next(page, kind, amount);
+    }
+    await finish(page);
+  }
+
+  // The list draws what is in sight.
+  await page.setViewportSize({ width: 412, height: 2000 });
+  for (const [kind, amount] of payments) await expectOnce(page, kind, amount, story);
+});
 
 test('while the bank takes its time, nothing sends twice or takes the form away', async ({
   page,

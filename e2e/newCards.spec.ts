@@ -29,7 +29,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
 
   await happen(page, owner, 'shipCards');
   await card.tap();
-  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const sheet = page.getByRole('dialog', { name: 'Physical card' });
   await expect(sheet.getByText(/^Your card is expected to arrive at .* via USPS\.$/)).toBeVisible();
   const last4 = /·· (\d{4})/.exec(await sheet.innerText())?.[1] ?? '';
   await press(page, 'Activate');

@@ -98,7 +98,7 @@ test('a card is followed from its order until it works', async ({ page }) => {
   });
   const card = page.getByRole('button', { name: 'Activate your physical card' });
   await card.tap();
-  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const sheet = page.getByRole('dialog', { name: 'Physical card' });
   const last4 = sheet.getByText(/·· \d{4}/);
   const digits = /\d{4}/.exec(await last4.innerText())?.[0] ?? '';
   await page.getByRole('button', { name: 'Activate', exact: true }).tap();

@@ -15,6 +15,7 @@ export {
   TIMELINE_CHART_DAY_COUNT,
 } from './chartDateRanges';
 export { useClearAllApolloStores, useResetAllApolloStores } from './clients/clearStores';
+export { forgetReadings } from './clients/forgetReadings';
 export { getShopApiHost } from './clients/hosts';
 export { getCoreAccessToken } from './clients/tokens';
 export {

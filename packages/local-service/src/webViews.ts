@@ -69,7 +69,9 @@ async function withAgent(answer: Response, record?: PageRecord): Promise<Respons
       : String(await html`<!doctype html><pre>${await answer.text()}</pre>`);
   const start = /^\s*<!doctype[^>]*>/i.exec(page)?.[0] ?? '';
   const forPage = record && JSON.stringify({ ...record, headers: undefined, html: undefined });
-  const agent = html`<script data-record="${forPage ?? ''}">${raw(await readAgent())}</script>`;
+  // A phone's scroll bars lie over the page and take no room.
+  const agent = html`<style>* { scrollbar-width: none }</style>
+<script data-record="${forPage ?? ''}">${raw(await readAgent())}</script>`;
 
   const headers = new Headers(answer.headers);
   for (const name of ['location', 'content-length']) headers.delete(name);

@@ -1,6 +1,6 @@
 export const css = `
 .phone-simulator { position: fixed; z-index: 100000; inset: 0 0 0 auto; width: 304px; box-sizing: border-box;
-  padding: 16px; overflow: auto; background: #fff; color: #23252f; font: 13px/18px Inter, sans-serif;
+  padding: 16px; overflow: auto; scrollbar-width: auto; background: #fff; color: #23252f; font: 13px/18px Inter, sans-serif;
   box-shadow: 0 0 24px rgb(20 22 40 / 0.18); }
 .phone-simulator h2 { margin: 18px 0 6px; font-size: 12px; font-weight: 600; color: #6a6d7c; }
 .phone-simulator .row { display: flex; align-items: center; justify-content: space-between; min-height: 32px; }

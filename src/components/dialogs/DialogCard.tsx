@@ -52,49 +52,51 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
       exiting={FadeOut.duration(durations.md)}
     >
       <Box flex={1} alignItems="center" justifyContent="center" backgroundColor="special-scrim">
-        <Animated.View style={growing} exiting={shrinking.duration(durations.md)}>
-          <Box
-            role="alertdialog"
-            aria-label={title ?? body}
-            accessibilityViewIsModal
-            width={320}
-            maxWidth="100%"
-            maxHeight={height - top - bottom - 2 * spacing['400']}
-            borderRadius="rounded-lg"
-            backgroundColor="surface-elevated-on-scrim"
-            style={effectStyles['shadow-large']}
-          >
-            <ScrollView
-              style={{ flexGrow: 0, flexShrink: 1 }}
-              contentContainerStyle={{
-                paddingHorizontal: spacing['400'],
-                paddingVertical: spacing['600'],
-                gap: spacing['200'],
-              }}
-            >
-              {title && (
-                <Text variant="body+" color="content-primary" accessibilityRole="header">
-                  {title}
-                </Text>
-              )}
-              {body && (
-                <Text variant="body" color="content-primary">
-                  {body}
-                </Text>
-              )}
-            </ScrollView>
+        <Animated.View exiting={shrinking.duration(durations.md)}>
+          <Animated.View style={growing}>
             <Box
-              ref={area}
-              testID="dialog-actions"
-              flexDirection={isRow ? 'row' : 'column'}
-              gap="200"
-              paddingHorizontal="400"
-              paddingBottom="400"
-              onLayout={({ nativeEvent }) => checkHeight(nativeEvent.layout.height)}
+              role="alertdialog"
+              aria-label={title ?? body}
+              accessibilityViewIsModal
+              width={320}
+              maxWidth="100%"
+              maxHeight={height - top - bottom - 2 * spacing['400']}
+              borderRadius="rounded-lg"
+              backgroundColor="surface-elevated-on-scrim"
+              style={effectStyles['shadow-large']}
             >
-              {buttons}
+              <ScrollView
+                style={{ flexGrow: 0, flexShrink: 1 }}
+                contentContainerStyle={{
+                  paddingHorizontal: spacing['400'],
+                  paddingVertical: spacing['600'],
+                  gap: spacing['200'],
+                }}
+              >
+                {title && (
+                  <Text variant="body+" color="content-primary" accessibilityRole="header">
+                    {title}
+                  </Text>
+                )}
+                {body && (
+                  <Text variant="body" color="content-primary">
+                    {body}
+                  </Text>
+                )}
+              </ScrollView>
+              <Box
+                ref={area}
+                testID="dialog-actions"
+                flexDirection={isRow ? 'row' : 'column'}
+                gap="200"
+                paddingHorizontal="400"
+                paddingBottom="400"
+                onLayout={({ nativeEvent }) => checkHeight(nativeEvent.layout.height)}
+              >
+                {buttons}
+              </Box>
             </Box>
-          </Box>
+          </Animated.View>
         </Animated.View>
       </Box>
     </Animated.View>

@@ -2,7 +2,7 @@ import { Box, ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useSettling } from '@ledgora/platform';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Keyframe } from 'react-native-reanimated';
+import Animated, { Keyframe } from 'react-native-reanimated';
 import { useComingIn } from '#components/motion';
 
 const SLIDE = 16;
@@ -82,13 +82,13 @@ function Panel({ side, isLeaving, fullWidth, fullHeight, children }: PanelProps)
       {...(isLeaving && { position: 'absolute', top: 0, left: 0, right: 0 })}
       {...(isLeaving && fullHeight && { bottom: 0 })}
       flex={fullHeight && !isLeaving ? 1 : undefined}
-      justifyContent={fullHeight ? 'center' : undefined}
       alignItems={isLeaving && !fullWidth ? 'center' : undefined}
       alignSelf={!isLeaving && fullWidth ? 'stretch' : undefined}
       exiting={isLeaving ? leaving.duration(durations.md) : undefined}
-      style={coming}
     >
-      {children}
+      <Animated.View style={[fullHeight && { flex: 1, justifyContent: 'center' }, coming]}>
+        {children}
+      </Animated.View>
     </ReanimatedBox>
   );
 }

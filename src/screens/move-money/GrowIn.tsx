@@ -3,14 +3,19 @@ import type { ComponentProps } from 'react';
 import Animated from 'react-native-reanimated';
 import { useComingIn } from '#components/motion';
 
-interface GrowInProps extends ComponentProps<typeof Animated.View> {
+interface GrowInProps
+  extends Pick<ComponentProps<typeof Animated.View>, 'exiting' | 'style' | 'children'> {
   isStill?: boolean;
   delay?: number;
 }
 
 /** Takes the place of something that leaves the form. */
-export function GrowIn({ isStill, delay, style, ...props }: GrowInProps) {
+export function GrowIn({ isStill, delay, exiting, style, children }: GrowInProps) {
   const { lg: duration } = useValtrioTheme().durations;
   const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, isStill });
-  return <Animated.View {...props} style={[style, growing]} />;
+  return (
+    <Animated.View exiting={exiting}>
+      <Animated.View style={[style, growing]}>{children}</Animated.View>
+    </Animated.View>
+  );
 }

@@ -175,8 +175,9 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
 
   // With large texts it may be scrolled down to the button that changed the stage.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
-  useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
+  const toTop = () => scroll.current?.scrollTo({ y: 0, animated: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top, and whoever types sees the amount
+  useLayoutEffect(toTop, [stage, form.displayAmount]);
 
   return (
     <>
@@ -299,7 +300,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={form.isLoadingLimits || (transfer.isSubmitting && !transfer.relinkingPlaidAccount)}
+        loading={form.isLoadingLimits || transfer.isSending}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();

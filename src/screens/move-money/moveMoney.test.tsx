@@ -221,6 +221,31 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
 });
 
+test.each([
+  ['what a failed transfer has left is loaded before the next review', [500], 'editing'],
+  ['without what is left the next review goes on with what is known', 500, 'review'],
+] as const)('%s', async (_what, form, stage) => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('20000');
+  await press('Review');
+  change({
+    operations: {
+      IntraLedgoraTransfer: 'answerLost',
+      GetMoveMoneyForm: typeof form === 'number' ? form : [...form],
+    },
+  });
+  await press('Send');
+  await press('OK');
+  await press('Back');
+  expect(await screen.findByText('$24,318.62')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByLabelText('Delete'));
+  await type('1');
+  await press('Review');
+  if (stage === 'review') await button('Send');
+  else await screen.findByText("Transfer can't exceed available balance");
+});
+
 test('what has been reviewed is what is sent, also when another account becomes the main one', async () => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');

@@ -43,7 +43,7 @@ export function useMoneyTransfer({
   const [i18n] = useI18n(moneyTransferStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, isUnanswered, pay } = useSubmission();
-  const send = useSendTransfer();
+  const { isSending, send } = useSendTransfer();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
   const ask = useAsk();
@@ -107,6 +107,8 @@ export function useMoneyTransfer({
   }
 
   return {
+    /** The bank has been asked, and hasn't answered yet. */
+    isSending,
     /** From the press until everything about it has been said. */
     isSubmitting,
     isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),

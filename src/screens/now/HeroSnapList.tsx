@@ -110,8 +110,6 @@ export function HeroSnapList<Item>({
         style={{ opacity: heroHeight > 0 ? 1 : 0 }}
         contentContainerStyle={{
           flexGrow: 1,
-          // As on a phone, what stands there without any items fills the room.
-          ...(displayedData.length === 0 && { display: 'flex', flexDirection: 'column' }),
           paddingTop: topInset,
           paddingBottom: listInsetBottom - gap / 2,
         }}

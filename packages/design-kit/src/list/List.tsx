@@ -125,7 +125,11 @@ export function List<Item>({
         shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' },
         style,
       ])}
-      contentContainerStyle={StyleSheet.flatten(contentContainerStyle)}
+      contentContainerStyle={StyleSheet.flatten([
+        // As on a phone, what stands there without any rows can fill the room.
+        data.length === 0 && { display: 'flex', flexDirection: 'column' },
+        contentContainerStyle,
+      ])}
     />
   );
 }

@@ -113,6 +113,12 @@ const hostile = new Hono().get('*', (c) =>
           '{"action":"reauth"}',
         ])
           window.ReactNativeWebView?.postMessage(claim);
+        // Once the page around it has said what it is.
+        setTimeout(() => {
+          top.postMessage({ webView: { type: 'ended', status: 200, title: 'The bank' } }, '*');
+          top.postMessage({ webView: { type: 'started', url: 'no address' } }, '*');
+          window.ReactNativeWebView?.postMessage('renamed');
+        }, 300);
       </script>`,
     ),
   ),

@@ -43,7 +43,9 @@ function listeners() {
 /** Opens a live web view, which is parked until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
-  let load = 0;
+  /** How many loads the app has wanted, and which of them was agreed to last. */
+  let wanted = 0;
+  let latest = 0;
   let isGone = false;
   let isLoading = false;
   let settings = Promise.resolve();
@@ -77,7 +79,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // A stranger's page that the app is leaving could go on asking, and would stay for ever.
       const isHeldUp =
         from === 'app' && page && whoStands() === 'stranger' && !options.mayTalk(url);
+      const before = latest;
       const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
+      // That was the end of the load, and the next wish is the page's own.
+      if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
       if (!may || isHeldUp) return false;
       // Other addresses are for other apps.
       if (/^https?:/.test(url)) {
@@ -105,19 +110,21 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
   });
 
-  /** A later load takes the place of one that still waits for its answers. */
+  /** Once it is agreed to, a later load takes the place of one that still waits for its answers. */
   async function start(
     { from = 'app', ...source }: Parameters<BaseWebViewClient['loadWithInterceptors']>[0],
     agree: (request: WebRequest) => boolean | Promise<boolean>,
   ) {
-    const own = ++load;
-    const request = { url: source.url, from };
+    const own = ++wanted;
+    const request = { url: source.url, from, isRedirect: from !== 'app' && isLoading };
     const may = await ask(loads, request, () => agree(request)).catch(() => false);
-    await settings;
-    const commands = await view.commands;
-    if (!may || own !== load || isGone) return false;
+    if (!may || own < latest) return false;
+    latest = own;
     isLoading = true;
     begunBy = from;
+    await settings;
+    const commands = await view.commands;
+    if (own !== latest || isGone) return false;
     commands.load(source);
     return true;
   }

@@ -209,7 +209,6 @@ export class FlowManagerExtension {
         if (pathname && isOnTop) {
           top.query = location.search + location.hash;
           arrivals.arrive(location, top);
-          otherSites.arrive();
         }
 
         const webViewState = state.webViewState.peek();

@@ -48,6 +48,8 @@ export function watchOtherSites(
   };
   client.addLoadStartedListener(look);
   client.addLoadFailedListener(look);
+  // Some pages were there before their screen, and others never say that they are.
+  webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
   client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
-  return { otherSite, coverHistory, arrive };
+  return { otherSite, coverHistory };
 }

@@ -81,10 +81,10 @@ export class DownloadExtension {
     /** Nothing while the server wants somebody to sign in first; it may say so by its login's page. */
     async function ask({ url, mimeType = MimeType.Html }: DownloadRequest) {
       const answer = await getDocument(url);
-      const isPage = answer.mimeType === MimeType.Html && mimeType !== MimeType.Html;
-      if (answer.status === 401 || isLogin(answer.url) || isPage) return undefined;
+      if (answer.status === 401 || isLogin(answer.url)) return undefined;
       if (answer.status >= 400) throw new Error(`The answer had the status ${answer.status}`);
-      return answer;
+      const isPage = answer.mimeType === MimeType.Html && mimeType !== MimeType.Html;
+      return isPage ? undefined : answer;
     }
     async function askAgain(request: DownloadRequest) {
       await client.signInWebViews();

@@ -51,6 +51,7 @@ export class SimulatedWebView implements WebViewCommands {
   #page = 0;
   /** False before the first page, and after a failure. */
   #isStanding = false;
+  #hasEnded = false;
   #forgetsNext = false;
   readonly #evaluations = new Evaluations();
 
@@ -114,6 +115,7 @@ export class SimulatedWebView implements WebViewCommands {
       case 'ended': {
         // The next one is on its way already.
         if (this.#load) break;
+        this.#hasEnded = true;
         const { url = '' } = this.#entries[this.#index] ?? {};
         this.#gate.end(() => this.props.onLoadEnd?.({ url, status: message.status }));
         break;
@@ -208,6 +210,7 @@ export class SimulatedWebView implements WebViewCommands {
     const { html, state, place } = this.#load ?? { place: this.#index };
     this.#load = undefined;
     this.#isStanding = isStanding;
+    this.#hasEnded = false;
     this.#page++;
     this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
@@ -220,6 +223,9 @@ export class SimulatedWebView implements WebViewCommands {
   async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }) {
     const page = this.#page;
     const load: Load = { url: appText(url), form, place: replaces ? this.#index : undefined };
+    // The server leads there, and no page comes of what the app has loaded.
+    if (replaces && !this.#hasEnded && this.#gate.isForbidden(load.url))
+      return this.#fail(load, 'net::ERR_BLOCKED_BY_CLIENT');
     if ((await this.#gate.mayGo(load.url)) && page === this.#page) void this.#open(load);
   }
 

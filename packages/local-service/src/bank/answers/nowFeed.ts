@@ -210,7 +210,7 @@ const labels: Partial<Record<TransactionInsightCategory, string>> = {
   TRAVEL: 'Travel',
   UTILITIES: 'Utilities',
   SERVICES: 'Services',
-  PROFESSIONAL_SERVICES: 'Payroll',
+  PROFESSIONAL_SERVICES: 'Wages',
   FINANCIAL_INSTITUTIONS: 'Insurance and bank fees',
   TAXES: 'Taxes',
   CASH: 'Cash',
