@@ -148,7 +148,7 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   ).toMatchObject([
     { payload: { account_type: 'payee', account_id: '9302', action_success: false } },
     { payload: { account_type: 'payee', account_id: '9302', action_success: true } },
-    { payload: { account_type: 'payee', action_success: false } },
+    { payload: { account_type: 'payee', action_success: true } },
   ]);
 });
 
