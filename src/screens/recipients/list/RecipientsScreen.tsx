@@ -28,7 +28,7 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
     (answer) => answer.business,
   );
   const loaded = business.status === 'ready' ? business.data : undefined;
-  const { hasFailed, isDeleting, deleteRecipient } = useDeleteRecipient(loaded);
+  const { hasFailed, isDeleting, deleteAccount } = useDeleteRecipient(loaded);
   const addRecipient = () => navigation.navigate('AddRecipient');
 
   return (
@@ -54,7 +54,7 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
             recipients={transferRecipients}
             hasFailed={hasFailed}
             isDeleting={isDeleting}
-            onDelete={deleteRecipient}
+            onDelete={deleteAccount}
             onPress={(recipientId) => navigation.navigate('EditRecipient', { recipientId })}
             onAdd={addRecipient}
           />
