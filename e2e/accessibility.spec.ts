@@ -113,6 +113,21 @@ test('a sheet’s title is read to its end, also where texts are large', async (
   expect(await title.evaluate(isWhole)).toBe(true);
 });
 
+test('screen readers hear the name of a sheet in the person’s language', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'sheet-names'), 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.locales.set(['de-DE']));
+  for (const [name, title] of [
+    ['AccountDetails', 'Kontodaten'],
+    ['ActivateCardSheet', 'Physische Karte'],
+    ['CardDetails', 'Kartendaten'],
+  ] as const) {
+    await page.evaluate(([one, params]) => pages.open(one, params), [name, sample] as const);
+    await expect(page.getByRole('dialog', { name: title, exact: true })).toBeVisible();
+    await page.evaluate(() => pages.open('Main'));
+  }
+});
+
 test('the way to the tabs is open to everybody', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
@@ -132,13 +147,13 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   await signIn(page, aPerson('owner', 'keyboard'), 'Harbor Coffee');
   await expect(page.getByText('Earns 3.45%')).toBeVisible();
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await expect(page.getByText('Payroll')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Payroll,/ })).toBeVisible();
   const reached: string[] = [];
   for (let stops = 0; stops < 15; stops++) {
     await page.keyboard.press('Tab');
     reached.push(await page.evaluate(() => document.activeElement?.ariaLabel ?? ''));
   }
-  expect(reached).toContainEqual(expect.stringContaining('Payroll'));
+  expect(reached).toContainEqual(expect.stringMatching(/^Payroll,/));
   expect(reached).not.toContain('Settings');
 });
 

@@ -18,6 +18,11 @@ const openLink = (page: Page, path: string) =>
   page.evaluate((link) => deviceSimulator.links.follow(link), `com.vendrix.banking://${path}`);
 const goBack = (page: Page) => page.evaluate(() => deviceSimulator.backButton.press());
 
+const pullDown = async (page: Page) => {
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -400);
+};
+
 /** By a link that came before the login, which nobody has signed a web view in for yet. */
 async function openTerms(page: Page, name: string) {
   await page.goto('/terms/cardholder');
@@ -60,6 +65,26 @@ test('each page of the admin is a screen of its own, and none loads anew', async
 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+});
+
+test('a page makes room for the keyboard', async ({ page }) => {
+  await openTerms(page, 'keyboard');
+  const heightOf = async () => (await shownView(page).boundingBox())?.height;
+  const height = (await heightOf()) ?? 0;
+  await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
+  await expect.poll(heightOf).toBe(height - 300);
+});
+
+test('nobody looks at a loader for longer than a few seconds', async ({ page }) => {
+  await openStore(page, 'loader', 'Orders');
+  // It never comes.
+  await page.route('**/orders/1002', () => {});
+  await follow(page, '#1002: Pour-over kettle');
+  const loader = page.getByRole('progressbar');
+  await expect(loader).toBeVisible();
+  await expect(loader).toHaveCount(0, { timeout: 7000 });
+  // That comes later.
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });
 
 test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
@@ -127,8 +152,10 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
   await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
   await goBack(page);
   await page.getByRole('button', { name: 'Keep editing' }).click();
-  await follow(page, 'Orders');
-  await page.getByRole('button', { name: 'Keep editing' }).click();
+  for (const leave of [() => follow(page, 'Orders'), () => pullDown(page)]) {
+    await leave();
+    await page.getByRole('button', { name: 'Keep editing' }).click();
+  }
   await expect(note).toHaveValue('three ovens');
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Discard' }).click();
@@ -136,6 +163,7 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
 
   // The same page works again when somebody comes back to it.
   await follow(page, 'What pages can do in the app');
+  await press(page, 'A title that is no text');
   await press(page, 'Another title');
   await isTitled(page, 'Another title');
 });
@@ -146,26 +174,26 @@ test('a page that is pulled down loads anew', async ({ page }) => {
   // Until then the screen shows that the page is on its way.
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   const isLoaded = page.waitForRequest((request) => request.isNavigationRequest());
-  await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -400);
+  await pullDown(page);
   expect((await isLoaded).url()).toContain('/store/harbor-coffee/home');
   await expect(inside(page).getByText('Best seller')).toBeVisible();
 
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await setNetwork(page, 'off');
-  await page.mouse.wheel(0, -400);
+  await pullDown(page);
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeVisible();
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await setNetwork(page, 'on');
   await retry.click();
   await expect(inside(page).getByText('Best seller')).toBeVisible();
+
+  // What a page fetches by itself goes through the phone's network, too.
+  await setNetwork(page, 'off');
+  await follow(page, 'Orders');
+  await expect(retry).toBeVisible();
 });
 
-const pullDown = async (page: Page) => {
-  await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -400);
-};
 const home = ['Home', 'Best seller'] as const;
 const orders = ['Orders', '#1003: Paper filters'] as const;
 const order = ['Order #1002', 'Paid'] as const;
@@ -193,8 +221,11 @@ for (const [way, act, shown, before] of [
     await stands(before, 1000);
   });
 
-test('files of the admin open in the app', async ({ page }) => {
+test('files of the admin open in the app, also where the web session has ended', async ({
+  page,
+}) => {
   await openStore(page, 'files', 'What pages can do in the app');
+  await inside(page).getByLabel('Note').fill('half a sentence');
   for (const [link, type] of [
     ['Sales as a table', 'text/csv'],
     ['Sales on paper', 'application/pdf'],
@@ -202,7 +233,9 @@ test('files of the admin open in the app', async ({ page }) => {
     await follow(page, link);
     await expect(page.getByText(`A phone shows it here: ${type}`)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
+    await page.context().clearCookies({ name: 'admin_session' });
   }
+  await expect(inside(page).getByLabel('Note')).toHaveValue('half a sentence');
   await page.route('**/bench/sales.csv', (route) => route.abort());
   await follow(page, 'Sales as a table');
   await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
@@ -224,28 +257,56 @@ test('pages of other sites load, and nobody listens to them', async ({ page }) =
   await isUnheard();
 });
 
-test('a page of another site bears its own name, and can only load pages', async ({ page }) => {
-  await openStore(page, 'borders', 'A page of somebody else');
-  await isTitled(page, 'evil.localhost');
-  await follow(page, 'A file');
-  await follow(page, 'Another app');
-  await follow(page, 'A sign-in');
-  await isTitled(page, 'Home');
-  await follow(page, 'A page of somebody else');
-  await follow(page, 'A window');
-  await isTitled(page, 'help.ledgora.localhost');
+test('a page of another site bears its own name, can only load pages, and holds nobody', async ({
+  page,
+}) => {
+  await openStore(page, 'borders');
+  const visit = async () => {
+    await follow(page, 'A page of somebody else');
+    await isTitled(page, 'evil.localhost');
+  };
+  const isBack = async () => {
+    await isTitled(page, 'Home');
+    await expect(inside(page).getByText('Best seller')).toBeVisible();
+  };
+  await visit();
+  for (const link of ['A file', 'Another app', 'A letter', 'A sign-in']) await follow(page, link);
+  await isBack();
+  await visit();
+  await press(page, 'Never let go');
   await goBack(page);
-  await isTitled(page, 'Card agreement');
-  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
-  await follow(page, 'To your store');
-  await follow(page, 'A page of somebody else');
-  await follow(page, 'A screen');
-  await isTitled(page, 'Order #1002');
+  await isBack();
+  await visit();
+  await press(page, 'Screens without end');
+  await expect(page.getByRole('heading', { name: /^Order #/ })).toBeVisible();
+  await goBack(page);
+  await isBack();
   const { opened, file } = await page.evaluate(() => ({
     opened: deviceSimulator.links.opened.get(),
     file: deviceSimulator.previewedFile.get(),
   }));
-  expect([opened, file]).toEqual([[], null]);
+  expect([opened, file]).toEqual([['mailto:help@evil.localhost'], null]);
+});
+
+test('Back leads from another site to the page before, and no further', async ({ page }) => {
+  await openStore(page, 'visits');
+  for (const leave of [
+    () => goBack(page),
+    () => page.getByRole('button', { name: 'Back' }).click(),
+  ]) {
+    await follow(page, 'App store');
+    await expect(inside(page).getByText('Apps that do more')).toBeVisible();
+    await leave();
+    await expect(inside(page).getByText('Best seller')).toBeVisible();
+    await isTitled(page, 'Home');
+  }
+  await follow(page, 'Orders');
+  await isTitled(page, 'Orders');
+  // The page's own history would lead by way of the other site.
+  await goBack(page);
+  await isTitled(page, 'Home');
+  await goBack(page);
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
 });
 
 test('a link to a page of the older admin opens it once, however often it is pressed', async ({
@@ -256,13 +317,28 @@ test('a link to a page of the older admin opens it once, however often it is pre
   await isTitled(page, 'Order #1002');
   await goBack(page);
   await isTitled(page, 'Home');
+
+  await follow(page, 'Orders');
+  await follow(page, '#1002: Pour-over kettle');
+  await isTitled(page, 'Order #1002');
+  const old = inside(page).getByRole('link', { name: 'Home' });
+  await old.evaluate((link) => link.setAttribute('href', '/admin/orders/1002'));
+  await old.click();
+  // A new screen would be there by then.
+  await page.waitForTimeout(500);
+  await goBack(page);
+  await isTitled(page, 'Orders');
 });
 
 test('a page can ask who is there, and hears the answer', async ({ page }) => {
   await openStore(page, 'again', 'What pages can do in the app');
+  const domain = 'admin.ledgora.localhost';
+  await page.context().addCookies([{ name: 'theme', value: 'dark', domain, path: '/' }]);
   await press(page, 'Sign in once more');
   await fillIn(page, aPerson('owner', 'again'));
   await expect(inside(page).getByText('Sign-in: success')).toBeVisible();
+  // The page goes on with all that it had.
+  expect(await page.context().cookies()).toContainEqual(expect.objectContaining({ name: 'theme' }));
 });
 
 test('a page that wants a second step opens once the person has one', async ({ page }) => {

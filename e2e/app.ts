@@ -54,7 +54,7 @@ export async function fillInAddress(page: Page) {
   for (const [field, text] of [
     ['Address', '12 Long Wharf'],
     ['City', 'Portland'],
-    ['State', 'me'],
+    ['State', 'Maine'],
     ['ZIP code', '04101'],
   ] as const)
     await page.getByRole('textbox', { name: field }).fill(text);

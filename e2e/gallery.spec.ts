@@ -60,3 +60,17 @@ test('choices are taken by the space bar', async ({ page }) => {
     await expect(choice).toBeChecked();
   }
 });
+
+test('what came with a motion stays in the layout when that is long over', async ({ page }) => {
+  await page.goto('/gallery?section=Inputs');
+  await page.getByText('Individual', { exact: true }).click();
+  const panel = page.getByText('A person');
+  await expect(page.getByText('A company')).toHaveCount(0);
+  const below = page.getByText('text fields', { exact: true });
+  await page.waitForTimeout(1000);
+  const places = async () => [await panel.boundingBox(), await below.boundingBox()];
+  const before = await places();
+  expect(before).not.toContain(null);
+  await page.waitForTimeout(2500);
+  expect(await places()).toEqual(before);
+});

@@ -77,18 +77,60 @@ test('an item that stands in two sections is listed in both', async ({ page }) =
   await expect.poll(places).toBe(2);
 });
 
-test('the last colours can be reached above the keyboard', async ({ page }) => {
+test('a colour can be typed and the last ones reached above the keyboard', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
   await section(page, 'Pickers');
   await page.getByRole('button', { name: 'Select color' }).click();
-  await page.getByRole('textbox', { name: 'Hex color' }).click();
+  const field = page.getByRole('textbox', { name: 'Hex color' });
+  await field.click();
   await page.evaluate(() => deviceSimulator.keyboardHeight.set(300));
-  await page.getByRole('button', { name: '#FFFFFF' }).hover();
-  await page.mouse.wheel(0, 2000);
-  const bottomOfLast = async () => {
-    const box = await page.getByRole('button', { name: '#DDEED6' }).boundingBox();
+  const bottomOf = async (element: Locator) => {
+    const box = await element.boundingBox();
     return box && box.y + box.height;
   };
-  await expect.poll(bottomOfLast).toBeLessThanOrEqual(915 - 300);
+  await expect.poll(() => bottomOf(field)).toBeLessThan(740 - 300);
+  await page.getByRole('button', { name: '#FFFFFF' }).hover();
+  await page.mouse.wheel(0, 2000);
+  await expect
+    .poll(() => bottomOf(page.getByRole('button', { name: '#DDEED6' })))
+    .toBeLessThanOrEqual(740 - 300);
+});
+
+test('rows are brought into another order by a finger and by arrow keys', async ({ page }) => {
+  await section(page, 'Lists');
+  const handles = page.getByRole('slider', { name: /^Move/ });
+  const order = () =>
+    handles.evaluateAll((all) => all.map((one) => one.ariaLabel?.match(/\w+$/)?.[0]).join(' '));
+  const last = page.getByRole('slider', { name: 'Move Rent and insurance' });
+  await last.scrollIntoViewIfNeeded();
+  const box = await last.boundingBox();
+  const [x, y] = [(box?.x ?? 0) + 24, (box?.y ?? 0) + 20];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  // Over the middle of the row above, and no further.
+  await page.mouse.move(x, y - 45, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(order).toBe('account taxes insurance Payroll');
+
+  await last.focus();
+  await page.keyboard.press('ArrowUp');
+  await expect(last).toHaveAttribute('aria-valuetext', '2 of 4');
+  // It stays in the hand.
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowDown');
+  await expect.poll(order).toBe('account taxes Payroll insurance');
+});
+
+test('a long page is drawn as it comes near, down to its end', async ({ page }) => {
+  await section(page, 'Scrolling');
+  const first = page.getByText('Page 1', { exact: true });
+  await first.hover();
+  await expect(page.getByText(/^Page \d+$/)).toHaveCount(10);
+  const end = page.getByText('Page 60', { exact: true });
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(end).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
 });
 
 test('the arrow of a button with a menu leaves its name to see', async ({ page }) => {
@@ -111,6 +153,24 @@ test('one of many is searched on a screen of its own', async ({ page }) => {
   await page.keyboard.type('new y');
   await page.getByRole('radio', { name: 'New York' }).click();
   await expect(page.getByRole('button', { name: 'State New York' })).toBeVisible();
+});
+
+test('a search is cleared by the first press, and cancelled by keyboard too', async ({ page }) => {
+  await section(page, 'Pickers');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.click();
+  await page.keyboard.type('rent');
+  const clear = await page.getByRole('button', { name: 'Clear' }).last().boundingBox();
+  await page.mouse.click((clear?.x ?? 0) + 12, (clear?.y ?? 0) + 12);
+  await expect(search).toHaveValue('');
+  await page.keyboard.type('wages');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  const cancel = page.getByRole('button', { name: 'Cancel' });
+  await expect(cancel).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(cancel).toBeHidden();
+  await expect(search).toHaveValue('wages');
 });
 
 test('what is typed in large type can be touched and read', async ({ page }) => {

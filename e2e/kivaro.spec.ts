@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, control, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -28,6 +28,10 @@ test('the assistant knows where people come from and leads them on', async ({ pa
 
   const question = assistant(page).getByLabel('Your question');
   await question.fill('Where is my money?');
+  await press(page, 'Ask');
+  await expect(
+    assistant(page).getByText(/^You have \$[\d,]+\.\d\d in your accounts\.$/),
+  ).toBeVisible();
   await press(page, 'Clear the question');
   await expect(question).toHaveValue('');
   await question.fill('Kept');
@@ -47,6 +51,19 @@ test('the assistant knows where people come from and leads them on', async ({ pa
   await expect(assistant(page).getByText('You came from Wallet (/wallet).')).toBeVisible();
   await press(page, 'Close');
   await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
+});
+
+test('an assistant that does not come can be asked for again', async ({ page }) => {
+  await start(page, 'missing');
+  await control(page, aPerson('owner', 'missing'), { files: { adminPage: 'stalled' } });
+  await page.getByRole('button', { name: 'Ask Kivaro' }).click();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeVisible({ timeout: 12_000 });
+  await expect(page.getByRole('button', { name: 'Back' })).toBeVisible();
+  await control(page, aPerson('owner', 'missing'), { files: {} });
+  await retry.click();
+  await expect(assistant(page).getByText('You came from Now (/now).')).toBeVisible();
+  await expect(retry).toBeHidden();
 });
 
 test('a narrow phone has room for the tabs and the buttons beside them', async ({ page }) => {

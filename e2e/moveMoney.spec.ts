@@ -67,14 +67,82 @@ async function finish(page: Page) {
   await expect(page.getByText('Transfer initiated')).toHaveCount(0);
 }
 
-async function expectOnce(page: Page, { title }: Kind, amount: string) {
+async function expectOnce(page: Page, { title }: Kind, amount: string, story?: unknown[]) {
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const rows = button(page, new RegExp(`^${title}, .?\\$${amount}`));
-  await expect(rows).toHaveCount(1);
+  await expect(rows, JSON.stringify(story)).toHaveCount(1);
 }
 
 const networkError = 'Network error occurred. Check your connection and try again.';
 const bankError = 'We couldn’t do this right now. Try again later.';
+
+/** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
+const buttonsOf = (page: Page) =>
+  page.locator('button:visible, [role=button]:visible').evaluateAll((buttons) =>
+    buttons.flatMap((one) => {
+      const { x, y, width, height } = one.getBoundingClientRect();
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+      // The page below the form has buttons, too.
+      if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
+      const name = one.getAttribute('aria-label') ?? one.textContent;
+      return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
+    }),
+  );
+
+test.describe('as most people have it, with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a form and its review keep everything in its place', async ({ page }) => {
+    test.slow();
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
+    /** What has moved is cleaned up a few seconds after it has come to rest. */
+    async function expectToStay(step: string) {
+      await page.waitForTimeout(1000);
+      const before = await buttonsOf(page);
+      await page.waitForTimeout(3500);
+      expect(await buttonsOf(page), step).toEqual(before);
+      expect(
+        before.filter(({ isHit }) => !isHit),
+        step,
+      ).toEqual([]);
+    }
+    for (const [way, kind] of Object.entries(kinds)) {
+      await review(page, kind, '25');
+      await expectToStay(`the review ${way}`);
+      await button(page, 'Back').click();
+      await expectToStay(`the form ${way}`);
+      await button(page, 'Close').click();
+      await expect(button(page, 'Review')).toHaveCount(0);
+    }
+  });
+});
+
+test('on the lowest phones the payee stands clear of the keypad', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 }));
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const payee = await button(page, 'Select recipient').boundingBox();
+  const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
+  expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+});
+
+test('in large type whoever types an amount sees it', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'typing'), 'Harbor Coffee');
+  await enlarge(page);
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const amount = page.getByTestId('move-money-content-amount-display');
+  await button(page, 'Select recipient').hover();
+  await page.mouse.wheel(0, 500);
+  await expect(amount).not.toBeInViewport({ ratio: 1 });
+  await typeAmount(page, '5');
+  await expect(amount).toBeInViewport({ ratio: 1 });
+});
 
 test('in large type nobody sends half a number', async ({ page }) => {
   await page.goto('/');
@@ -181,6 +249,93 @@ for (const [name, fate, told, retry] of faults)
       });
   });
 
+/** The same numbers for the same seed (mulberry32). */
+function createDice(seed: number) {
+  let state = seed;
+  return <Choice>(choices: readonly Choice[]): Choice => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    const share = ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+    return choices[Math.floor(share * choices.length)] as Choice;
+  };
+}
+
+/** What becomes of the next requests; whatever comes after them is answered. */
+const courses = [
+  [],
+  ['slow'],
+  ['userError'],
+  ['userErrorBesideId'],
+  ['answerLost'],
+  ['cut', 'answerLost'],
+  ['answerLost', 'cut'],
+  ['answerLost', 'userError'],
+  [500, 503],
+];
+
+const seed = Number(process.env.SEED ?? 20_261_224);
+test(`whatever happens to them, payments are made once and told so (seed ${seed})`, async ({
+  page,
+}) => {
+  test.slow();
+  const pick = createDice(seed);
+  const person = aPerson('owner', `random-${seed}`);
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  const told = page.getByText('Transfer initiated');
+  const failure = page.getByRole('alertdialog', { name: 'Transfer failed' });
+  const sending = page.getByRole('button', { name: 'Send', exact: true });
+
+  const payments: [Kind, string][] = [];
+  const story: unknown[] = [];
+  for (let i = 0; i < 6; i += 1) {
+    const kind: Kind = pick(Object.values(kinds));
+    const amount = `${11 + i}.${pick(['25', '50', '75'])}`;
+    payments.push([kind, amount]);
+    await review(page, kind, amount);
+    for (let isTold = false, tries = 0; !isTold; tries += 1) {
+      const fates = tries < 3 ? pick(courses) : [];
+      const press = pick(['once', 'twice', 'with Back']);
+      story.push([amount, kind.operation, fates, press]);
+      await control(page, person, { operations: { [kind.operation]: fates } });
+      const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
+      // What comes takes no press that was meant for this page.
+      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
+      await page.waitForTimeout(1000);
+      await page.touchscreen.tap(x + 100, y + 20);
+      if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
+      if (press === 'with Back') await page.evaluate(() => deviceSimulator.backButton.press());
+      await expect(told.or(failure), JSON.stringify(story)).toBeVisible();
+      await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+      isTold = await told.isVisible();
+      if (isTold) break;
+
+      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
+      // payment. It is the same one for as long as its form stands.
+      const isRefused = await failure.getByText(bankError).isVisible();
+      await failure.getByRole('button', { name: 'OK' }).click();
+      await expect(failure).toHaveCount(0);
+      const next = pick([
+        goBackFirst,
+        waitForAnHour,
+        describe,
+        ...(isRefused ? [] : [tryAgainLater, restart]),
+      ]);
+      story.push(next.name);
+      // After a refusal the form has gone back by itself.
+      await expect(sending.or(button(page, 'Review'))).toBeVisible();
+      if (await button(page, 'Review').isVisible()) await button(page, 'Review').click();
+      await next(page, kind, amount);
+    }
+    await finish(page);
+  }
+
+  // The list draws what is in sight.
+  await page.setViewportSize({ width: 412, height: 2000 });
+  for (const [kind, amount] of payments) await expectOnce(page, kind, amount, story);
+});
+
 test('while the bank takes its time, nothing sends twice or takes the form away', async ({
   page,
 }) => {
@@ -273,7 +428,7 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await finish(page);
 
   await review(page, kinds['to a recipient'], '50');
-  await expect(page.getByText('$15 Transfer fee charged as a separate transaction')).toBeVisible();
+  await expect(page.getByText('$10 Transfer fee charged as a separate transaction')).toBeVisible();
   await send(page);
   await finish(page);
 
@@ -281,24 +436,39 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
   await send(page);
   await expect(page.getByText('$20.50')).toBeVisible();
   await finish(page);
-  await expect.poll(balance).toBeCloseTo(before - 165);
+  await expect.poll(balance).toBeCloseTo(before - 160);
 
   await review(page, kinds['from another bank'], '30');
   await send(page);
   await finish(page);
 
   await page.getByRole('tab', { name: 'Wallet' }).click();
-  await button(page, /^Main, .*\$24,133\.12$/).click();
-  await expect(page.getByLabel(/\$24,133\.12/).last()).toBeVisible();
+  await button(page, /^Main, .*\$24,138\.12$/).click();
+  await expect(page.getByLabel(/\$24,138\.12/).last()).toBeVisible();
   await expect(button(page, /^Dana Whitfield, -\$100/)).toHaveCount(1);
   await button(page, 'Back').click();
   await page.getByRole('tab', { name: 'Timeline' }).click();
   for (const row of [
     /^Dana Whitfield, -\$100/,
-    /^Wire transfer fee, -\$15/,
+    /^Wire transfer fee, -\$10/,
     /^First Coast Bank, .*\$30/,
   ])
     await expect(button(page, row)).toHaveCount(1);
+});
+
+test('what is asked about a description lies above its editor', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'description'), 'Harbor Coffee');
+  await review(page, kinds['to a recipient'], '12');
+  await button(page, 'Add description').click();
+  const editor = page.getByRole('dialog', { name: 'Description' });
+  await editor.getByLabel('Description', { exact: true }).fill('Rent');
+  await editor.getByRole('button', { name: 'Close' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  await editor.getByRole('button', { name: 'Close' }).click();
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect(button(page, 'Add description')).toBeVisible();
 });
 
 test('the back button leads from the review to the form, and out', async ({ page }) => {

@@ -17,10 +17,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
   await fillInAddress(page);
   const order = page.getByRole('dialog', { name: 'Physical card' });
   await expect(order.getByText('12 Long Wharf, Portland, ME, 04101')).toBeVisible();
-  await control(page, owner, { operations: { OrderCard: 'answerLost' } });
-  await press(page, 'Ship card');
-  await press(page, 'OK');
-  await control(page, owner, { operations: {} });
+  await control(page, owner, { operations: { OrderCard: 'answerLost', GetOrderedCards: 'cut' } });
   await press(page, 'Ship card');
   await expect(order).toHaveCount(0);
   const card = page.getByRole('button', { name: /^Physical/ });
@@ -29,7 +26,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
 
   await happen(page, owner, 'shipCards');
   await card.tap();
-  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const sheet = page.getByRole('dialog', { name: 'Physical card' });
   await expect(sheet.getByText(/^Your card is expected to arrive at .* via USPS\.$/)).toBeVisible();
   const last4 = /·· (\d{4})/.exec(await sheet.innerText())?.[1] ?? '';
   await press(page, 'Activate');

@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, enter, fillInAddress, happen, signIn } from './app';
+import { aPerson, browserOf, control, enter, fillInAddress, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -98,7 +98,7 @@ test('a card is followed from its order until it works', async ({ page }) => {
   });
   const card = page.getByRole('button', { name: 'Activate your physical card' });
   await card.tap();
-  const sheet = page.getByRole('dialog', { name: 'Activate card' });
+  const sheet = page.getByRole('dialog', { name: 'Physical card' });
   const last4 = sheet.getByText(/·· \d{4}/);
   const digits = /\d{4}/.exec(await last4.innerText())?.[0] ?? '';
   await page.getByRole('button', { name: 'Activate', exact: true }).tap();
@@ -142,6 +142,27 @@ test('a finger that leaves the list half way over the balance sends it to one of
     .getByTestId('hero-snap-list-hero')
     .evaluate((element) => (element as HTMLElement).offsetHeight);
   await expect.poll(offset).toBe(hero);
+});
+
+test('the balance is back in sight once a long feed has become short', async ({ page }) => {
+  await page.goto('/');
+  const owner = aPerson('owner', 'short');
+  await signIn(page, owner, 'Lindqvist Prints');
+  await expect(page.getByText('8 check issues')).toBeVisible();
+  const scrollDown = () => feed(page).evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  const offset = () => feed(page).evaluate((list) => list.scrollTop);
+  await scrollDown();
+  await expect.poll(offset).toBeGreaterThan(100);
+
+  await control(page, owner, { nowFeed: 'empty' });
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  await expect(page.getByText("You're all caught up!")).toBeVisible();
+  await expect.poll(offset).toBe(0);
+  await scrollDown();
+  expect(await offset()).toBe(0);
 });
 
 test('reports tell how long a card was in sight', async ({ page }) => {

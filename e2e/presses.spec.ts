@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, fillIn, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -92,6 +92,29 @@ test('a dialog is not answered by the tap after the one that opened it', async (
   await expect(page.getByText('Answer: go')).toBeVisible();
 });
 
+test('a double tap on a menu chooses nothing there, nor in the menu below it', async ({ page }) => {
+  await openGallery(page, 'Menus');
+  await waitLikePeople(page);
+  const cell = page.getByRole('button', { name: 'Repeat' });
+  await doubleTap(page, cell);
+  await page.waitForTimeout(settlingTime);
+  await doubleTap(page, page.getByRole('menuitem', { name: 'Every month' }));
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, page.getByRole('menuitemradio', { name: 'On the last day' }));
+  await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
+});
+
+test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
+  await openGallery(page, 'Pickers');
+  await waitLikePeople(page);
+  const dialog = page.getByRole('dialog', { name: 'Date' });
+  // Beside the dialog that it opens, where a tap closes it.
+  await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
+  await page.waitForTimeout(settlingTime);
+  await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));
+  await expect(dialog).toBeHidden();
+});
+
 test('a double tap presses nothing on the screen that comes, nor on the one below', async ({
   page,
 }) => {
@@ -115,6 +138,34 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await doubleTap(page, page.getByRole('button', { name: /^Earns/ }));
   await page.waitForTimeout(settlingTime);
   await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
+});
+
+test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'leads-out'), 'Lindqvist Prints');
+  await waitLikePeople(page);
+  let opened = 0;
+  page.on('popup', () => opened++);
+  await doubleTap(page, page.getByRole('button', { name: 'Update your business details' }));
+  await page.waitForTimeout(settlingTime);
+  expect(opened).toBe(1);
+});
+
+test('a message that asks to try again leaves the button free for that', async ({ page }) => {
+  await page.goto('/');
+  const owner = aPerson('owner', 'message');
+  await signIn(page, owner, 'Lindqvist Prints');
+  await control(page, owner, { operations: { BankingValidateCardLast4: [500] } });
+  await page.getByRole('button', { name: 'Activate your physical card' }).first().tap();
+  await page.getByRole('button', { name: 'Activate', exact: true }).tap();
+  for (const digit of '1234') await page.getByLabel(digit, { exact: true }).tap();
+  const button = page.getByRole('button', { name: 'Continue' });
+  await button.tap();
+  const message = page.getByText("We couldn't verify your card right now.").last();
+  await message.waitFor();
+  await tapAt(page, button);
+  await expect(message).toBeVisible();
+  await expect(page.getByText("The digits entered don't match your card")).toBeVisible();
 });
 
 test('two thumbs that overlap type every digit', async ({ page }) => {

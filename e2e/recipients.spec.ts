@@ -77,6 +77,35 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await expect(row).toHaveCount(0);
 });
 
+test('of many recipients only those in sight are drawn', async ({ page }) => {
+  const answer = page.waitForResponse(/operation=RecipientsScreen/);
+  await openRecipients(page, aPerson('owner', 'many'));
+  const response = await answer;
+  const json = await response.json();
+  const [one] = json.data.business.transferRecipients;
+  json.data.business.transferRecipients = Array.from({ length: 150 }, (_, i) => ({
+    ...one,
+    id: `${i}`,
+    name: `Supplier ${i}`,
+    nickname: null,
+  }));
+  const headers = response.headers();
+  await page.route(/operation=RecipientsScreen/, (route) => route.fulfill({ headers, json }));
+  await button(page, 'Back').click();
+  const row = page.getByRole('button', { name: 'Supplier 2', exact: true });
+  await expect(async () => {
+    // The row that was just pressed takes no second press at first.
+    await button(page, 'Recipients').click();
+    await row.waitFor({ timeout: 2000 });
+  }).toPass();
+  const last = page.getByRole('button', { name: 'Supplier 149', exact: true });
+  await expect(last).toHaveCount(0);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 150 * 100);
+  await expect(last).toBeInViewport();
+  expect(await button(page, /^Supplier/).count()).toBeLessThan(50);
+});
+
 test('whoever has nobody to pay yet creates a recipient while sending', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'first-recipient'), 'Harbor Roastery');

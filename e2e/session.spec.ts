@@ -47,3 +47,24 @@ test('a declined fingerprint costs nobody their sign-in until somebody has signe
   await fillIn(page, aPerson('solo', 'another'));
   await inside(page);
 });
+
+test('who signs in after somebody else finds nothing of theirs, but what was paid stays', async ({
+  page,
+}) => {
+  const left = () => page.evaluate(() => JSON.stringify(localStorage));
+  await answerSensor(page, 'cancel');
+  await page.reload();
+  await loginButton(page).click();
+  await fillIn(page, aPerson('owner', 'first'));
+  await page.getByRole('button', { name: 'Harbor Coffee' }).click();
+  await inside(page);
+  await expect.poll(left).toContain('harbor-coffee');
+
+  await page.reload();
+  await expect(loginButton(page)).toBeVisible();
+  const payment = 'ledgora:OPEN_PAYMENT_1';
+  await page.evaluate((key) => localStorage.setItem(key, '{"endsAt":null}'), payment);
+  await signIn(page, aPerson('solo', 'next'));
+  expect(await left()).not.toMatch(/harbor|coffee/i);
+  expect(await left()).toContain(payment);
+});

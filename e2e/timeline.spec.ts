@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, test } from '@playwright/test';
-import { aPerson, control, signIn } from './app';
+import { expect, type Locator, test } from '@playwright/test';
+import { aPerson, control, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -42,6 +42,62 @@ test('whoever comes back on another day finds nothing of the day before under "T
     deviceSimulator.appState.set('active');
   });
   await expect(today).toHaveCount(0);
+});
+
+/** Where a row stands on the screen, and how far its list has been scrolled. */
+const placeOf = (row: Locator) =>
+  row.evaluate((element) => {
+    let list = element.parentElement;
+    while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
+    return { top: element.getBoundingClientRect().top, scrolled: list?.scrollTop ?? 0 };
+  });
+
+test('whoever reads about last month goes on there after a refresh and after a dispute', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'place');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('heading', { name: 'Today' }).waitFor();
+  let label = '';
+  await page.mouse.move(200, 600);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(page.getByRole('heading', { name: 'Today' })).toHaveCount(0, { timeout: 300 });
+    label = await page.getByRole('button', { name: /^Rising Tide Bakery/ }).evaluateAll((rows) => {
+      const isInSight = ({ top }: DOMRect) => top > 300 && top < 700;
+      const row = rows.find((one) => isInSight(one.getBoundingClientRect()));
+      return row?.ariaLabel ?? '';
+    });
+    expect(label).not.toBe('');
+  }).toPass();
+  const row = page.getByLabel(label, { exact: true });
+  const before = await placeOf(row);
+
+  // A new row at the top, and another tab that loads everything anew.
+  await happen(page, person, 'returnTransfer');
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await page.getByRole('button', { name: /^Payroll/ }).waitFor();
+  await page.mouse.move(200, 600);
+  const refresh = page.waitForRequest(/operation=GetTimelineV3/);
+  await page.mouse.wheel(0, -400);
+  await refresh;
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect.poll(async () => (await placeOf(row)).scrolled).toBeGreaterThan(before.scrolled);
+  const after = await placeOf(row);
+  expect(after.top).toBe(before.top);
+
+  await row.click();
+  await page.getByRole('button', { name: 'More options' }).click();
+  await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+  const asked = page.waitForResponse(/operation=GetTimelineV3/);
+  await page.frameLocator('iframe').last().getByRole('button', { name: 'Submit dispute' }).click();
+  await asked;
+  await page.getByText('Dispute submitted').waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.waitForLoadState('networkidle');
+  expect(await placeOf(row)).toEqual(after);
 });
 
 test('a search finds, pages, fails, recovers and gives the list back', async ({ page }) => {

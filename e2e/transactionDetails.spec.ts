@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, control, signIn } from './app';
 
 /** Disputes the payment on screen, and lets it end on the page of the admin as `outcome` says. */
 async function dispute(page: Page, outcome: string) {
@@ -28,10 +28,10 @@ const lowestScroller = (sheet: Element) =>
       .map((element) => Math.round(element.getBoundingClientRect().bottom)),
   );
 
-/** Opens the payment's details, with its menu. */
-async function openPayment(page: Page, name: string) {
+/** Opens the details of a payment with a card. */
+async function openPayment(page: Page, person: string) {
   await page.goto('/');
-  await signIn(page, aPerson('rare', name), 'Fair Claims Records');
+  await signIn(page, person, 'Fair Claims Records');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const payment = page.getByRole('button', { name: /^Vinyl Press/ });
   await expect(async () => {
@@ -42,13 +42,29 @@ async function openPayment(page: Page, name: string) {
   await payment.click();
   const sheet = page.getByRole('dialog', { name: 'Card purchase' });
   await expect.poll(() => sheet.evaluate(lowestScroller)).toBe(915);
-  await sheet.getByRole('button', { name: 'More options' }).click();
   return sheet;
 }
 
-test('a dispute counts, even if its page never got the answer', async ({ page }) => {
-  const sheet = await openPayment(page, 'unheard');
+/** Opens them, and the page on which the payment is disputed. */
+async function openDispute(page: Page, name: string) {
+  const sheet = await openPayment(page, aPerson('rare', name));
+  await sheet.getByRole('button', { name: 'More options' }).click();
   await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+  return sheet;
+}
+
+test('a receipt whose connection breaks says so, and comes at the next try', async ({ page }) => {
+  const person = aPerson('rare', 'receipt');
+  const sheet = await openPayment(page, person);
+  await control(page, person, { files: { receipt: ['cut'] } });
+  await sheet.getByRole('button', { name: 'Info' }).click();
+  await sheet.getByRole('button', { name: 'Try again' }).click();
+  await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
+  await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+});
+
+test('a dispute counts, even if its page never got the answer', async ({ page }) => {
+  const sheet = await openDispute(page, 'unheard');
   const button = page.frameLocator('iframe').last().getByRole('button', { name: 'Submit dispute' });
   await button.evaluate(() => fetch(location.href, { method: 'POST', body: new FormData() }));
   await page.getByRole('button', { name: 'Back' }).click();
@@ -56,8 +72,7 @@ test('a dispute counts, even if its page never got the answer', async ({ page })
 });
 
 test('a card payment is disputed, also when only half of it works at first', async ({ page }) => {
-  const sheet = await openPayment(page, 'dispute');
-  await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+  const sheet = await openDispute(page, 'dispute');
   await reportTwice(page);
   await expect(page.getByText(/^We issued a new card ending 4402, but/)).toBeVisible();
   await page.getByRole('button', { name: 'Try again' }).click();

@@ -103,8 +103,13 @@ test('a page has a history of its own; the back button stays the app’s', async
 });
 
 test("a site that means no good can't pass for the page around it", async ({ page }) => {
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
   await press(page, 'Framed page');
   await isHeard(page, 'frame https://evil.localhost says ready');
+  await isHeard(page, 'frame https://evil.localhost says renamed');
+  await expect(page.locator('iframe').first()).toHaveAttribute('title', 'Framed page');
+  expect(errors).toEqual([]);
   await expect(page.getByTestId('events').getByText(/^page .* ready/)).toHaveCount(0);
   await page.getByRole('button', { name: 'Home' }).click();
   await press(page, 'Another site');

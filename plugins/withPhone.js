@@ -2,10 +2,15 @@
 const {
   AndroidConfig,
   withAndroidManifest,
+  withAndroidStyles,
+  withGradleProperties,
   withMainActivity,
   withMainApplication,
 } = require('expo/config-plugins');
-const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
+const { addMetaDataItemToMainApplication, ensureToolsAvailable, getMainApplicationOrThrow } =
+  AndroidConfig.Manifest;
+const { updateAndroidBuildProperty } = AndroidConfig.BuildProperties;
+const { assignStylesValue } = AndroidConfig.Styles;
 
 /** Fails when Expo's template has changed, instead of leaving the app half set up. */
 function replace(file, from, to) {
@@ -26,7 +31,32 @@ const withComponentName = (config) =>
  */
 const withOneDirection = (config) =>
   withAndroidManifest(config, (config) => {
-    getMainApplicationOrThrow(config.modResults).$['android:supportsRtl'] = 'false';
+    ensureToolsAvailable(config.modResults);
+    const application = getMainApplicationOrThrow(config.modResults).$;
+    application['android:supportsRtl'] = 'false';
+    // A library that declares the opposite would end the build.
+    application['tools:replace'] = 'android:supportsRtl';
+    return config;
+  });
+
+/** The kit for linking other banks runs from this version of Android on: 7.1. */
+const withMinimumVersion = (config) =>
+  withGradleProperties(config, (config) => {
+    updateAndroidBuildProperty(config.modResults, 'android.minSdkVersion', '25');
+    return config;
+  });
+
+/** What is seen of the app before it draws, and the bars above its pages, which are light. */
+const withLightWindow = (config) =>
+  withAndroidStyles(config, (config) => {
+    const assign = (theme, name, value) => {
+      const item = { add: true, parent: { name: theme }, name: `android:${name}`, value };
+      config.modResults = assignStylesValue(config.modResults, item);
+    };
+    assign('AppTheme', 'windowLightStatusBar', 'true');
+    // The second takes over from the first while the app starts.
+    for (const theme of ['Theme.App.SplashScreen', 'AppTheme'])
+      assign(theme, 'windowBackground', '#F7F8FF');
     return config;
   });
 
@@ -47,6 +77,6 @@ const withCrashReporter = (config, key) =>
 
 module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
-  const host = withOneDirection(withComponentName(config));
+  const host = withLightWindow(withMinimumVersion(withOneDirection(withComponentName(config))));
   return key ? withCrashReporter(host, key) : host;
 };

@@ -23,6 +23,8 @@ if (generated !== 0) process.exit(generated);
 const read = (file) => readFileSync(path.join(project, file), 'utf8');
 const manifest = read('android/app/src/main/AndroidManifest.xml');
 const gradle = read('android/app/build.gradle');
+const styles = read('android/app/src/main/res/values/styles.xml');
+const theme = styles.match(/name="AppTheme"[\s\S]*?<\/style>/)?.[0] ?? '';
 const kotlin = 'android/app/src/main/java/com/vendrix/banking';
 const component = read(`${kotlin}/MainActivity.kt`).match(/getMainComponentName.*"(.+)"/)?.[1];
 const permissions = manifest
@@ -49,7 +51,16 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
-  'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
+  'The keypad is not mirrored, whatever libraries say':
+    manifest.includes('supportsRtl="false"') &&
+    manifest.includes('tools:replace="android:supportsRtl"'),
+  'Other banks can be linked, which takes Android 7.1': /^android\.minSdkVersion=25$/m.test(
+    read('android/gradle.properties'),
+  ),
+  'Clock and battery can be read on light pages': theme.includes(
+    '"android:windowLightStatusBar">true<',
+  ),
+  "Nobody sees the template's picture": !styles.includes('splashscreen_logo'),
   // Old phones want the last one for what people download.
   'The app asks for no more than it uses':
     permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',

@@ -34,4 +34,5 @@ for (const line of readFileSync(0, 'utf8').split('\n')) {
     else translations[locale] = { ...translations[locale], [form]: text };
   });
 }
-writeChanged(file, `${JSON.stringify(tables, null, 2)}\n`);
+// Soft hyphens can't be seen in an editor.
+writeChanged(file, `${JSON.stringify(tables, null, 2).replaceAll('\u00ad', '\\u00ad')}\n`);

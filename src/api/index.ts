@@ -15,6 +15,7 @@ export {
   TIMELINE_CHART_DAY_COUNT,
 } from './chartDateRanges';
 export { useClearAllApolloStores, useResetAllApolloStores } from './clients/clearStores';
+export { forgetReadings } from './clients/forgetReadings';
 export { getShopApiHost } from './clients/hosts';
 export { getCoreAccessToken } from './clients/tokens';
 export {
@@ -23,6 +24,7 @@ export {
   useBankingDrovanneProxyClient,
   useBankingPublicClient,
 } from './clients/useClients';
+export type { PagesContext } from './links/pagesLink';
 export type * from './operationTypes.generated';
 export {
   isChartQuery,

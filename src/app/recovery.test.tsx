@@ -34,6 +34,34 @@ test.each([
   await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
 });
 
+const balance = /^Your balance is/;
+test.each([
+  ['GetBusinessScope', 402, 'Your store needs attention'],
+  ['GetBusinessScope', 'noBankingAccess', 'You don’t have access to banking'],
+  ['GetCoreFeaturesAndPermissions', 'missingPermission', 'You don’t have access to banking'],
+] as const)('who has lost access sees no money in flight mode either (%s: %s)', async (...one) => {
+  const [operation, refusal, told] = one;
+  const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  await screen.findByLabelText(balance);
+  change({ operations: { [operation]: refusal } });
+  await comeBack();
+  expect(await screen.findByText(told)).toBeOnTheScreen();
+
+  await act(async () => deviceSimulator.network.set('off'));
+  await comeBack();
+  expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
+  expect(screen.queryByLabelText(balance)).toBeNull();
+});
+
+test('who still has access keeps what the app knows while the servers fail', async () => {
+  const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  await screen.findByLabelText(balance);
+  change({ operations: { GetBusinessScope: 500, GetCoreFeaturesAndPermissions: 'cut' } });
+  await comeBack();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  expect(screen.getByLabelText(balance)).toBeOnTheScreen();
+});
+
 test('a version that is too old is noticed at the first answer, not an hour later', async () => {
   await openInApp('Welcome', undefined, {
     as: 'nobody',

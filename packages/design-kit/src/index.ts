@@ -12,11 +12,14 @@ export {
   useTheme,
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
+export { NativeMenuPicker, type NativeMenuPickerProps } from '@ledgora/platform/components';
 export {
   type ActionsFocusedSheetContentProps,
   type ActionsFocusedSheetItem,
   type ActionsFocusedSheetProps,
   type ActionsFocusedSheetSection,
+  type OverflowMenuItem,
+  type OverflowMenuSection,
   useActionsFocusedSheetDefaultTitle,
 } from './actions-sheet';
 export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
@@ -24,7 +27,12 @@ export { Badge, type BadgeProps } from './badge/Badge';
 export type { BannerProps } from './banner';
 export { BannerListItemProvider } from './banner/BannerListItemProvider';
 export { AnimatedBox, Box, type BoxProps, dropShadow, ReanimatedBox } from './box';
-export { type BaseButtonProps, type ButtonStyle, useButtonStyle } from './button';
+export {
+  type BaseButtonProps,
+  type BaseButtonProps as ButtonProps,
+  type ButtonStyle,
+  useButtonStyle,
+} from './button';
 export type { CardProps } from './card/Card';
 export {
   CellAccessory,
@@ -47,8 +55,10 @@ export {
   type ColorValue,
 } from './color-picker';
 export * from './commerce';
+export type { DraggableListProps } from './draggable-list';
 export type { EmptyStateAction, EmptyStateProps } from './empty-state/EmptyState';
 export {
+  type AppRefreshControlProps,
   clampProgress,
   HAPTIC_FEEDBACK,
   HapticFeedbackNativeModule,
@@ -58,6 +68,7 @@ export {
   Spinner,
   SpinnerContainer,
   type SpinnerProps,
+  withLoadingLabel,
 } from './feedback';
 export {
   GoToBar,
@@ -67,6 +78,7 @@ export {
 } from './go-to-bar/GoToBar';
 export * from './harness';
 export * from './home-card';
+export * from './hooks';
 export {
   Action,
   type ActionProps,
@@ -121,6 +133,7 @@ export {
   Popover,
   type PopoverProps,
 } from './popover';
+export { type HeaderButtonProps, Screen, type ScreenProps } from './screen';
 export * from './scroll-view';
 export type { SearchBarProps } from './search-bar';
 export * from './section-list';
@@ -171,6 +184,7 @@ export {
 } from './toast';
 export {
   ariaState,
+  keepFocus,
   type TouchableProps,
   useDeviceLongPressTimeout,
   usePressGate,
@@ -192,10 +206,12 @@ export {
   ContextMenuPickerCell,
   CurrencyField,
   DatePicker,
+  DraggableList,
   DropdownButton,
   DropdownPicker,
   EmptyState,
   FocusedSheet,
+  HeaderButton,
   HtmlText,
   ListItem,
   NavigationCell,
@@ -219,6 +235,7 @@ export {
   OverlayTrayGrabber,
   OverlayTrayHeader,
   OverlayTrayList,
+  type OverlayTrayOptionListProps,
   type OverlayTrayProps,
   OverlayTrayProvider,
   OverlayTrayScrollable,

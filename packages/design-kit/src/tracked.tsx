@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ActionsFocusedSheet as PlainActionsFocusedSheet } from './actions-sheet';
 import { Avatar as PlainAvatar } from './avatar';
 import { Banner as PlainBanner } from './banner';
@@ -9,6 +10,7 @@ import {
   NavigationCell as PlainNavigationCell,
 } from './cell';
 import { ColorPicker as PlainColorPicker } from './color-picker';
+import { type DraggableListProps, DraggableList as PlainDraggableList } from './draggable-list';
 import { EmptyState as PlainEmptyState } from './empty-state/EmptyState';
 import { AppRefreshControl as PlainAppRefreshControl } from './feedback';
 import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item';
@@ -21,6 +23,7 @@ import {
   TextFieldPicker as PlainTextFieldPicker,
 } from './picker';
 import { DropdownButton as PlainDropdownButton } from './popover';
+import { HeaderButton as PlainHeaderButton } from './screen';
 import { SearchBar as PlainSearchBar } from './search-bar';
 import {
   Checkbox as PlainCheckbox,
@@ -43,6 +46,7 @@ import {
   createActionTrackingWrapper,
   createValueTrackingWrapper,
   InteractionType,
+  type TrackingProps,
   withInteractionCallback,
 } from './tracking';
 import {
@@ -61,6 +65,7 @@ export const Avatar = withInteractionCallback(PlainAvatar, { onPress: press });
 export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
 /** The kit's own text button. Screens of the app take the one of the app's components. */
 export const Button = BaseButton;
+export const HeaderButton = withInteractionCallback(PlainHeaderButton, { onPress: press });
 
 const cellPresses = {
   onPress: { ...press, componentType: ComponentType.Cell },
@@ -78,6 +83,9 @@ export const ListItem = Object.assign(
   }),
   ListItemParts,
 );
+export const DraggableList = withInteractionCallback(PlainDraggableList, {
+  onChange: { ...press, componentType: ComponentType.ListItem },
+}) as <Item>(props: DraggableListProps<Item> & TrackingProps) => ReactNode;
 export const Card = Object.assign(
   withInteractionCallback(PlainCard, {
     onPress: { ...press, componentType: ComponentType.Card },

@@ -130,13 +130,10 @@ export class IdentityClient {
       clockSkewSecondsProvider,
       sessions,
     );
-    this.pinAccountsPersistency = new PINAccountsPersistency(
-      storage,
-      clockSkewSecondsProvider,
-      sessions,
-    );
+    this.pinAccountsPersistency = new PINAccountsPersistency(storage, clockSkewSecondsProvider);
     this.settingsPersistency = new SettingsPersistency(storage);
     const randomSecret = new RandomSecretPersistency(storage);
+    const pendingRefresh = new PendingRefreshPersistency(storage);
 
     this.oAuthEndpointUrls = createEndpointUrls(config.identityUrl, config.chromeCustomTabAndroid);
     const networkUtil = new NetworkUtil(
@@ -209,7 +206,7 @@ export class IdentityClient {
       events,
       analytics,
       randomSecret,
-      pendingRefresh: new PendingRefreshPersistency(storage),
+      pendingRefresh,
       accounts: this.accountsPersistency,
       pinAccounts: this.pinAccountsPersistency,
       accountManager,
@@ -279,6 +276,7 @@ export class IdentityClient {
       this.clientId,
       idempotencyTokenGenerator,
       randomSecret,
+      pendingRefresh,
     );
     if (!isInMemory)
       this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(

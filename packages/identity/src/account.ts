@@ -1,6 +1,6 @@
 import { base64ToBytes, bytesToUtf8 } from '@ledgora/platform';
 import { LoggedOutError } from './errors';
-import { Session, type Sessions } from './session/Session';
+import { Session } from './session/Session';
 import { IDENTITY_ACCESS_TOKEN_PREFIX } from './settings';
 import { type ClockSkewSecondsProvider, IdentityAccessToken } from './tokens';
 
@@ -141,7 +141,7 @@ export function deserializeAccount(
   stored: SerializedAccount,
   pinAccountParentSub: string | undefined,
   clockSkewSecondsProvider: ClockSkewSecondsProvider,
-  sessions: Sessions,
+  session: Session,
 ): Account {
   if (!stored.userInfo || !stored.identityAccessToken)
     throw new AccountSerializationError('Account data missing required fields\n');
@@ -152,7 +152,7 @@ export function deserializeAccount(
   };
   return new Account({
     token: new IdentityAccessToken(token, clockSkewSecondsProvider),
-    session: sessions.of(stored.userInfo.sub),
+    session,
     userInfo: stored.userInfo,
     isSharedDevice: !!stored.isSharedDevice,
     countryCode: stored.countryCode || null,
@@ -185,7 +185,7 @@ export function parseIdToken(idToken: string | undefined): IdTokenClaims {
     return {
       isAccountCreated: claims.account_created ?? false,
       ...(claims.sid !== undefined && { sessionId: claims.sid }),
-      ...(claims.amr !== undefined && { amr: claims.amr.toSorted().join(',') }),
+      ...(claims.amr !== undefined && { amr: [...claims.amr].sort().join(',') }),
       ...(claims.iat !== undefined && { iat: claims.iat }),
       ...(claims.nonce !== undefined && { nonce: claims.nonce }),
     };

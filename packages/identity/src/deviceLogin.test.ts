@@ -9,14 +9,19 @@ async function waitingDevice() {
   const owner = setting.startApp();
   const account = await owner.login({ loginPrompt: true });
   const client = setting.startApp();
+  const logged: string[] = [];
+  client.addIdentityAnalyticEventListener(({ observeLogPayload }) => {
+    if (observeLogPayload) logged.push(observeLogPayload.message);
+  });
   const device = await client.loginWithDevice();
   jest.useFakeTimers();
-  return { ...setting, owner, account, client, device };
+  return { ...setting, owner, account, client, device, logged };
 }
 afterEach(() => jest.useRealTimers());
 
 test('a device is signed in as whoever confirms its code', async () => {
-  const { owner, account, client, device, count } = await waitingDevice();
+  const { owner, account, client, device, count, logged } = await waitingDevice();
+  expect(logged).toContain('Device authorization request success');
   const signedIn = device.checkForAuthorization();
   await jest.advanceTimersByTimeAsync(10_000);
   expect(count(tokenRequests)).toBe(2);

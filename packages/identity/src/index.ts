@@ -46,7 +46,7 @@ export {
 export type { DeviceLogin, DeviceLoginFailure } from './session/DeviceAuthorizationGrant';
 export type { ImpersonatedData } from './session/ImpersonationManager';
 export type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
-export type { TestAccountOptions } from './session/TestAccountHelper';
+export { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
 export {
   adminWebHosts,
   LOCAL_DEV_API_HOST_POSTFIX,

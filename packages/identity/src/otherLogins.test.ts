@@ -60,6 +60,16 @@ describe('a staff member signs in by their PIN', () => {
     expect(renewals).toHaveLength(3);
   });
 
+  test('in a stay of its own, also who is signed in by themselves', async () => {
+    const { client, enter, signInAs } = await sharedTill();
+    signInAs('solo');
+    const own = await client.login({ loginPrompt: true });
+    const result = await enter('2468');
+    if (result.type !== 'authorized') throw result.error;
+    await client.logout(result.pinAccount);
+    await expect(client.requestAccessToIdentity(own, true)).resolves.toBeDefined();
+  });
+
   test('but not with a wrong PIN, nor from a device whose key is not known', async () => {
     const { client, rootAccount, enter } = await sharedTill();
     expect(await enter('0000')).toMatchObject({ type: 'bad_request', error: { statusCode: 401 } });

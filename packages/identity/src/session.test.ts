@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { LoggedOutError } from './index';
 import { createIdentitySetting, params } from './testClient';
@@ -25,6 +26,20 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
   await pause(200);
   expect(events.map(({ type }) => type)).not.toContain('accountKickout');
   await expect(client.requestAccess(next, params, true)).resolves.toBeDefined();
+});
+
+test('who has just proved who they are stays when only then the old token is refused', async () => {
+  const busy = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 100 } });
+  const { client, account, controls, events } = await signedIn(busy);
+  controls('owner').nextRefresh = '429';
+  const late = client.requestAccess(account, params, true);
+  await pause(20);
+  const { identityAccessToken } = await client.login({ userPresence: true });
+  controls('owner').nextRefresh = 'invalid_grant';
+
+  expect((await late).value).toBe(identityAccessToken.value);
+  expect(events.map(({ type }) => type)).not.toContain('accountKickout');
+  expect(await client.getLoggedInAccounts()).toHaveLength(1);
 });
 
 test('nothing of an ended session works for the same person signed in again', async () => {
@@ -140,6 +155,7 @@ test('who closes the app while their logout waits for the servers is signed out'
   };
   const leaving = client.logout(account, true, slowBank);
   await pause(50);
+  await expect(client.enableAccountBiometricAuthentication()).rejects.toThrow('unableToEnable');
   expect(await startApp().getLoggedInAccounts()).toEqual([]);
   answer();
   await leaving;
@@ -218,6 +234,21 @@ test('a hand-off that hangs holds up nobody who signs in after the logout', asyn
   await late;
 });
 
+test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
+  const { client, account, holdAnswers } = await signedIn();
+  const token = await client.requestAccess(account, params);
+  holdAnswers('/login/webview/continue');
+  const late = expect(
+    client.authenticateWebviewsForBankingWithToken(token, admin, '/'),
+  ).rejects.toMatchObject({ errorStage: 'redirection' });
+  await pause(50);
+  await client.logout(account);
+  holdAnswers('/nothing');
+  const next = await client.login({ loginPrompt: true });
+  await client.authenticateWebviews(next, 'admin', 'web.login.webview', admin, '/');
+  await late;
+});
+
 test('a safe that fails for a moment brings nobody back who has logged out', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
@@ -225,6 +256,17 @@ test('a safe that fails for a moment brings nobody back who has logged out', asy
   const services = ['Identityv2.AccountsBiometricEnabled'];
   deviceSimulator.secureStoreFailure.set({ on: ['read'], with: 'E_CRYPTO_FAILED', services });
   expect(await client.getLoggedInAccounts()).toEqual([]);
+});
+
+test('renewed tokens that the safe does not take are used all the same, and the log tells of it', async () => {
+  const { client, account } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  const log = jest.spyOn(Observability.logger, 'error').mockImplementation(() => {});
+  deviceSimulator.secureStoreFailure.set({ on: ['write'], with: 'E_CRYPTO_FAILED' });
+  await client.requestAccess(account, params, true);
+  expect(log).toHaveBeenCalledWith(
+    expect.objectContaining({ metadata: { code: 'E_CRYPTO_FAILED' } }),
+  );
 });
 
 test('a reset forgets everybody, also when the safe does not do its part', async () => {

@@ -10,13 +10,20 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   deviceSimulator.reset();
   const service = createService();
   const requests: string[] = [];
-  let beforeAnswer = async (_path: string) => {};
+  const forms: string[] = [];
+  const refreshTokens: string[] = [];
+  let beforeAnswer = async (_path: string, _form: string) => {};
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
     const form = request.method === 'POST' ? await request.clone().text() : '';
+    if (form) forms.push(form);
     requests.push(`${request.method} ${path} ${/grant_type=\w+/.exec(form)?.[0] ?? ''}`.trim());
     const answer = await followRedirects(await service.fetch(request), request);
-    await beforeAnswer(path);
+    if (path === '/oauth/token') {
+      const { refresh_token } = await answer.clone().json();
+      if (refresh_token) refreshTokens.push(refresh_token);
+    }
+    await beforeAnswer(path, form);
     return answer;
   });
   /** As a phone does, which then tells the final address. */
@@ -39,10 +46,16 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     rewriteRedirects(rewrite: (url: string) => string) {
       rewriteAddress = rewrite;
     },
-    dropAnswers(path: string, count = Number.POSITIVE_INFINITY) {
+    /** What was sent to the service. */
+    forms,
+    /** All that the service has issued so far. */
+    refreshTokens,
+    /** Loses the next answers for a path, or only those to forms that hold a text. */
+    dropAnswers(path: string, count = Number.POSITIVE_INFINITY, about = '') {
       let left = count;
-      beforeAnswer = async (asked) => {
-        if (asked === path && left-- > 0) throw new Error('The answer was lost');
+      beforeAnswer = async (asked, form) => {
+        if (asked === path && form.includes(about) && left-- > 0)
+          throw new Error('The answer was lost');
       };
     },
     /** Holds back the answers for a path until the test lets them go. */

@@ -93,15 +93,24 @@ function emptyStore(c: Context) {
   const asked = new URL(c.req.query('to') ?? '/', origin);
   const target = asked.origin === origin ? asked.href : '/';
   return c.html(html`<!doctype html><script>
-    parent.postMessage(
-      { webView: { type: 'answering' } },
-      'http://ledgora.localhost${port && `:${port}`}',
-    );
-    (async () => {
+    const tell = (isReady) =>
+      parent.postMessage(
+        { webView: { type: 'preparing', isReady } },
+        'http://ledgora.localhost${port && `:${port}`}',
+      );
+    tell(false);
+    const empty = async () => {
       localStorage.clear();
       sessionStorage.clear();
       for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name);
       for (const name of await caches.keys()) await caches.delete(name);
-    })().finally(() => location.replace(${raw(inScript(target))}));
+    };
+    // Not earlier: the app would take the end of this page for that of the next one.
+    addEventListener('load', () =>
+      empty().finally(() => {
+        tell(true);
+        location.replace(${raw(inScript(target))});
+      }),
+    );
   </script>`);
 }

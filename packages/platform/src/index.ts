@@ -1,6 +1,7 @@
 export {
   AccessibilityInfoNativeModule,
   announce,
+  focusForScreenReader,
   fontScale,
   fontScaleLeftToApp,
   reduceMotion,
@@ -8,7 +9,8 @@ export {
 export { type AlertButton, alert } from './alert/alert';
 export { answerWithin } from './answerWithin';
 export { type AppStateName, appState } from './app-state/appState';
-export { openOwnWindow, useOnAppRefocus } from './app-state/useOnAppRefocus';
+export { inOwnWindow } from './app-state/ownWindows';
+export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings, serviceHost } from './build/settings';
 export { checkSides } from './camera/checkSides';
@@ -96,7 +98,7 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
-export { isSettled, settle, useSettling } from './settling/settling';
+export { isSettled, settle, useSettling, useSettlingAround } from './settling/settling';
 export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';

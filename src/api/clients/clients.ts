@@ -17,6 +17,7 @@ import { createHeadersLink } from '../links/headersLink';
 import { createMetricsLink } from '../links/metricsLink';
 import { createNetworkErrorLink } from '../links/networkErrorLink';
 import { createOriginLink, type Origin, originOf } from '../links/originLink';
+import { createPagesLink } from '../links/pagesLink';
 import { createStepUpErrorLink } from '../links/stepUpErrorLink';
 import { bankingTypePolicies } from './bankingTypePolicies';
 import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './clientConfig';
@@ -126,7 +127,7 @@ const createClient = (
   },
 ) =>
   new ApolloClient<object>({
-    link: from([createOriginLink(config), apolloDebuggerLink, ...links]),
+    link: from([createOriginLink(config), createPagesLink(), apolloDebuggerLink, ...links]),
     cache: new InMemoryCache(cache),
     defaultOptions,
     assumeImmutableResults: true,

@@ -1,4 +1,3 @@
-import type { InMemoryCache } from '@apollo/client';
 import { useI18n } from '@ledgora/i18n';
 import { coerceThrowableToError, Observability } from '@ledgora/observability';
 import { appState } from '@ledgora/platform';
@@ -15,6 +14,7 @@ import {
   createBankingDrovanneProxyApolloClient,
   createBankingPublicApolloClient,
 } from './clients';
+import { forgetReadings } from './forgetReadings';
 import { getRequiredBankingBusinessPublicUuid, getShopApiHost } from './hosts';
 import { getBankingUserToken, getCoreAccessToken } from './tokens';
 
@@ -79,14 +79,7 @@ export function useActiveBankingClient(): GraphQLClient {
 function useClient(create: () => GraphQLClient) {
   const [client] = useState(create);
   useEffect(() => () => client.stop(), [client]);
-  useEffect(
-    // How it read a long list takes three times the room of all else, and is found out again when needed.
-    () =>
-      appState.onMemoryWarning(() => {
-        (client.cache as InMemoryCache).gc({ resetResultCache: true });
-      }),
-    [client],
-  );
+  useEffect(() => appState.onMemoryWarning(() => forgetReadings(client)), [client]);
   return client;
 }
 

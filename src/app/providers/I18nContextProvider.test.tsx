@@ -1,13 +1,14 @@
 import { defineStrings, useCurrency, useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, http } from '@ledgora/platform';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { type LanguageTables, languages } from '../strings/languages.generated';
 import { I18nContextProvider } from './I18nContextProvider';
 
 jest.mock('../strings/languages.generated', () => {
   const nothing = async () => ({});
-  const gone = () => Promise.reject(new Error('gone'));
+  const japanese = async () => ({ Draw_5t0p2w__ja: { due: '期日：{day}、{amount}' } });
   return {
     languages: {
       de: {
@@ -19,10 +20,11 @@ jest.mock('../strings/languages.generated', () => {
         first: nothing,
         more: async () => ({ 'Draw_5t0p2w__zh-TW': { due: '到期日：{day}，{amount}' } }),
       },
-      ja: { first: gone, more: gone },
+      ja: { first: nothing, more: jest.fn(japanese) },
     },
   };
 });
+const loadJapanese = jest.mocked(languages.ja?.more as () => Promise<LanguageTables>);
 const drawStrings = defineStrings('Draw_5t0p2w', { due: 'Due {day}, {amount}' });
 
 const Draw = () => {
@@ -51,10 +53,23 @@ test('texts, dates and amounts follow the phone while the app runs', async () =>
   await screen.findByText('到期日：3月4日，$1,234.50');
 });
 
-test('without the texts of its language the app speaks English', async () => {
+test('without the texts of its language the app speaks English until they can be loaded', async () => {
   const error = jest.spyOn(Observability.logger, 'error');
+  const gone = () => Promise.reject(new Error('gone'));
+  loadJapanese.mockImplementationOnce(gone).mockImplementationOnce(gone);
   deviceSimulator.locales.set(['ja-JP']);
   render(<Draw />, { wrapper: I18nContextProvider });
   await screen.findByText(/^Due /);
   expect(error).toHaveBeenCalledWith(expect.objectContaining({ message: 'i18n error' }));
+
+  deviceSimulator.appState.set('background');
+  await act(async () => deviceSimulator.appState.set('active'));
+  screen.getByText(/^Due /);
+
+  deviceSimulator.network.set('off');
+  await http.fetch('https://any.example').catch(() => {});
+  deviceSimulator.network.set('on');
+  deviceSimulator.network.connect(async () => new Response());
+  await http.fetch('https://any.example');
+  await screen.findByText(/^期日：/);
 });

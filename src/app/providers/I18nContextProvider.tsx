@@ -1,12 +1,21 @@
 import { getPossibleLocales, I18nContext, I18nManager } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { locales, timeZone, useDeviceValue } from '@ledgora/platform';
+import {
+  locales,
+  timeZone,
+  useDeviceValue,
+  useOnAppRefocus,
+  useOnNetworkBack,
+} from '@ledgora/platform';
 import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
 import { type LanguageTables, languages } from '../strings/languages.generated';
 
+type Part = 'first' | 'more';
+
 interface Language {
   locale: string;
-  tables: LanguageTables;
+  /** Those of the first screens; none if they could not be loaded. */
+  tables?: LanguageTables;
 }
 
 /** Everything inside it speaks the phone's first language, and follows when that changes. */
@@ -14,11 +23,7 @@ export function I18nContextProvider({ children }: PropsWithChildren) {
   const [deviceLanguage] = useDeviceValue(locales);
   const language = useLanguage(localeOf(deviceLanguage));
   const manager = useI18nManager(language);
-
-  const locale = language?.locale;
-  useEffect(() => {
-    if (locale) loadTables(locale, 'more').then((tables) => manager.add(tables));
-  }, [locale, manager]);
+  useMissingTables(manager, language);
 
   useEffect(
     // The same texts, but their dates read differently now.
@@ -50,12 +55,33 @@ function localeOf(tag = 'en'): string {
   return tag;
 }
 
+/** Brings the texts that the manager lacks. Those that don't come are asked for again until they have. */
+function useMissingTables(manager: I18nManager, language?: Language) {
+  const missing = useMemo(
+    () => new Set<Part>(language && (language.tables ? ['more'] : ['first', 'more'])),
+    [language],
+  );
+  useEffect(() => addTables(manager, missing), [manager, missing]);
+  useOnNetworkBack(() => addTables(manager, missing));
+  useOnAppRefocus(() => addTables(manager, missing));
+}
+
+function addTables(manager: I18nManager, missing: Set<Part>) {
+  for (const part of missing) {
+    // Not asked for a second time while it is on its way.
+    missing.delete(part);
+    void loadTables(manager.details.locale, part).then((tables) =>
+      tables ? manager.add(tables) : missing.add(part),
+    );
+  }
+}
+
 /**
  * The language together with its texts. Until a new one's have been loaded the old one stays; there
  * is none only while the first one is on its way.
  */
 function useLanguage(locale: string): Language | undefined {
-  const [language, setLanguage] = useState(() =>
+  const [language, setLanguage] = useState<Language | undefined>(() =>
     codesOf(locale).length ? undefined : { locale, tables: {} },
   );
   const isLoaded = language?.locale === locale;
@@ -73,7 +99,7 @@ function useLanguage(locale: string): Language | undefined {
 
 const codesOf = (locale: string) => getPossibleLocales(locale).filter((code) => code in languages);
 
-async function loadTables(locale: string, part: 'first' | 'more'): Promise<LanguageTables> {
+async function loadTables(locale: string, part: Part): Promise<LanguageTables | undefined> {
   try {
     return Object.assign(
       {},
@@ -82,6 +108,6 @@ async function loadTables(locale: string, part: 'first' | 'more'): Promise<Langu
   } catch (error) {
     // English is better than no app.
     onError(error as Error);
-    return {};
+    return undefined;
   }
 }

@@ -98,7 +98,7 @@ function AccountField({
   const { effectStyles } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
-  // Nobody should pay a name or a number without its end.
+  // Nobody should pay a name without its end.
   const lines = isAccessibleFontScale ? undefined : 1;
   // In as many lines as it takes: half an amount is another amount.
   const amount = balance && <Text variant="body+">{balance}</Text>;
@@ -123,7 +123,8 @@ function AccountField({
         </Text>
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" columnGap="200">
           {description && (
-            <Text variant="bodySmall" color="text-secondary" numberOfLines={lines}>
+            // The digits at its end say where the money goes.
+            <Text variant="bodySmall" color="text-secondary">
               {description}
             </Text>
           )}

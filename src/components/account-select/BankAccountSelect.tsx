@@ -1,5 +1,5 @@
 import type { GetMoveMoneyFormQuery } from '#api';
-import { formatAccountNumber } from '#components/accounts';
+import { formatAccountNumber, useExternalAccountName } from '#components/accounts';
 import type { AccountSelection } from '#components/transfers';
 import { AccountSelect } from './AccountSelect';
 import { useAccountFacts } from './useAccountFacts';
@@ -32,6 +32,7 @@ export function BankAccountSelect({
   ...field
 }: BankAccountSelectProps) {
   const factsOf = useAccountFacts();
+  const externalName = useExternalAccountName();
   const find = <Account extends { id: string }>(
     type: AccountSelection['type'],
     accounts: readonly Account[],
@@ -45,7 +46,7 @@ export function BankAccountSelect({
   const { name, number, balance } = own
     ? factsOf(own)
     : {
-        name: external?.institutionName ?? undefined,
+        name: external && externalName(external),
         number: formatAccountNumber(external?.accountNumberLastDigits),
         balance: undefined,
       };

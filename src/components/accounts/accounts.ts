@@ -17,6 +17,13 @@ export function useBankAccountDisplayName() {
   );
 }
 
+/** What an account at another bank is called, also when that bank has no name. */
+export function useExternalAccountName() {
+  const [i18n] = useI18n(accountStrings);
+  const unnamed = i18n.translate('unnamedBank');
+  return ({ institutionName }: { institutionName?: string | null }) => institutionName || unnamed;
+}
+
 /** A yield is never shown higher than it is. */
 export const apyPercentageFormat = {
   minimumFractionDigits: 2,

@@ -3,6 +3,7 @@ export {
   formatAccountNumber,
   isUnreplacedFraudCanceledPhysicalCard,
   useBankAccountDisplayName,
+  useExternalAccountName,
 } from './accounts';
 export { ExternalAccountStatus, isLinkedAccount } from './externalAccounts';
 export { accountContentStrings, accountStrings } from './strings';

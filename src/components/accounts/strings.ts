@@ -3,6 +3,7 @@ import { defineStrings } from '@ledgora/i18n';
 export const accountStrings = defineStrings('useBankAccountDisplayName_wuj9xy', {
   primaryAccountNickname: 'Main',
   unnamedAccount: 'Account',
+  unnamedBank: 'Bank account',
 });
 
 /** What an account's page says, also in the pieces of it that other rooms draw. */

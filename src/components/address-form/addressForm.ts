@@ -1,4 +1,6 @@
-/** An address in the United States as people type it. `province` is the state's two letters. */
+import { stateCodeOf } from './states';
+
+/** An address in the United States as people type it. `province` is the state. */
 export interface AddressFormData {
   address1: string;
   address2: string;
@@ -21,6 +23,8 @@ export type AddressFormErrors = Record<ValidatedAddressFormField, string | undef
 
 export interface AddressErrorTexts {
   requiredError: string;
+  /** Needless where the state is chosen from a list. */
+  stateInvalidError?: string;
   zipInvalidError: string;
 }
 
@@ -33,10 +37,11 @@ export const isValidatedAddressFormField = (field: string): field is ValidatedAd
 export function getAddressFormFieldError(
   field: ValidatedAddressFormField,
   value: string,
-  { requiredError, zipInvalidError }: AddressErrorTexts,
+  { requiredError, stateInvalidError, zipInvalidError }: AddressErrorTexts,
 ): string | undefined {
   const trimmed = value.trim();
   if (!trimmed) return requiredError;
+  if (field === 'province' && !stateCodeOf(trimmed)) return stateInvalidError;
   return field === 'zip' && !/^\d{5}(-\d{4})?$/.test(trimmed) ? zipInvalidError : undefined;
 }
 
@@ -60,10 +65,11 @@ export const hasAddressFormValidationErrors = (errors: AddressFormErrors) =>
 export const isAddressFormComplete = (data: AddressFormData) =>
   validatedFields.every((field) => data[field].trim());
 
+/** As the address is sent: the state by its two letters. */
 export const trimAddressFormData = (data: AddressFormData): AddressFormData => ({
   address1: data.address1.trim(),
   address2: data.address2.trim(),
   city: data.city.trim(),
-  province: data.province.trim().toUpperCase(),
+  province: stateCodeOf(data.province) ?? data.province.trim(),
   zip: data.zip.trim(),
 });

@@ -63,3 +63,17 @@ export const states = Object.entries({
   AE: 'Armed Forces Europe',
   AP: 'Armed Forces Pacific',
 }).map(([value, label]) => ({ value, label }));
+
+const lettersOf = (text: string) => text.toUpperCase().replace(/[\s.,]/g, '');
+const codes = new Map([
+  ...states.flatMap(({ value, label }) => [
+    [value, value] as const,
+    [lettersOf(label), value] as const,
+  ]),
+  // As browsers fill them in.
+  ['DISTRICTOFCOLUMBIA', 'DC'],
+  ['VIRGINISLANDS', 'VI'],
+]);
+
+/** The two letters of a state, from its name or from themselves; nothing when there is no such state. */
+export const stateCodeOf = (text: string) => codes.get(lettersOf(text));

@@ -12,6 +12,7 @@ export const addressFormStrings = defineStrings('useAddressForm_1ite64', {
     countryValue: 'United States',
     errors: {
       required: 'This field is required',
+      stateInvalid: 'Select a state',
       zipInvalid: 'Enter a valid ZIP code',
     },
   },

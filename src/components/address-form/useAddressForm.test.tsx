@@ -49,3 +49,25 @@ test.each([
   await act(async () => form.current.submit(onValid));
   expect(onValid).toHaveBeenCalledTimes(isTaken ? 1 : 0);
 });
+
+test.each([
+  ['Texas', 'TX'],
+  [' maine ', 'ME'],
+  ['Me', 'ME'],
+  ['Washington, D.C.', 'DC'],
+  ['District of Columbia', 'DC'],
+  ['Te', undefined],
+  ['Ontario', undefined],
+  ['12', undefined],
+])('the state "%s" is sent as %s', async (typed, code) => {
+  const { form, errors } = open(address);
+  const onValid = jest.fn();
+  await act(async () => form.current.fields.province.onChange(typed));
+  await act(async () => form.current.submit(onValid));
+  expect(onValid.mock.calls).toEqual(code ? [[{ ...address, address2: '', province: code }]] : []);
+
+  // Who leaves the field sees at once what is made of it.
+  await act(async () => form.current.fields.province.onBlur());
+  expect(form.current.fields.province.value).toBe(code ?? typed);
+  expect(errors()[2]).toBe(code ? undefined : 'Select a state');
+});

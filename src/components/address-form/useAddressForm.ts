@@ -9,6 +9,7 @@ import {
   trimAddressFormData,
   type ValidatedAddressFormField,
 } from './addressForm';
+import { stateCodeOf } from './states';
 import { addressFormStrings } from './strings';
 
 /** What is typed into an address form. A field shows what is wrong with it once it has been left. */
@@ -18,6 +19,7 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
   const [left, setLeft] = useState<Partial<Record<ValidatedAddressFormField, true>>>({});
   const errors = getAddressFormValidationErrors(data, {
     requiredError: i18n.translate('AddressForm.errors.required'),
+    stateInvalidError: i18n.translate('AddressForm.errors.stateInvalid'),
     zipInvalidError: i18n.translate('AddressForm.errors.zipInvalid'),
   });
 
@@ -30,11 +32,21 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
     onBlur: () => setLeft((before) => ({ ...before, [name]: true })),
     error: left[name] && errors[name],
   });
+  const province = validated('province');
   const fields = {
     address1: validated('address1'),
     address2: field('address2'),
     city: validated('city'),
-    province: validated('province'),
+    province: {
+      ...province,
+      onBlur() {
+        province.onBlur();
+        setData((before) => ({
+          ...before,
+          province: stateCodeOf(before.province) ?? before.province,
+        }));
+      },
+    },
     zip: validated('zip'),
   };
 

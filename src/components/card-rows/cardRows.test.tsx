@@ -1,9 +1,11 @@
+import { ApolloClient, InMemoryCache } from '@apollo/client';
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { deviceSimulator } from '@ledgora/platform';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { BankingApolloClientProvider } from '#api';
 import { ScreenStateProvider } from '#components/screen-state';
 import { ToastProvider } from '#components/toasts';
 import { useActiveShop } from '#core/business';
@@ -51,13 +53,18 @@ function Answers() {
 const Stack = createNativeStackNavigator();
 const open = async (home = <Home />) => {
   deviceSimulator.reset();
+  const bank = new ApolloClient({ cache: new InMemoryCache() });
   await render(
     <KitTestRoot>
       <ScreenStateProvider>
         <ToastProvider>
           <NavigationContainer ref={navigationRef as never}>
             <Stack.Navigator>
-              <Stack.Screen name="Home">{() => home}</Stack.Screen>
+              <Stack.Screen name="Home">
+                {() => (
+                  <BankingApolloClientProvider client={bank}>{home}</BankingApolloClientProvider>
+                )}
+              </Stack.Screen>
               <Stack.Screen name="ActivateCardSheet" component={Answers} />
               <Stack.Screen name="OrderCard" component={Answers} />
               <Stack.Screen name="ActivateCard">{() => null}</Stack.Screen>

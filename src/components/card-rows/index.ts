@@ -1,6 +1,6 @@
-export { adminCardPage } from './adminCardPage';
 export { CardAccessBanner, type CardAccessBannerProps } from './CardAccessBanner';
 export { ReplacementCardFooter } from './ReplacementCardFooter';
+export { useAdminCardPage } from './useAdminCardPage';
 export { useCardPressNavigation } from './useCardPressNavigation';
 export { useOrderPhysicalCard } from './useOrderPhysicalCard';
 export { canOrderPhysicalCard, getVisibleCards } from './visibleCards';

@@ -1,10 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { useLinking } from '#components/links';
-import { useActiveShop } from '#core/business';
 import { useResultNavigation } from '#core/navigation';
 import { CardKind, CardStatus } from '#core/schema';
-import { adminCardPage } from './adminCardPage';
+import { useAdminCardPage } from './useAdminCardPage';
 
 interface PressedCard {
   id: string;
@@ -16,8 +14,7 @@ interface PressedCard {
 export function useCardPressNavigation() {
   const navigation = useNavigation();
   const { navigateWithResult } = useResultNavigation();
-  const { openURL } = useLinking();
-  const { activeShop } = useActiveShop();
+  const openAdminPage = useAdminCardPage();
 
   return useCallback(
     ({ id: cardId, kind, status }: PressedCard) => {
@@ -25,12 +22,12 @@ export function useCardPressNavigation() {
         const answer = await navigateWithResult('ActivateCardSheet', { cardId });
         if (answer?.action !== 'activate') return;
         if (kind === CardKind.Physical) navigation.navigate('ActivateCard', { cardId });
-        else if (activeShop) openURL(adminCardPage(activeShop.shopDomain, cardId, 'activate'));
+        else openAdminPage(cardId, 'activate');
       }
       // Not returned: the row would take no press until the sheet has been closed.
       if (status === CardStatus.Inactive) void activate();
       else navigation.navigate('Card', { cardId });
     },
-    [navigation, navigateWithResult, openURL, activeShop],
+    [navigation, navigateWithResult, openAdminPage],
   );
 }

@@ -6,11 +6,13 @@ import { type HostInstance, ScrollView } from 'react-native';
 import Animated, { FadeIn, FadeOut, Keyframe } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
+import { useComingIn } from '#components/motion';
 import type { Dialog } from './DialogProvider';
 
 /** One dialog over its scrim. */
 export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dialog) {
   const { effectStyles, durations, spacing } = useValtrioTheme();
+  const growing = useComingIn({ scale: SMALL, duration: durations.md });
   const { height } = useDeviceValue(windowSize);
   const { top, bottom } = useSafeAreaInsets();
   const [wrapping, setWrapping] = useState<Dialog['actions']>();
@@ -50,60 +52,59 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
       exiting={FadeOut.duration(durations.md)}
     >
       <Box flex={1} alignItems="center" justifyContent="center" backgroundColor="special-scrim">
-        <Animated.View
-          style={{ animationName: growing, animationDuration: durations.md }}
-          exiting={shrinking.duration(durations.md)}
-        >
-          <Box
-            role="alertdialog"
-            aria-label={title ?? body}
-            accessibilityViewIsModal
-            width={320}
-            maxWidth="100%"
-            maxHeight={height - top - bottom - 2 * spacing['400']}
-            borderRadius="rounded-lg"
-            backgroundColor="surface-elevated-on-scrim"
-            style={effectStyles['shadow-large']}
-          >
-            <ScrollView
-              style={{ flexGrow: 0, flexShrink: 1 }}
-              contentContainerStyle={{
-                paddingHorizontal: spacing['400'],
-                paddingVertical: spacing['600'],
-                gap: spacing['200'],
-              }}
-            >
-              {title && (
-                <Text variant="body+" color="content-primary" accessibilityRole="header">
-                  {title}
-                </Text>
-              )}
-              {body && (
-                <Text variant="body" color="content-primary">
-                  {body}
-                </Text>
-              )}
-            </ScrollView>
+        <Animated.View exiting={shrinking.duration(durations.md)}>
+          <Animated.View style={growing}>
             <Box
-              ref={area}
-              testID="dialog-actions"
-              flexDirection={isRow ? 'row' : 'column'}
-              gap="200"
-              paddingHorizontal="400"
-              paddingBottom="400"
-              onLayout={({ nativeEvent }) => checkHeight(nativeEvent.layout.height)}
+              role="alertdialog"
+              aria-label={title ?? body}
+              accessibilityViewIsModal
+              width={320}
+              maxWidth="100%"
+              maxHeight={height - top - bottom - 2 * spacing['400']}
+              borderRadius="rounded-lg"
+              backgroundColor="surface-elevated-on-scrim"
+              style={effectStyles['shadow-large']}
             >
-              {buttons}
+              <ScrollView
+                style={{ flexGrow: 0, flexShrink: 1 }}
+                contentContainerStyle={{
+                  paddingHorizontal: spacing['400'],
+                  paddingVertical: spacing['600'],
+                  gap: spacing['200'],
+                }}
+              >
+                {title && (
+                  <Text variant="body+" color="content-primary" accessibilityRole="header">
+                    {title}
+                  </Text>
+                )}
+                {body && (
+                  <Text variant="body" color="content-primary">
+                    {body}
+                  </Text>
+                )}
+              </ScrollView>
+              <Box
+                ref={area}
+                testID="dialog-actions"
+                flexDirection={isRow ? 'row' : 'column'}
+                gap="200"
+                paddingHorizontal="400"
+                paddingBottom="400"
+                onLayout={({ nativeEvent }) => checkHeight(nativeEvent.layout.height)}
+              >
+                {buttons}
+              </Box>
             </Box>
-          </Box>
+          </Animated.View>
         </Animated.View>
       </Box>
     </Animated.View>
   );
 }
 
-const small = { transform: [{ scale: 0.92 }] };
-const full = { transform: [{ scale: 1 }] };
-// A style, no `entering` keyframe: on the web that would take the card out of the layout later.
-const growing = { from: small, to: full };
-const shrinking = new Keyframe({ from: full, to: small });
+const SMALL = 0.92;
+const shrinking = new Keyframe({
+  from: { transform: [{ scale: 1 }] },
+  to: { transform: [{ scale: SMALL }] },
+});

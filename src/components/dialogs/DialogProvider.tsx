@@ -1,6 +1,6 @@
 import { AppProvider } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { keyboard, reduceMotion, useDeviceValue, useSettling } from '@ledgora/platform';
+import { keyboard, reduceMotion, useDeviceValue, useSettlingAround } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import {
   createContext,
@@ -75,7 +75,7 @@ export function DialogProvider({ children }: PropsWithChildren) {
   });
   const [current] = queue;
   // Nobody answers the next one by a second press on the last.
-  useSettling(current ?? null);
+  useSettlingAround(current);
   return (
     <DialogContext value={operations}>
       {children}

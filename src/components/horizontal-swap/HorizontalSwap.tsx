@@ -2,7 +2,8 @@ import { Box, ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useSettling } from '@ledgora/platform';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Keyframe } from 'react-native-reanimated';
+import Animated, { Keyframe } from 'react-native-reanimated';
+import { useComingIn } from '#components/motion';
 
 const SLIDE = 16;
 
@@ -21,7 +22,6 @@ export function HorizontalSwap({
   fullWidth = false,
   fullHeight = false,
 }: HorizontalSwapProps) {
-  const { durations, easings } = useValtrioTheme();
   const [shown, setShown] = useState(index);
   const direction = Math.sign(index - shown);
   useSettling(index);
@@ -33,39 +33,18 @@ export function HorizontalSwap({
     return () => cancelAnimationFrame(frame);
   }, [direction, index]);
 
-  const away = (side: number) => ({ opacity: 0, transform: [{ translateX: side * SLIDE }] });
-  const here = { opacity: 1, transform: [{ translateX: 0 }] };
-  const ease = { easing: easings.standard };
-  const panel = (i: number) => {
-    const isLeaving = i !== index;
-    return (
-      <ReanimatedBox
-        key={`panel-${i}`}
-        {...(isLeaving && { position: 'absolute', top: 0, left: 0, right: 0 })}
-        {...(isLeaving && fullHeight && { bottom: 0 })}
-        flex={fullHeight && !isLeaving ? 1 : undefined}
-        justifyContent={fullHeight ? 'center' : undefined}
-        alignItems={isLeaving && !fullWidth ? 'center' : undefined}
-        alignSelf={!isLeaving && fullWidth ? 'stretch' : undefined}
-        entering={
-          direction !== 0 && !isLeaving
-            ? new Keyframe({ 0: away(direction), 100: { ...here, ...ease } })
-                .duration(durations.md)
-                .delay(durations.xsm)
-            : undefined
-        }
-        exiting={
-          isLeaving
-            ? new Keyframe({ 0: here, 100: { ...away(-direction), ...ease } }).duration(
-                durations.md,
-              )
-            : undefined
-        }
-      >
-        {items[i]}
-      </ReanimatedBox>
-    );
-  };
+  const panel = (i: number) => (
+    <Panel
+      key={`panel-${i}`}
+      // It comes from this side, or leaves to the other.
+      side={direction}
+      isLeaving={i !== index}
+      fullWidth={fullWidth}
+      fullHeight={fullHeight}
+    >
+      {items[i]}
+    </Panel>
+  );
 
   return (
     <Box
@@ -76,5 +55,40 @@ export function HorizontalSwap({
       {direction !== 0 && panel(shown)}
       {panel(index)}
     </Box>
+  );
+}
+
+interface PanelProps extends Required<Pick<HorizontalSwapProps, 'fullWidth' | 'fullHeight'>> {
+  side: number;
+  isLeaving: boolean;
+  children: ReactNode;
+}
+
+function Panel({ side, isLeaving, fullWidth, fullHeight, children }: PanelProps) {
+  const { durations, easings } = useValtrioTheme();
+  const coming = useComingIn({
+    opacity: 0,
+    translateX: side * SLIDE,
+    duration: durations.md,
+    delay: durations.xsm,
+    isStill: side === 0,
+  });
+  const leaving = new Keyframe({
+    0: { opacity: 1, transform: [{ translateX: 0 }] },
+    100: { opacity: 0, transform: [{ translateX: -side * SLIDE }], easing: easings.standard },
+  });
+  return (
+    <ReanimatedBox
+      {...(isLeaving && { position: 'absolute', top: 0, left: 0, right: 0 })}
+      {...(isLeaving && fullHeight && { bottom: 0 })}
+      flex={fullHeight && !isLeaving ? 1 : undefined}
+      alignItems={isLeaving && !fullWidth ? 'center' : undefined}
+      alignSelf={!isLeaving && fullWidth ? 'stretch' : undefined}
+      exiting={isLeaving ? leaving.duration(durations.md) : undefined}
+    >
+      <Animated.View style={[fullHeight && { flex: 1, justifyContent: 'center' }, coming]}>
+        {children}
+      </Animated.View>
+    </ReanimatedBox>
   );
 }

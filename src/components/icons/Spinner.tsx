@@ -1,4 +1,4 @@
-import { isProbatoRunning } from '@ledgora/design-kit';
+import { isProbatoRunning, withLoadingLabel } from '@ledgora/design-kit';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { useEffect } from 'react';
 import Animated, {
@@ -14,11 +14,11 @@ import { Icon, type IconProps } from './Icon';
 
 const turn = { duration: 1200, easing: Easing.linear, reduceMotion: ReduceMotion.Never };
 
-export function Spinner({
-  color = 'content-disabled',
-  accessibilityLabel = 'Loading',
-  ...icon
-}: Omit<IconProps, 'type'> & { accessibilityLabel?: string }) {
+interface SpinnerProps extends Omit<IconProps, 'type'> {
+  accessibilityLabel?: string;
+}
+
+function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }: SpinnerProps) {
   const round = useSharedValue(0);
   const isStill = useDeviceValue(reduceMotion);
   useEffect(() => {
@@ -41,3 +41,5 @@ export function Spinner({
     </Animated.View>
   );
 }
+
+export const Spinner = withLoadingLabel(TurningIcon);

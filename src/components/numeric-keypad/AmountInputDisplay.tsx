@@ -8,10 +8,14 @@ function widthOf(character: string) {
   return /[\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
 }
 
+const SMALLEST_USUAL_SIZE = 40;
+
 /** Large amounts shrink, so that they stay on one line: half an amount is another amount. */
-export function amountFont(value: string, room: number) {
+export function amountFont(value: string, room: number, isLow = false) {
   const digits = value.match(/\p{Nd}/gu)?.length ?? 0;
-  const usualSize = Math.max(40, 64 - 4 * Math.max(0, digits - 5));
+  const usualSize = isLow
+    ? SMALLEST_USUAL_SIZE
+    : Math.max(SMALLEST_USUAL_SIZE, 64 - 4 * Math.max(0, digits - 5));
   const letterSpacing = usualSize >= 56 ? -2 : -1.2;
   const characters = [...value];
   const width = characters.reduce((sum, character) => sum + widthOf(character), 0);
@@ -25,10 +29,13 @@ export interface AmountInputDisplayProps {
   accessibilityLabel: string;
   accessibilityValue?: string;
   testID: string;
+  /** For a page that needs its height for something else. */
+  isLow?: boolean;
 }
 
 export function AmountInputDisplay({
   value,
+  isLow,
   accessibilityLabel,
   accessibilityValue = value,
   testID,
@@ -39,7 +46,7 @@ export function AmountInputDisplay({
     <Text
       testID={testID}
       variant="numberXLarge"
-      {...amountFont(value, room)}
+      {...amountFont(value, room, isLow)}
       textAlign="center"
       includeFontPadding={false}
       allowFontScaling={false}

@@ -1,4 +1,4 @@
-import { ariaState, Box, Text } from '@ledgora/design-kit';
+import { ariaState, Box, keepFocus, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
@@ -146,9 +146,6 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
     </Pressable>
   );
 }
-
-/** In a browser a key would take the focus from the field that it types into. */
-const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 const isByFinger = (event?: GestureResponderEvent) => !!event?.nativeEvent?.changedTouches?.length;
 

@@ -1,4 +1,6 @@
+import { Box, type BoxProps } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { NavigationContext } from '@react-navigation/native';
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BUTTON_SIZE } from '#components/icons';
@@ -6,12 +8,24 @@ import { BUTTON_SIZE } from '#components/icons';
 const TabBarVisibleContext = createContext(false);
 const SetTabBarVisibleContext = createContext<(isVisible: boolean) => void>(() => {});
 
-/** Knows whether the tab bar is on screen, for all that has to keep clear of it. */
+interface Foot {
+  height: number;
+}
+type Feet = readonly Foot[];
+const FeetContext = createContext<Feet>([]);
+const SetFeetContext = createContext<(change: (feet: Feet) => Feet) => void>(() => {});
+
+/** Knows what stands at the lower end of the window, for all that has to keep clear of it. */
 export function ScreenStateProvider({ children }: PropsWithChildren) {
   const [isTabBarVisible, setTabBarVisible] = useState(false);
+  const [feet, setFeet] = useState<Feet>([]);
   return (
     <SetTabBarVisibleContext value={setTabBarVisible}>
-      <TabBarVisibleContext value={isTabBarVisible}>{children}</TabBarVisibleContext>
+      <SetFeetContext value={setFeet}>
+        <TabBarVisibleContext value={isTabBarVisible}>
+          <FeetContext value={feet}>{children}</FeetContext>
+        </TabBarVisibleContext>
+      </SetFeetContext>
     </SetTabBarVisibleContext>
   );
 }
@@ -24,6 +38,38 @@ export function useRegisterTabBar(isVisible: boolean) {
     setTabBarVisible(isVisible);
     return () => setTabBarVisible(false);
   }, [isVisible, setTabBarVisible]);
+}
+
+/** How far the buttons reach up that the screen in sight keeps at its lower end; 0 without any. */
+export const useFixedFootHeight = () =>
+  Math.max(0, ...useContext(FeetContext).map(({ height }) => height));
+
+/** For a screen whose content scrolls behind such buttons. */
+export function useRegisterFixedFoot(height: number) {
+  const setFeet = useContext(SetFeetContext);
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    if (!height) return;
+    const foot = { height };
+    const hide = () => setFeet((feet) => feet.filter((other) => other !== foot));
+    const show = () => setFeet((feet) => [...feet.filter((other) => other !== foot), foot]);
+    if (!navigation || navigation.isFocused()) show();
+    const ends = [
+      navigation?.addListener('focus', show),
+      navigation?.addListener('blur', hide),
+      hide,
+    ];
+    return () => {
+      for (const end of ends) end?.();
+    };
+  }, [height, navigation, setFeet]);
+}
+
+/** Holds a button that stays at the window's lower end, below the content. Messages stand above it. */
+export function FixedFoot(props: BoxProps) {
+  const [height, setHeight] = useState(0);
+  useRegisterFixedFoot(height);
+  return <Box {...props} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />;
 }
 
 /** What screens keep clear at their lower end, whatever the phone itself asks for. */

@@ -1,7 +1,10 @@
 export {
+  FixedFoot,
   ScreenStateProvider,
   useBottomInset,
+  useFixedFootHeight,
   useIsTabBarVisible,
+  useRegisterFixedFoot,
   useRegisterTabBar,
   useTabBarDimensions,
 } from './ScreenState';

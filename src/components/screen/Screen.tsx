@@ -2,7 +2,7 @@ import { Box, SafeAreaView } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTabBarDimensions } from '#components/screen-state';
+import { useRegisterFixedFoot, useTabBarDimensions } from '#components/screen-state';
 import { ProgressiveFade, valtrioScreenFade } from './ProgressiveFade';
 import { HEADER_ROW_HEIGHT } from './ScreenHeader';
 
@@ -42,6 +42,7 @@ export function Screen({
   const hasFade = footerFade !== 'none';
   // Without a footer the fade belongs to the tab bar.
   const footerHeight = footer ? measuredFooter : hasFade ? reservedHeight : 0;
+  useRegisterFixedFoot(footer ? measuredFooter : 0);
   const fadeHeight = footer ? measuredFooter + valtrioScreenFade.tail : reservedHeight;
 
   return (

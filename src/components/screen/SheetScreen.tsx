@@ -7,11 +7,11 @@ import {
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { NavigationContext } from '@react-navigation/native';
-import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
 import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
+import { useScreenName } from './useScreenName';
 
 /** Two lines of a larger title would lie over the sheet's content: the header doesn't grow with them. */
 const LARGEST_TITLE_SCALE = 1.3;
@@ -44,11 +44,7 @@ export function SheetScreen({
   ...tracking
 }: SheetScreenProps) {
   const { spacing } = useValtrioTheme();
-  const navigation = useContext(NavigationContext);
-  // What screen readers call the sheet.
-  useLayoutEffect(() => {
-    if (title) navigation?.setOptions({ title });
-  }, [navigation, title]);
+  useScreenName(title);
   const { trackDismiss } = useTracking({
     dismiss: { componentType: ComponentType.Sheet, interactionType: InteractionType.Dismiss },
   });

@@ -13,7 +13,13 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useBottomInset, useIsTabBarVisible, useTabBarDimensions } from '#components/screen-state';
+import {
+  useBottomInset,
+  useFixedFootHeight,
+  useIsTabBarVisible,
+  useTabBarDimensions,
+} from '#components/screen-state';
+import { useOnOtherWorkplace } from '#core/business';
 import { useHasLeftEverything } from '#core/navigation';
 import { FullWindowOverlay } from './FullWindowOverlay';
 import { LoadingToast } from './LoadingToast';
@@ -69,6 +75,10 @@ function Toasts({ queue }: { queue: ToastQueue }) {
   const { toasts, loading } = useSyncExternalStore(queue.subscribe, queue.getState, queue.getState);
   const place = usePlace();
   const theme = useValtrioTheme();
+  // What they say of one business would be read as news of the next.
+  useOnOtherWorkplace(queue.clear);
+  // Links and switches may wait for a toast to go, also when a fault takes the whole app away.
+  useEffect(() => queue.clear, [queue]);
   return (
     <>
       <FullWindowOverlay>
@@ -112,7 +122,7 @@ function ListedToast({ id, queue, ...toast }: ListedToastProps) {
   );
 }
 
-/** Above the keyboard, or the tab bar, or the phone's own bar. It follows them gently. */
+/** Above the keyboard, or else above a button, the tab bar or the phone's own bar. It follows them gently. */
 function usePlace() {
   const { spacing, durations } = useValtrioTheme();
   const isTabBarVisible = useIsTabBarVisible();
@@ -122,10 +132,14 @@ function usePlace() {
 
   const base = isTabBarVisible ? spacing['400'] : bottomInset;
   const lift = keyboardHeight || (isTabBarVisible ? reservedHeight : 0);
-  const bottom = useSharedValue(base + lift);
+  // The keyboard covers the button.
+  const footHeight = useFixedFootHeight();
+  const aboveFoot = footHeight && !keyboardHeight ? footHeight + spacing['200'] : 0;
+  const place = Math.max(base + lift, aboveFoot);
+  const bottom = useSharedValue(place);
   useEffect(() => {
-    bottom.value = withTiming(base + lift, { duration: durations.md });
-  }, [bottom, base, lift, durations]);
+    bottom.value = withTiming(place, { duration: durations.md });
+  }, [bottom, place, durations]);
   return useAnimatedStyle(() => ({ bottom: bottom.value }));
 }
 

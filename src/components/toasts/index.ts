@@ -4,4 +4,5 @@ export { LoadingToast } from './LoadingToast';
 export { Toast, type ToastAction } from './Toast';
 export { TOAST_HORIZONTAL_INSET, ToastProvider, useShowToast } from './ToastProvider';
 export type { LoadingToastHandle, ToastOperations, ToastOptions } from './toastQueue';
+export { useTellResult } from './useTellResult';
 export { useWhileLoading } from './useWhileLoading';

@@ -7,6 +7,8 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 
 export interface ToastOptions {
   hideDelay?: number;
+  /** Once it can't be read any more. */
+  onGone?(): void;
 }
 export type ShowToast = (
   message: string,
@@ -30,7 +32,11 @@ export interface ToastOperations {
   hideToast(): void;
 }
 
-type ShownToast = Pick<ToastProps, 'type' | 'message' | 'action' | 'exiting'> & { id: number };
+interface ShownToast
+  extends Pick<ToastProps, 'type' | 'message' | 'action' | 'exiting'>,
+    Pick<ToastOptions, 'onGone'> {
+  id: number;
+}
 export interface ToastState {
   /** Newest first. */
   toasts: readonly ShownToast[];
@@ -59,10 +65,16 @@ export class ToastQueue {
     showErrorToast: this.showing('error'),
     showLoadingToast: (message) => this.showLoading(message),
     hideToast: () => {
-      for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
+      this.clear();
       this.stopSafetyTimer();
-      this.change({ toasts: [], loading: undefined });
+      this.change({ loading: undefined });
     },
+  };
+
+  /** Takes all messages away at once, but not what covers the app while it works. */
+  readonly clear = () => {
+    for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
+    this.change({ toasts: [] });
   };
 
   readonly dismiss = (id: number) => {
@@ -78,18 +90,21 @@ export class ToastQueue {
     this.change({ toasts: this.state.toasts.filter((toast) => toast.id !== id) });
 
   private change(changes: Partial<ToastState>) {
+    const before = this.state.toasts;
     this.state = { ...this.state, ...changes };
     for (const listener of this.listeners) listener();
+    const left = new Set(this.state.toasts.map(({ id }) => id));
+    for (const { id, onGone } of before) if (!left.has(id)) onGone?.();
   }
 
   private showing(type: ShownToast['type']): ShowToast {
     return (message, second, third) => {
       const action = second && 'label' in second ? second : undefined;
-      const { hideDelay = HIDE_DELAY_MS } =
+      const { hideDelay = HIDE_DELAY_MS, onGone } =
         (action ? third : (second as ToastOptions | undefined)) ?? {};
       const id = ++this.lastId;
       this.change({
-        toasts: [{ id, type, message, action, exiting: false }, ...this.state.toasts],
+        toasts: [{ id, type, message, action, onGone, exiting: false }, ...this.state.toasts],
       });
       this.hideTimers.set(
         id,

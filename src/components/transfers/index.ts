@@ -6,3 +6,4 @@ export { moveMoneyTimingStrings } from './strings';
 export * from './transferInput';
 export * from './transferLimits';
 export { useAmountText } from './useAmountText';
+export { useWholeHours } from './useWholeHours';

@@ -1,2 +1,2 @@
+export { type Undo, useFormGuard } from './useFormGuard';
 export { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
-export { useUnsavedChangesGuard } from './useUnsavedChangesGuard';

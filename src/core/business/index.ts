@@ -18,5 +18,6 @@ export {
   learnState,
   type SelectedBusiness,
   useCurrentWorkplace,
+  useOnOtherWorkplace,
   type Workplace,
 } from './workplace';

@@ -1,7 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { equal } from '@wry/equality';
 import { atom, useStore } from 'jotai';
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import type {
   FeatureStatus,
   ProductStatus,
@@ -118,4 +118,17 @@ export const isSameWorkplace = (one: Workplace, other: Workplace): boolean =>
 export function useCurrentWorkplace(): () => Workplace {
   const store = useStore();
   return useCallback(() => store.get(workplaceState), [store]);
+}
+
+/** Calls back when the person goes on to another shop or business, or to none. */
+export function useOnOtherWorkplace(callback: () => void) {
+  const store = useStore();
+  useEffect(() => {
+    let former = store.get(workplaceState);
+    return store.sub(workplaceState, () => {
+      const now = store.get(workplaceState);
+      if (!isSameWorkplace(former, now)) callback();
+      former = now;
+    });
+  }, [store, callback]);
 }

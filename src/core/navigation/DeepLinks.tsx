@@ -7,7 +7,7 @@ import type { RouteRecord } from './defineRoute';
 import { openDeepLink } from './dispatchManifestPath';
 import { linkedPage } from './linkedPage';
 import { findLinkTarget } from './linkTable';
-import { navigationRef } from './navigationRef';
+import { navigationRef, onPageOpened } from './navigationRef';
 import {
   capturePendingDeepLink,
   consumePendingDeepLink,
@@ -39,12 +39,16 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
 
 /**
  * Stands beside the tabs, and so opens a page only once it is clear what this business has. It takes
- * no form away that is being sent.
+ * no form away that is being sent, nor what the person has opened since.
  */
 export function DeepLinkReplay() {
   const isPending = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
   const isSending = useSyncExternalStore(onSubmittingChange, isSubmitting);
   const currentWorkplace = useCurrentWorkplace();
+  useEffect(
+    () => (isPending && isSending ? onPageOpened(() => consumePendingDeepLink()) : undefined),
+    [isPending, isSending],
+  );
   useEffect(() => {
     if (!isPending || isSending) return;
     const link = consumePendingDeepLink(currentWorkplace());

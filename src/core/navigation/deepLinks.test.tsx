@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
-import { beginSending } from '../submission/sending';
+import { holdUp } from '../submission/sending';
 import { navigationRef } from './navigationRef';
 
 const follow = (path: string) =>
@@ -24,11 +24,38 @@ test.each([
   ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
 ])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const sending = beginSending();
+  const letGo = holdUp();
   await open();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-  await act(async () => sending.end());
+  await act(async () => letGo());
   await screen.findByText(page);
+});
+
+test.each([
+  ['a link', () => follow('cards')],
+  ['a notification', () => notify({ shopDomain: 'closed' })],
+])('%s that has waited leaves whoever has opened something else alone', async (_what, open) => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  const letGo = holdUp();
+  await open();
+  await act(async () => navigationRef.navigate('Settings'));
+  await act(async () => letGo());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Settings');
+});
+
+test('of a notification and a link that wait, the later one is followed', async () => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  for (const [first, last, page] of [
+    [() => notify({ shopDomain: 'closed' }), () => follow('settings'), 'Settings'],
+    [() => follow('cards'), () => notify({ shopDomain: 'closed' }), 'Destinations'],
+  ] as const) {
+    const letGo = holdUp();
+    await first();
+    await last();
+    await act(async () => letGo());
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(page));
+  }
 });
 
 test('from the list of businesses a notification leads back into the present one', async () => {

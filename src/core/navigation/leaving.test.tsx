@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
-import { beginSending } from '../submission/sending';
+import { holdUp } from '../submission/sending';
 import { type LeaveWish, leaveEverything, stayHere, useLeaveGuard, wishToLeave } from './leaving';
 import { navigationRef } from './navigationRef';
 
@@ -89,7 +89,7 @@ test.each([
 ])('a wish that was %s leads nowhere, and asks nothing', async (_what, happen) => {
   const answers = { Upper: true, Lower: true };
   const asked = await openForms(answers);
-  const { end } = beginSending();
+  const end = holdUp();
   const wish = wishToLeave();
   await act(async () => happen(wish));
   asked.length = 0;

@@ -2,8 +2,8 @@
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
 import { isSubmitting, onSubmittingChange } from '#core/submission';
-import { navigationRef } from './navigationRef';
-import { consumePendingDeepLink } from './pendingDeepLink';
+import { navigationRef, onPageOpened } from './navigationRef';
+import { consumePendingDeepLink, subscribeToPendingDeepLink } from './pendingDeepLink';
 
 /** The newest wish to leave everything, until something has come of it. */
 let wish: object | undefined;
@@ -95,8 +95,9 @@ function askForConsent() {
 
 export interface LeaveWish {
   /**
-   * Whether they may leave. Nothing when the wish has been taken back, or when another one or a logout
-   * has taken its place: then nothing is left to be done about it.
+   * Whether they may leave. Nothing when the wish has been taken back, or when something else has taken
+   * its place: another wish, a link, a page that was opened since, a logout. Then nothing is left to be
+   * done about it.
    */
   answer: Promise<boolean | undefined>;
   takeBack(): void;
@@ -107,14 +108,21 @@ export interface LeaveWish {
  * it went, and asks about everything unsaved. A newer wish takes its place.
  */
 export function wishToLeave(): LeaveWish {
+  // A link that waits for the same was wanted before.
+  if (isSubmitting()) consumePendingDeepLink();
   const own = {};
   wish = own;
   const isWanted = () => wish === own;
+  const takeBack = () => {
+    if (isWanted()) wish = undefined;
+  };
+  const ends = [onPageOpened(takeBack), subscribeToPendingDeepLink(takeBack)];
   return {
-    answer: askForConsent().then((mayLeave) => (isWanted() ? mayLeave : undefined)),
-    takeBack() {
-      if (isWanted()) wish = undefined;
-    },
+    answer: askForConsent().then((mayLeave) => {
+      for (const end of ends) end();
+      return isWanted() ? mayLeave : undefined;
+    }),
+    takeBack,
   };
 }
 

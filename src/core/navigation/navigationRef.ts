@@ -16,3 +16,22 @@ export const hasRouteKey = (state: AnyState | undefined, key: string): boolean =
   !!state?.routes.some(
     (route) => route.key === key || hasRouteKey(route.state as AnyState | undefined, key),
   );
+
+/** Calls back when another page or tab is opened, not when one closes or is replaced; gives what ends it. */
+export function onPageOpened(listener: () => void): () => void {
+  const look = () => {
+    const state = navigationRef.getRootState();
+    return { pages: state?.routes.length ?? 0, shown: focusedRoutes(state).map(({ key }) => key) };
+  };
+  let before = look();
+  return navigationRef.addListener('state', () => {
+    const now = look();
+    const hasOtherTab =
+      now.shown[0] === before.shown[0] &&
+      now.shown.length === before.shown.length &&
+      now.shown.at(-1) !== before.shown.at(-1);
+    const isOpened = now.pages > before.pages || hasOtherTab;
+    before = now;
+    if (isOpened) listener();
+  });
+}

@@ -1,2 +1,3 @@
 export { parseGid } from './parseGid';
 export * from './schemaTypes.generated';
+export { withFallback } from './withFallback';

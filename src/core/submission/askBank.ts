@@ -1,8 +1,13 @@
 import type { FetchResult } from '@apollo/client';
 import { isUserAuthCancelled } from '#core/errors';
+import { watchSignOut } from './sending';
+
+/** Only an answer that got lost as early as this is asked for again: nobody waits for two minutes. */
+const EARLY_MS = 10_000;
 
 interface UserError {
   code?: string | null;
+  field?: readonly string[] | null;
   message: string;
 }
 
@@ -21,7 +26,7 @@ export type BankAnswer<Made = unknown> =
   | { status: 'done'; made: Made; graphQLErrors?: FetchResult['errors'] }
   | BankFailure
   /** The person didn't want to prove who they are: nothing has been changed. */
-  | { status: 'givenUp' };
+  | { status: 'givenUp'; error?: unknown };
 export type Outcome = BankAnswer['status'];
 
 /**
@@ -37,14 +42,64 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     const { data, errors } = await send();
     const payload = data?.[field];
     const made = payload && pick(payload);
-    const { userErrors = [] } = (payload ?? {}) as { userErrors?: readonly UserError[] };
+    const userErrors = (payload as { userErrors?: readonly UserError[] | null })?.userErrors ?? [];
     const graphQLErrors = errors?.length ? errors : undefined;
     if (made && userErrors.length === 0) return { status: 'done', made, graphQLErrors };
     // A reason beside something that was made: nobody knows which of them holds.
     const isRefused = !made && userErrors.length > 0;
     return { status: isRefused ? 'refused' : 'unclear', userErrors, graphQLErrors };
   } catch (error) {
-    if (isUserAuthCancelled(error)) return { status: 'givenUp' };
+    if (isUserAuthCancelled(error)) return { status: 'givenUp', error };
     return { status: 'unclear', userErrors: [], error };
   }
+}
+
+/**
+ * Asks once more when the answer got lost early, unless somebody else may have signed in meanwhile. For
+ * what does no harm when it arrives twice: it has a key, or sets the same thing again.
+ */
+export async function askTwice<Made>(
+  ask: () => Promise<BankAnswer<Made>>,
+): Promise<BankAnswer<Made>> {
+  const isStillHere = watchSignOut();
+  const askedAt = Date.now();
+  const first = await ask();
+  if (first.status !== 'unclear' || !isStillHere() || Date.now() - askedAt >= EARLY_MS)
+    return first;
+  const second = await ask();
+  // Neither who gives up now nor a refusal says anything of the first one.
+  if (second.status === 'givenUp') return first;
+  return second.status === 'refused' ? { ...second, status: 'unclear' } : second;
+}
+
+/** For reports: what was said about a failure, by whoever said something. */
+export function reasonOf({ graphQLErrors, userErrors, error }: BankFailure): string {
+  if (error) return error instanceof Error ? error.message : String(error);
+  return (graphQLErrors ?? userErrors).map(({ message }) => message).join(', ');
+}
+
+/**
+ * Looks up what has no clear answer, before anybody hears that it failed. `find` gives what was made if
+ * the bank has it, and throws when that can't be told.
+ */
+export async function lookUp<Made>(
+  answer: BankAnswer<Made>,
+  find: () => Promise<Made | null | undefined>,
+): Promise<BankAnswer<Made>> {
+  if (answer.status !== 'unclear') return answer;
+  const made = await find().catch(() => undefined);
+  return made ? { status: 'done', made } : answer;
+}
+
+/**
+ * Deletes something, which does no harm when it is asked for twice. What has gone by then counts as
+ * deleted, whatever the bank said. `isGone` reads the bank's list, and throws when it can't.
+ */
+export async function askToDelete(
+  ask: () => Promise<BankAnswer>,
+  isGone: () => Promise<boolean>,
+): Promise<BankAnswer> {
+  const answer = await askTwice(ask);
+  if (answer.status === 'done' || answer.status === 'givenUp') return answer;
+  return (await isGone().catch(() => false)) ? { status: 'done', made: true } : answer;
 }

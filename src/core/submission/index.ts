@@ -9,7 +9,19 @@ onSignOut({
 });
 
 export const tidyOpenPayments = () => openPayments.tidy();
-export { askBank, type BankAnswer, type BankFailure, type Outcome } from './askBank';
+export {
+  askBank,
+  askToDelete,
+  askTwice,
+  type BankAnswer,
+  type BankFailure,
+  lookUp,
+  type Outcome,
+  reasonOf,
+} from './askBank';
+export type { Lookup } from './FormPayments';
+export { type LastWish, wishFor } from './lastWish';
 export type { Payment } from './openPayments';
-export { isSubmitting, onSubmittingChange, useUnreadResult } from './sending';
+export { holdUp, isSubmitting, onSubmittingChange, useUnreadResult } from './sending';
+export { useReloading } from './useReloading';
 export { type Submission, useSubmission } from './useSubmission';

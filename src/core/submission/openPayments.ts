@@ -12,8 +12,8 @@ export interface Payment {
   startedAt: number;
 }
 interface StoredPayment extends Payment {
-  /** When somebody last tried it, or closed its form. */
-  lastTriedAt: number;
+  /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
+  endsAt: number | null;
 }
 
 /** A payment of which nobody knows yet whether the bank has carried it out. */
@@ -21,13 +21,17 @@ export interface OpenPayment {
   payment: Payment;
   /** An attempt has stayed without an answer, and may have moved the money. */
   isUnanswered: boolean;
+  /** False while it has to last until somebody has looked what became of it. */
+  hasHour: boolean;
+  /** An earlier form began it more than an hour ago, and nobody has looked since. */
+  isOverdue: boolean;
   /** Its hour begins anew. */
   keep(): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;
 }
 
-const isAlive = ({ lastTriedAt }: StoredPayment) => Date.now() - lastTriedAt < LIFETIME_MS;
+const isAlive = ({ endsAt }: StoredPayment) => endsAt === null || Date.now() < endsAt;
 
 /** Money is worth more than tidiness: a failing storage stops no payment and undoes none. */
 async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
@@ -53,7 +57,7 @@ export class OpenPayments {
   readonly #inMemory = new Map<string, StoredPayment | null>();
 
   /** Finds the payment with these inputs, or begins it. */
-  async open(inputs: unknown): Promise<OpenPayment> {
+  async open(inputs: unknown, hasHour = true): Promise<OpenPayment> {
     const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
     const remembered = this.#inMemory.get(key);
     const stored =
@@ -66,17 +70,17 @@ export class OpenPayments {
       startedAt: known?.startedAt ?? Date.now(),
     };
     let isOver = false;
-    const keep = async () => {
-      if (isOver) return;
-      const kept = { ...payment, lastTriedAt: Date.now() };
-      this.#inMemory.set(key, kept);
-      await attempt('keep', () => saveItem(key, kept));
-    };
-    await keep();
-    return {
+    const open: OpenPayment = {
       payment,
       isUnanswered: !!known,
-      keep,
+      hasHour,
+      isOverdue: !!known && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
+      keep: async () => {
+        if (isOver) return;
+        const kept = { ...payment, endsAt: open.hasHour ? Date.now() + LIFETIME_MS : null };
+        this.#inMemory.set(key, kept);
+        await attempt('keep', () => saveItem(key, kept));
+      },
       end: async () => {
         isOver = true;
         // Not deleted: where the storage keeps it, the next payment would pass for this one.
@@ -84,6 +88,8 @@ export class OpenPayments {
         await attempt('end', () => removeItem(key));
       },
     };
+    await open.keep();
+    return open;
   }
 
   /** Forgets those that are too old to matter. */

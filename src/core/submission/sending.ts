@@ -2,36 +2,37 @@ import { useLayoutEffect } from 'react';
 
 const running = new Set<object>();
 const listeners = new Set<() => void>();
+let signOuts = 0;
 
 const tellListeners = () => {
   for (const listener of [...listeners]) listener();
 };
 
-export interface Sending {
-  /** Once the person has read how it went. */
-  end(): void;
-  /** Not when they have signed out: whatever is sent from then on belongs to somebody else. */
-  isAwaited(): boolean;
-}
-
-/** Marks the start of something that changes the bank's books. */
-export function beginSending(): Sending {
+/**
+ * From here on nothing takes the page away: something changes the bank's books, or nobody has read yet
+ * how it went. Gives the function that ends it.
+ */
+export function holdUp(): () => void {
   const token = {};
   running.add(token);
   if (running.size === 1) tellListeners();
-  return {
-    end() {
-      if (running.delete(token) && running.size === 0) tellListeners();
-    },
-    isAwaited: () => running.has(token),
+  return () => {
+    if (running.delete(token) && running.size === 0) tellListeners();
   };
 }
 
 /** Nobody waits for the answers of whoever has signed out. */
 export function abandonSending() {
+  signOuts += 1;
   if (running.size === 0) return;
   running.clear();
   tellListeners();
+}
+
+/** Asks later whether the same person is still signed in. What is sent then belongs to somebody else. */
+export function watchSignOut(): () => boolean {
+  const before = signOuts;
+  return () => signOuts === before;
 }
 
 /**
@@ -49,5 +50,5 @@ export function onSubmittingChange(listener: () => void): () => void {
 /** For a confirmation that takes the place of its form: it stays until it is closed. */
 export function useUnreadResult() {
   // Before the form's own mark ends with the form.
-  useLayoutEffect(() => beginSending().end, []);
+  useLayoutEffect(holdUp, []);
 }

@@ -130,6 +130,77 @@ test('what nobody has heard of is neither asked again nor over', async () => {
   expect(await send(transfer, ['done'])).toBe(first[0]);
 });
 
+/** A payment of which the bank has a list. Gives what was sent and told. */
+function listedPayment(list: object[] | 'closed', form: Form, inputs = aTransfer()) {
+  const before = list === 'closed' ? [] : [...list];
+  const happened: unknown[] = [];
+  const known = { list, listWithNextAnswer: list };
+  const press = (fate: keyof typeof answers = 'unclear') =>
+    act(() =>
+      form.result.current.pay(
+        inputs,
+        async ({ idempotencyKey }) => {
+          happened.push(idempotencyKey);
+          known.list = known.listWithNextAnswer;
+          return answers[fate];
+        },
+        (answer) => happened.push(answer.status === 'done' ? answer.made : answer.status),
+        {
+          async find() {
+            if (known.list === 'closed') throw new Error('cut');
+            return known.list.find((one) => !before.includes(one));
+          },
+          lastsUntilRead: true,
+        },
+      ),
+    );
+  return { inputs, known, press, happened };
+}
+
+test('a payment without an answer is found in the list, told as made, and not sent again', async () => {
+  const form = openForm();
+  const draw = { amount: 5000 };
+  const { known, press, happened } = listedPayment([{ amount: 100 }], form);
+  await press();
+  expect(happened).toEqual([expect.any(String), happened[0], 'unclear']);
+
+  happened.length = 0;
+  known.list = 'closed';
+  await act(() => expect(form.result.current.lookAgain()).rejects.toThrow('cut'));
+  known.list = known.listWithNextAnswer = [draw];
+  // Before another one is sent, or the same once more.
+  await act(async () => expect(await form.result.current.lookAgain()).toBe(true));
+  expect(happened).toEqual([draw]);
+  expect(await form.result.current.lookAgain()).toBe(false);
+  await press('done');
+  expect(happened).toEqual([draw]);
+});
+
+test('a refusal is looked behind when an earlier attempt had no answer', async () => {
+  const draw = { amount: 5000 };
+  const { known, press, happened } = listedPayment([], openForm());
+  await press();
+  happened.length = 0;
+  // The bank was slow.
+  known.listWithNextAnswer = [draw];
+  await press('refused');
+  expect(happened).toEqual([expect.any(String), draw]);
+});
+
+test('a key without an hour lasts until the list has been read', async () => {
+  const first = listedPayment('closed', openForm());
+  await first.press();
+  anHourPasses();
+  const second = listedPayment('closed', openForm(), first.inputs);
+  await second.press();
+  expect(second.happened[0]).toBe(first.happened[0]);
+
+  const third = listedPayment([], openForm(), first.inputs);
+  await third.press('done');
+  expect(third.happened).toEqual([expect.any(String), answers.done.made]);
+  expect(third.happened[0]).not.toBe(first.happened[0]);
+});
+
 test('nothing takes a payment away until its page has been closed', async () => {
   const form = openForm();
   await send(aTransfer(), ['refused'], form);

@@ -8,6 +8,7 @@ import { logoutsToFinish } from '../logout/runningLogout';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { authorize } from './authorize';
 import { maybeEnableBiometrics, useBiometricLogin } from './biometrics';
+import { forgetFormerPerson } from './formerPerson';
 
 const tags = ['WelcomeScreen', 'logInPressed'];
 
@@ -25,7 +26,8 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
     }, []),
   );
 
-  function begin(account: Account) {
+  async function begin(account: Account) {
+    await forgetFormerPerson(account);
     setSessionId(uuid());
     setAccount(account);
     onLoginSuccess();
@@ -79,7 +81,7 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
     await logoutsToFinish();
     setContentHidden(true);
     try {
-      begin((await findStoredAccount()) ?? (await loginInBrowser()));
+      await begin((await findStoredAccount()) ?? (await loginInBrowser()));
     } catch (error) {
       Observability.logger.warn({ tags, message: 'Login unsuccessful', error });
       if (!isExpected(error))

@@ -57,7 +57,7 @@ export function useUserPresenceLogin() {
       await identityClient.logout(answered, true);
       return { status: 'email_mismatch' };
     } catch (error) {
-      if (isUserAuthCancelled(error)) return { status: 'cancelled' };
+      if (isUserAuthCancelled(error) || account.session.isLeaving) return { status: 'cancelled' };
       Observability.logger.error({
         tags,
         message: 'Error during user presence login',

@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import type { GetAccountSelectSheetQuery } from '#api';
 import { AccountRow, useAccountFacts } from '#components/account-select';
-import { formatAccountNumber } from '#components/accounts';
+import { formatAccountNumber, useExternalAccountName } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
 import { accountSelectStrings } from './strings';
@@ -27,12 +27,12 @@ export function ExternalAccountRow({
   account,
   ...choice
 }: Choice & { account: Business['externalAccounts'][number] }) {
-  const [i18n] = useI18n(accountSelectStrings);
+  const nameOf = useExternalAccountName();
   return (
     <AccountRow
       {...choice}
       trackingName={trackingName}
-      name={account.institutionName || i18n.translate('unnamedBank')}
+      name={nameOf(account)}
       number={formatAccountNumber(account.accountNumberLastDigits)}
     />
   );

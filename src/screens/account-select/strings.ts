@@ -5,7 +5,6 @@ export const accountSelectStrings = defineStrings('AccountSelectSheet_t7qk2v', {
   selectDestination: 'Select destination',
   close: 'Close',
   noAccounts: 'There is no account to choose from',
-  unnamedBank: 'Bank account',
   connect: 'Connect a bank account',
   loading: 'Loading',
   connecting: 'Connecting account',

@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { uuid } from '@ledgora/platform';
+import { useRef } from 'react';
 import { useRefetchAfterMutation } from '#api';
 import { GetAccountSelectSheetDocument } from '#api/banking/accounts';
 import {
@@ -13,6 +14,7 @@ import {
   type NoLink,
   pickAccount,
   startLink,
+  useLoadLinkedAccounts,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
 import { useWhileLoading } from '#components/toasts';
@@ -38,6 +40,9 @@ export function useConnectAccount(business: Owner | undefined) {
     update: addConnectedAccount(business?.id),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
+  const loadLinked = useLoadLinkedAccounts();
+  /** Perhaps it is connected, and nobody could tell. */
+  const unclearId = useRef<string>(undefined);
   const { submit } = useSubmission();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
@@ -80,7 +85,26 @@ export function useConnectAccount(business: Owner | undefined) {
     });
   }
 
+  /** Whether the last one has come about after all; nothing when that can't be told. */
+  async function isConnected(externalAccountId: string) {
+    const linked = await whileLoading(i18n.translate('loading'), loadLinked).catch(() => undefined);
+    return linked?.some(({ id }) => id === externalAccountId);
+  }
+
   async function link() {
+    const unclear = unclearId.current;
+    if (unclear) {
+      const isThere = await isConnected(unclear);
+      // Linked once more, it might stand in the list twice.
+      if (isThere === undefined)
+        return giveUp({ status: 'failure', errorMessage: 'Accounts unavailable' }, unclear);
+      unclearId.current = undefined;
+      if (isThere) {
+        report('success', unclear);
+        return unclear;
+      }
+    }
+
     const started = await whileLoading(i18n.translate('loading'), start);
     if (started.status !== 'started') return giveUp(started);
     const { externalAccountId } = started;
@@ -89,11 +113,18 @@ export function useConnectAccount(business: Owner | undefined) {
     if (picked.status !== 'picked') return giveUp(picked, externalAccountId);
 
     const connected = await whileLoading(i18n.translate('connecting'), async () => {
-      const outcome = await connectAccount(() => connect({ variables: picked.account }), {
-        tags: ['useConnectAccount', 'connect'],
-        refused: 'Connect account mutation failed',
-        failed: 'Exception connecting new external account',
-      });
+      const outcome = await connectAccount(
+        {
+          externalAccountId,
+          send: () => connect({ variables: picked.account }),
+          loadLinked,
+        },
+        {
+          tags: ['useConnectAccount', 'connect'],
+          refused: 'Connect account mutation failed',
+          failed: 'Exception connecting new external account',
+        },
+      );
       // Without an answer it may be connected all the same.
       if (outcome.status !== 'cancelled')
         await refetchAfterMutation({
@@ -102,7 +133,10 @@ export function useConnectAccount(business: Owner | undefined) {
         });
       return outcome;
     });
-    if (connected.status !== 'connected') return giveUp(connected, externalAccountId);
+    if (connected.status !== 'connected') {
+      if (connected.isUnclear) unclearId.current = externalAccountId;
+      return giveUp(connected, externalAccountId);
+    }
     report('success', externalAccountId);
     return connected.externalAccountId;
   }

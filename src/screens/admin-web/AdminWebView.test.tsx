@@ -71,6 +71,34 @@ test("only the admin's own pages end a dispute", async () => {
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
 });
 
+test.each([
+  ['a fixed title', openTerms, 'Terms of service'],
+  [
+    'no header',
+    async () => {
+      await openInApp('AdminWebView', { path: 'orders' });
+      const played = await playAdminPage('/orders');
+      const titleBar = { title: 'Orders', navigationHidden: true };
+      await act(() => played.api.setTitleBar(titleBar, { pathname: played.pathname }));
+      return played;
+    },
+    undefined,
+  ],
+])('on a screen with %s a page of another site bears its own name', async (_what, open, title) => {
+  const { page, pathname } = await open();
+  const own = page.url;
+  await act(async () => page.follow('https://admin.ledgora.example.evil.localhost/'));
+  // Its beginning could be anybody's.
+  expect(await screen.findByText('…ample.evil.localhost')).toBeVisible();
+  if (title) expect(screen.queryByText(title)).toBeNull();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(page.url).toBe(own));
+  expect(new URL(own).pathname).toBe(pathname);
+  await waitFor(() => expect(screen.queryByText(/evil/)).toBeNull());
+  if (title) expect(screen.getByText(title)).toBeVisible();
+});
+
 test('a page that has no name can be left, too', async () => {
   await openInApp('AdminWebView', { path: 'orders' });
   await playAdminPage('/orders');

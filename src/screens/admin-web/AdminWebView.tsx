@@ -1,3 +1,4 @@
+import { isToravelAdminHost } from '@ledgora/identity';
 import { MobileBridgeWebView, type MobileBridgeWebViewProps } from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { getShopHandle } from '#components/links';
@@ -56,7 +57,7 @@ export function AdminWebView(props: AdminWebViewProps) {
   const { activeShop } = useActiveShop();
   const address = url || (path && activeShop && adminAddress(activeShop.shopDomain, path));
   const client = useWebViewClient(webviewClientId, Boolean(url || path));
-  const mobileBridge = useMobileBridge(props);
+  const mobileBridge = useMobileBridge(props, client);
   const reauthFlowConfig = useReauthConfig(client);
 
   if (!client) return mobileBridge.loadingComponent;
@@ -73,7 +74,7 @@ export function AdminWebView(props: AdminWebViewProps) {
         (onOperation &&
           ((text) => {
             // The app store and a shop's own pages have no say in the bank's business.
-            if (client.pageHost() === ADMIN_WEB_HOST) readOperation(text, onOperation);
+            if (isToravelAdminHost(client.pageUrl())) readOperation(text, onOperation);
           }))
       }
     />

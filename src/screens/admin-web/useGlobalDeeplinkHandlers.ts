@@ -5,6 +5,7 @@ import {
 } from '@ledgora/mobile-bridge';
 import { StackActions } from '@react-navigation/native';
 import { navigationRef } from '#core/navigation';
+import type { AdminWebViewParams } from './AdminWebViewScreens';
 import {
   isDoubleAdminLink,
   isExternalVendrixUrl,
@@ -26,9 +27,11 @@ function openAdminPage({ pathname }: URL) {
   }, OPENING_DELAY);
 }
 
+/** Opened by its path, or by the page before. */
 function isOnTop(path: string) {
-  const { name, params = {} } = navigationRef.getCurrentRoute() ?? {};
-  return name === 'AdminWebView' && 'path' in params && params.path === path;
+  const { name, params } = navigationRef.getCurrentRoute() ?? {};
+  const page = params as AdminWebViewParams | undefined;
+  return name === 'AdminWebView' && [page?.path, page?.pathname?.slice(1)].includes(path);
 }
 
 const handleLink = composeDeeplinkHandlers([

@@ -1,6 +1,10 @@
 import { LoadingIndicator } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import type { MobileBridgeScreenHost } from '@ledgora/mobile-bridge';
+import {
+  type MobileBridgeClient,
+  type MobileBridgeScreenHost,
+  useSignalValue,
+} from '@ledgora/mobile-bridge';
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -21,12 +25,15 @@ interface HostOptions {
 }
 
 /** Gives the bridge everything by which it drives this screen. */
-export function useMobileBridge({
-  defaultHeaderTitle,
-  bottomTabBarHeight,
-  disableMobileBridgeHeader = false,
-  sheet = false,
-}: HostOptions): MobileBridgeScreenHost {
+export function useMobileBridge(
+  {
+    defaultHeaderTitle,
+    bottomTabBarHeight,
+    disableMobileBridgeHeader = false,
+    sheet = false,
+  }: HostOptions,
+  client?: MobileBridgeClient,
+): MobileBridgeScreenHost {
   const [i18n] = useI18n(adminWebViewStrings);
   const { showErrorToast } = useShowToast();
   const navigation = useNavigation<AdminNavigation>();
@@ -34,8 +41,10 @@ export function useMobileBridge({
   const [blocking, setBlocking] = useState(false);
   const insets = useSafeAreaInsets();
 
+  const otherSite = useSignalValue(client?.flowManager.otherSite);
   const { showWayBack, ...header } = useMobileBridgeHeaders({
     dirty,
+    otherSite,
     navigation,
     defaultHeaderTitle,
     disableMobileBridgeHeader,
@@ -66,7 +75,7 @@ export function useMobileBridge({
       <ErrorCover
         retry={retry}
         onShow={showWayBack}
-        goBack={disableMobileBridgeHeader ? steps.goBack : undefined}
+        goBack={disableMobileBridgeHeader && !otherSite?.stranger ? steps.goBack : undefined}
       />
     ),
   };

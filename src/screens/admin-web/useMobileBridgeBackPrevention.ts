@@ -4,8 +4,15 @@ import { useCallback, useEffect } from 'react';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import type { AdminNavigation } from './adminNavigation';
 
-/** Asks before the phone's own ways back leave a page with something unsaved. */
-export function useMobileBridgeBackPrevention(dirty: boolean, navigation: AdminNavigation) {
+/**
+ * Asks before the phone's own ways back leave a page with something unsaved. From a page without a
+ * screen of its own they lead to the one before, by `comeBack`.
+ */
+export function useMobileBridgeBackPrevention(
+  dirty: boolean,
+  navigation: AdminNavigation,
+  comeBack?: () => void,
+) {
   const showUnsavedChangesAlert = useUnsavedChangesAlert();
   const isFocused = useIsFocused();
 
@@ -28,6 +35,14 @@ export function useMobileBridgeBackPrevention(dirty: boolean, navigation: AdminN
       endButton();
     };
   }, [dirty, isFocused, navigation, handleBackAttempted]);
+
+  useEffect(() => {
+    if (!comeBack || !isFocused) return;
+    return backButton.onPress(() => {
+      comeBack();
+      return true;
+    });
+  }, [comeBack, isFocused]);
 
   return { handleBackAttempted };
 }

@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import type { HeaderLeft, HeaderRight } from '@ledgora/mobile-bridge';
+import type { HeaderLeft, HeaderRight, OtherSite } from '@ledgora/mobile-bridge';
 import { useLayoutEffect, useMemo, useState } from 'react';
 import { TitleBar, type TitleBarProps } from '#components/title-bar';
 import type { AdminNavigation } from './adminNavigation';
@@ -9,6 +9,7 @@ import { useMobileBridgeBackPrevention } from './useMobileBridgeBackPrevention';
 interface HeaderOptions {
   /** The page has something unsaved. */
   dirty: boolean;
+  otherSite?: OtherSite;
   navigation: AdminNavigation;
   defaultHeaderTitle?: string;
   disableMobileBridgeHeader: boolean;
@@ -18,24 +19,33 @@ interface HeaderOptions {
 interface Header {
   /** Until a page has one, the route's own header shows. */
   title?: string;
+  isHidden?: boolean;
   /** In place of the way back. */
   left?: { action: 'cancel' | 'close'; onPress?: () => unknown };
   save?: () => unknown;
 }
 
+/** A host's name can begin with anybody's; its end can't, and must not be cut off. */
+const endOf = (host: string) => (host.length > 20 ? `…${host.slice(-20)}` : host);
+
 /** The native header, which the bridge brings in line with the page. */
 export function useMobileBridgeHeaders(options: HeaderOptions) {
-  const { dirty, navigation, defaultHeaderTitle, disableMobileBridgeHeader, sheet } = options;
+  const { dirty, otherSite, navigation, defaultHeaderTitle, sheet } = options;
+  const { disableMobileBridgeHeader } = options;
+  const { stranger, comeBack } = otherSite ?? {};
   const [i18n] = useI18n(mobileBridgeHeaderStrings);
-  const { handleBackAttempted } = useMobileBridgeBackPrevention(dirty, navigation);
+  const { handleBackAttempted } = useMobileBridgeBackPrevention(dirty, navigation, comeBack);
   const [canGoBack] = useState(navigation.canGoBack);
   const [header, setHeader] = useState<Header>({ title: defaultHeaderTitle || undefined });
 
   useLayoutEffect(() => {
-    if (disableMobileBridgeHeader) return navigation.setOptions({ headerShown: false });
-    const { title, left, save } = header;
-    if (title === undefined) return;
-    const leave = left ? () => void left.onPress?.() : navigation.goBack;
+    const { left, save, isHidden } = header;
+    // Nobody else's page passes for one of the bank's.
+    const title = stranger ? endOf(stranger) : header.title;
+    const isShown = stranger !== undefined || !(disableMobileBridgeHeader || isHidden);
+    navigation.setOptions({ headerShown: isShown });
+    if (!isShown || title === undefined) return;
+    const leave = left ? () => void left.onPress?.() : (comeBack ?? navigation.goBack);
     const asksFirst = dirty || left?.action === 'cancel';
     const onPress = asksFirst ? () => handleBackAttempted({ resumeBack: leave }) : leave;
     const back = canGoBack ? { label: i18n.translate('back'), onPress } : undefined;
@@ -56,6 +66,8 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
   }, [
     header,
     dirty,
+    stranger,
+    comeBack,
     canGoBack,
     disableMobileBridgeHeader,
     sheet,
@@ -69,9 +81,7 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
     const change = (next: (now: Header) => Partial<Header>) =>
       setHeader((now) => ({ ...now, ...next(now) }));
     return {
-      showHeader(isShown: boolean) {
-        if (!disableMobileBridgeHeader) navigation.setOptions({ headerShown: isShown });
-      },
+      showHeader: (isShown: boolean) => change(() => ({ isHidden: !isShown })),
       setHeaderTitle: (title: string) => change(() => ({ title })),
       /** For pages that never came to say what they are. */
       showWayBack: () => change(({ title = '' }) => ({ title })),
@@ -84,7 +94,7 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
         change(({ title }) => ({ save: title === undefined ? undefined : item?.onPress }));
       },
     };
-  }, [disableMobileBridgeHeader, navigation]);
+  }, []);
 
   return { ...controls, defaultHeaderTitle };
 }

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAsk } from '#components/dialogs';
 import { IconButton } from '#components/icons';
 import type { NativeScreenProps } from '#components/native-screen';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useScreenName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { useOwnScreen } from '#core/navigation';
 import type { CapturedImage } from './checkDepositCaptureRoute';
@@ -24,6 +24,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   const { photos, side, takePhoto } = usePhotos(camera, (images) =>
     onFinish(JSON.stringify({ action: 'captured', images })),
   );
+  useScreenName(i18n.translate(side));
   // The second tap of two would photograph the front as the back.
   useSettling(photos);
   const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);

@@ -13,9 +13,11 @@ export function useLeaveFor() {
   async function leaveFor(id: string, go: () => Promise<unknown>) {
     if (isOnTheWay.current) return;
     setWaitingFor(id);
-    wish.current = wishToLeave();
-    const mayLeave = await wish.current.answer;
-    if (mayLeave === undefined) return;
+    const own = wishToLeave();
+    wish.current = own;
+    const mayLeave = await own.answer;
+    // Something else is wanted since: another choice on this sheet, or a link.
+    if (mayLeave === undefined) return wish.current === own && setWaitingFor(undefined);
     if (!mayLeave) return close();
     isOnTheWay.current = true;
     try {

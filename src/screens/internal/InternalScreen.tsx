@@ -1,10 +1,23 @@
 import { Box } from '@ledgora/design-kit';
+import { buildSettings } from '@ledgora/platform';
 import { useAtom } from 'jotai';
-import { Suspense } from 'react';
+import { type ReactNode, Suspense } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Card } from '#components/card';
 import { ListItem, ListProvider } from '#components/list';
 import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { Section } from '#components/section';
+import { SegmentedButton } from '#components/segmented-button';
 import { Toggle } from '#components/toggle';
+import {
+  BetaFlagName,
+  betaFlagOverridesState,
+  type DeviceFlag,
+  deviceFlagOverridesState,
+  deviceFlags,
+  useBetaFlags,
+} from '#core/flags';
 import { debuggerEnabledState } from '#core/reports';
 
 /** Tools for those who build the app. Customers never see it, so its texts are English only. */
@@ -18,30 +31,107 @@ export const InternalScreen = () => (
 
 function Tools() {
   const [isDebuggerEnabled, setDebuggerEnabled] = useAtom(debuggerEnabledState);
-  const checked = isDebuggerEnabled === true;
-  const switchDebugger = (isOn: boolean) => void setDebuggerEnabled(isOn);
+  const paddingTop = useScreenHeaderHeight();
+  const { bottom: paddingBottom } = useSafeAreaInsets();
   return (
-    <Box padding="400" style={{ marginTop: useScreenHeaderHeight() }}>
-      <Card variant="fill">
-        <ListProvider>
-          <ListItem
-            disableTracking
-            onPress={() => switchDebugger(!checked)}
-            control={
-              <Toggle
-                accessibilityLabel="In-app debugger"
-                checked={checked}
-                disableTracking
-                action={switchDebugger}
-              />
-            }
-          >
-            <ListItem.Content>
-              <ListItem.Title title="In-app debugger" />
-            </ListItem.Content>
-          </ListItem>
-        </ListProvider>
-      </Card>
-    </Box>
+    <ScrollView contentContainerStyle={{ paddingTop, paddingBottom }}>
+      <Box padding="400" gap="600">
+        <Rows>
+          <SwitchRow
+            title="In-app debugger"
+            checked={isDebuggerEnabled === true}
+            onSwitch={(isOn) => void setDebuggerEnabled(isOn)}
+          />
+        </Rows>
+        {buildSettings.flavour !== 'release' && (
+          <>
+            <DeviceFlags />
+            <BetaFlags />
+          </>
+        )}
+      </Box>
+    </ScrollView>
   );
 }
+
+function DeviceFlags() {
+  const [overrides, setOverrides] = useAtom(deviceFlagOverridesState);
+  return (
+    <Section title="Device flags">
+      <Rows>
+        {(Object.keys(deviceFlags) as DeviceFlag[]).map((flag) => (
+          <SwitchRow
+            key={flag}
+            title={deviceFlags[flag].label}
+            checked={overrides[flag] ?? deviceFlags[flag].default}
+            onSwitch={(isOn) => void setOverrides({ ...overrides, [flag]: isOn })}
+          />
+        ))}
+      </Rows>
+    </Section>
+  );
+}
+
+function BetaFlags() {
+  const [overrides, setOverrides] = useAtom(betaFlagOverridesState);
+  const { isBetaFlagEnabled } = useBetaFlags();
+  return (
+    <Section title="Beta flags">
+      <Rows>
+        {Object.values(BetaFlagName).map((flag) => {
+          const isOnAtServer = isBetaFlagEnabled(flag, { skipOverrideCheck: true });
+          return (
+            <ListItem key={flag}>
+              <ListItem.Content>
+                <ListItem.Title title={flag} />
+                <SegmentedButton
+                  options={[
+                    { value: 'server', label: isOnAtServer ? 'Server: on' : 'Server: off' },
+                    { value: 'true', label: 'On' },
+                    { value: 'false', label: 'Off' },
+                  ].map((option) => ({
+                    ...option,
+                    accessibilityLabel: `${flag}: ${option.label}`,
+                  }))}
+                  selectedValue={`${overrides[flag] ?? 'server'}`}
+                  onChange={(choice) =>
+                    void setOverrides({
+                      ...overrides,
+                      [flag]: choice === 'server' ? undefined : choice === 'true',
+                    })
+                  }
+                />
+              </ListItem.Content>
+            </ListItem>
+          );
+        })}
+      </Rows>
+    </Section>
+  );
+}
+
+const Rows = ({ children }: { children: ReactNode }) => (
+  <Card variant="fill">
+    <ListProvider>{children}</ListProvider>
+  </Card>
+);
+
+interface SwitchRowProps {
+  title: string;
+  checked: boolean;
+  onSwitch: (isOn: boolean) => void;
+}
+
+const SwitchRow = ({ title, checked, onSwitch }: SwitchRowProps) => (
+  <ListItem
+    disableTracking
+    onPress={() => onSwitch(!checked)}
+    control={
+      <Toggle accessibilityLabel={title} checked={checked} disableTracking action={onSwitch} />
+    }
+  >
+    <ListItem.Content>
+      <ListItem.Title title={title} />
+    </ListItem.Content>
+  </ListItem>
+);

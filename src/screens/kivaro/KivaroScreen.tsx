@@ -1,4 +1,9 @@
-import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
+import {
+  LONGEST_ABSENCE,
+  type MobileBridgeClient,
+  useSignalValue,
+  WebViewStateHelpers,
+} from '@ledgora/mobile-bridge';
 import { keyboard, linking } from '@ledgora/platform';
 import { useEffect, useEffectEvent } from 'react';
 import { useWindowDimensions } from 'react-native';
@@ -76,8 +81,13 @@ export function KivaroScreen() {
 
 /** Makes way for the page's own error, from which it can be tried again. */
 function ChatLoader({ client }: { client: MobileBridgeClient }) {
-  const state = useSignalValue(client.state.webViewState);
-  return typeof state === 'object' && state.type === 'error' ? null : <FullPageLoader />;
+  const hasFailed = WebViewStateHelpers.isError(useSignalValue(client.state.webViewState));
+  useEffect(() => {
+    if (hasFailed) return;
+    const timer = setTimeout(() => client.flowManager.giveUp(), LONGEST_ABSENCE);
+    return () => clearTimeout(timer);
+  }, [client, hasFailed]);
+  return hasFailed ? null : <FullPageLoader />;
 }
 
 /** Pages say other things too, which are none of this screen's business. */

@@ -12,15 +12,11 @@ export async function handleKivaroNavigate(
     dispatchManifestPath(target.replace(/^\//, ''), navigation, 'Kivaro');
     return;
   }
-  const warn = (error?: unknown) =>
+  await openForPage(target).catch((error) =>
     Observability.logger.warn({
       tags: ['Kivaro', 'navigate', 'openURL'],
       message: 'The system refused to open the address',
       error,
-    });
-  try {
-    if (!(await openForPage(target))) warn();
-  } catch (error) {
-    warn(error);
-  }
+    }),
+  );
 }

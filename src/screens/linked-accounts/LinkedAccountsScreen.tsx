@@ -2,7 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { LinkedAccountsScreenQuery } from '#api';
 import { useLinkedAccountsScreenQuery } from '#api/banking/externalAccounts';
-import { formatAccountNumber, isLinkedAccount } from '#components/accounts';
+import { formatAccountNumber, isLinkedAccount, useExternalAccountName } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
 import { Card } from '#components/card';
@@ -28,7 +28,7 @@ export function LinkedAccountsScreen() {
   );
   const business = state.status === 'ready' ? state.data : undefined;
   const link = useConnectAccount(business);
-  const { hasFailed, isDeleting, deleteLinkedAccount } = useDeleteLinkedAccount(business);
+  const { hasFailed, isDeleting, deleteAccount } = useDeleteLinkedAccount(business);
   const accounts = business?.externalAccounts.filter(isLinkedAccount) ?? [];
 
   return (
@@ -61,7 +61,7 @@ export function LinkedAccountsScreen() {
                         key={account.id}
                         account={account}
                         disabled={isDeleting}
-                        onDelete={() => deleteLinkedAccount(account.id)}
+                        onDelete={() => deleteAccount(account.id)}
                       />
                     ))}
                   </ListProvider>
@@ -97,7 +97,7 @@ interface LinkedAccountRowProps {
 
 function LinkedAccountRow({ account, disabled, onDelete }: LinkedAccountRowProps) {
   const [i18n] = useI18n(linkedAccountsStrings);
-  const name = account.institutionName || i18n.translate('unnamedBank');
+  const name = useExternalAccountName()(account);
   const number = formatAccountNumber(account.accountNumberLastDigits);
   return (
     <EntityItem disabled={disabled}>

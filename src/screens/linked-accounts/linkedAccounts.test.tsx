@@ -9,7 +9,7 @@ const remove = async (name: string) => {
 
 test('an account is deleted once the bank lets it go; the last one leaves an invitation', async () => {
   const { change, service } = await openInApp('LinkedAccounts', undefined, {
-    prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: ['userError'] } }),
+    prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: 'userError' } }),
   });
   await remove('Casco Savings, ·· 0384');
   expect(await screen.findByText(/^There was a problem deleting/)).toBeOnTheScreen();
@@ -21,8 +21,12 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   await waitFor(() => expect(screen.queryByText('Casco Savings')).toBeNull());
   expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
 
+  // Nobody hears that the last one has gone, but the list tells.
+  change({ operations: { DeleteLinkedAccount: 'answerLost' } });
   await remove('First Coast Bank, ·· 6620');
   expect(await screen.findByText(/^Link accounts at other banks/)).toBeOnTheScreen();
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Link account' })).toBeEnabled());
+  expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
   change({ operations: {} });
   await fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
   expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();

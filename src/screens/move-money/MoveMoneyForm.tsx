@@ -1,8 +1,8 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
-import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
+import { type ComponentProps, type ComponentRef, memo, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,10 +13,12 @@ import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { FixedFoot } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
   moveMoneyTimingStrings,
+  useWholeHours,
 } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
 import { GrowIn } from './GrowIn';
@@ -24,6 +26,7 @@ import { MoveMoneySelectSection } from './MoveMoneySelectSection';
 import { moveMoneyStrings } from './strings';
 import { TransferReview } from './TransferReview';
 import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { useHandlers } from './useHandlers';
 import { type TransferForm, useTransferForm } from './useTransferForm';
 
 const trackingPrefixes = {
@@ -60,7 +63,7 @@ export function MoveMoneyForm({
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
-  const goBack = () => (isReview ? form.setStage('editing') : onClose());
+  const { goBack } = useHandlers({ goBack: () => (isReview ? form.edit() : onClose()) });
   useBackButton(() => {
     if (!isLocked) goBack();
   });
@@ -97,19 +100,7 @@ export function MoveMoneyForm({
             <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
           </Animated.View>
         )}
-        <ScreenHeader
-          left={
-            <IconButton
-              type={isReview ? 'chevron-left' : 'cross'}
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
-              trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
-              disabled={isLocked}
-              onPress={goBack}
-            />
-          }
-          middle={<HeaderTitle>{title}</HeaderTitle>}
-        />
+        <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
         {business.status === 'failed' ? (
           <NetworkError
             error={business.error}
@@ -127,6 +118,40 @@ export function MoveMoneyForm({
   );
 }
 
+interface FormHeaderProps {
+  title: string;
+  isReview: boolean;
+  isLocked: boolean;
+  onBack: () => void;
+}
+
+const FormHeader = memo(function FormHeader({
+  title,
+  isReview,
+  isLocked,
+  onBack,
+}: FormHeaderProps) {
+  const [i18n] = useI18n(moveMoneyStrings);
+  return (
+    <ScreenHeader
+      left={
+        <IconButton
+          type={isReview ? 'chevron-left' : 'cross'}
+          emphasis="secondary"
+          accessibilityLabel={i18n.translate(`MoveMoneyForm.${isReview ? 'back' : 'close'}`)}
+          trackingName={isReview ? 'MoveMoneyFormBackButton' : 'MoveMoneyFormCloseButton'}
+          disabled={isLocked}
+          onPress={onBack}
+        />
+      }
+      middle={<HeaderTitle>{title}</HeaderTitle>}
+    />
+  );
+});
+
+/** A digit draws only what depends on the amount. */
+const Keypad = memo(NumericKeypad);
+
 interface PartProps {
   action: MoveMoneyAction;
   form: TransferForm;
@@ -139,40 +164,42 @@ interface FormContentProps extends PartProps {
 
 function FormContent({ action, title, form, motion }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
-  const [timing] = useI18n(moveMoneyTimingStrings);
   const { spacing } = useValtrioTheme();
   const { stage, limits, transferInput, transfer } = form;
   const isReview = stage === 'review';
 
+  const isLow = useIsLow();
+  const amountPadding = spacing[isLow ? '100' : '400'];
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 
   // With large texts it may be scrolled down to the button that changed the stage.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top
-  useLayoutEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [stage]);
+  const toTop = () => scroll.current?.scrollTo({ y: 0, animated: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top, and whoever types sees the amount
+  useLayoutEffect(toTop, [stage, form.displayAmount]);
 
   return (
     <>
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+        style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
+        contentContainerStyle={{ flexGrow: 1, gap: spacing[isLow ? '200' : '400'] }}
       >
         <Animated.View
           layout={motion.standardLayoutTransition}
-          style={[styles.amount, { padding: spacing['400'], gap: spacing['100'] }]}
+          style={[styles.amount, { padding: amountPadding, gap: spacing['100'] }]}
         >
           <AmountInputDisplay
             value={form.displayAmount}
             accessibilityLabel={title}
             testID="move-money-content-amount-display"
+            isLow={isLow}
           />
           {isReview && (
             <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-              <Text variant="body" color="text-secondary" textAlign="center">
-                {timing.translate(form.resolveTiming().reviewTimingKey)}
-              </Text>
+              <ArrivalEstimate resolveTiming={form.resolveTiming} />
             </Animated.View>
           )}
         </Animated.View>
@@ -218,12 +245,34 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
         <GrowIn
           isStill={!hasBeenReviewed.current}
           exiting={motion.exitingKeypad}
-          style={{ paddingTop: spacing['400'] }}
+          style={{ paddingTop: amountPadding }}
         >
-          <NumericKeypad onInput={form.typeAmount} onDeletePress={form.deleteDigit} />
+          <Keypad
+            disabled={form.isLoadingLimits}
+            onInput={form.typeAmount}
+            onDeletePress={form.deleteDigit}
+          />
         </GrowIn>
       )}
     </>
+  );
+}
+
+/** With less height than this the keypad would hide whom the money goes to. */
+const LEAST_USUAL_HEIGHT = 640;
+function useIsLow() {
+  const { top, bottom } = useSafeAreaInsets();
+  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
+}
+
+/** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
+function ArrivalEstimate({ resolveTiming }: Pick<TransferForm, 'resolveTiming'>) {
+  const [timing] = useI18n(moveMoneyTimingStrings);
+  useWholeHours();
+  return (
+    <Text variant="body" color="text-secondary" textAlign="center">
+      {timing.translate(resolveTiming().reviewTimingKey)}
+    </Text>
   );
 }
 
@@ -235,7 +284,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
   const isReview = stage === 'review';
   const step = isReview ? 'Submit' : 'Review';
   return (
-    <Box
+    <FixedFoot
       padding="400"
       style={{ paddingBottom: Math.max(useSafeAreaInsets().bottom, spacing['400']) }}
     >
@@ -251,18 +300,18 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           !transferInput ||
           (!isReview && !!limits.amountValidationError)
         }
-        loading={transfer.isSubmitting && !transfer.relinkingPlaidAccount}
+        loading={form.isLoadingLimits || transfer.isSending}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();
-          else form.setStage('review');
+          else void form.review();
         }}
       >
         {isReview
           ? i18n.translate('Legal.MoveMoney.sendButton')
           : i18n.translate('MoveMoneyActions.review')}
       </Button>
-    </Box>
+    </FixedFoot>
   );
 }
 

@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { memo } from 'react';
 import {
   BankAccountSelect,
   type ExternalAccount,
@@ -41,8 +42,8 @@ interface MoveMoneySelectSectionProps {
   showBalances?: boolean;
 }
 
-/** Where the money comes from and where it goes. */
-export function MoveMoneySelectSection({
+/** Where the money comes from and where it goes. Typing an amount changes nothing here. */
+export const MoveMoneySelectSection = memo(function MoveMoneySelectSection({
   action,
   bankAccounts,
   externalAccounts,
@@ -119,4 +120,4 @@ export function MoveMoneySelectSection({
       )}
     </Box>
   );
-}
+});

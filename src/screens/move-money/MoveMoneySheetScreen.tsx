@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
-import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
+import { useScreenName } from '#components/screen';
 import { type ScreenProps, useBackButton } from '#core/navigation';
 import { CheckDepositForm } from '#screens/check-deposit';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
@@ -17,11 +17,9 @@ import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 
 /** Lies over the page from which money is to be moved: a sheet to choose on, and the form above it. */
-export function MoveMoneySheetScreen({ navigation, route }: ScreenProps<'MoveMoneySheet'>) {
+export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const [i18n] = useI18n(moveMoneyStrings);
-  const title = i18n.translate('MoveMoneyActions.title');
-  // What screen readers call it.
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+  useScreenName(i18n.translate('MoveMoneyActions.title'));
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
   const { capture, checkDepositId } = overlay;

@@ -47,14 +47,18 @@ test('an account without a name of its own is not a blank in the payment', async
         const owner = service.world.person('owner@harbor.example');
         const [business] = owner ? service.world.bank.businessesOf(owner) : [];
         for (const account of business?.ledger.accounts ?? []) account.nickname = null;
+        for (const account of business?.externalAccounts ?? []) account.institution = '';
       },
     },
   );
   await to(/^Account, ·· 0917/);
+  await press(/^To, Account, ·· 0917/);
+  await press(/^Bank account, ·· 6620/);
+  await button('To, Bank account, ·· 6620');
   await type('12');
   await press('Review');
   await button('Send');
-  expect(screen.getByText('Account')).toBeOnTheScreen();
+  expect(screen.getByText('Bank account')).toBeOnTheScreen();
 });
 
 test('a form that could not load says so, and keeps what it has when a refresh fails', async () => {
@@ -128,6 +132,15 @@ test('a payment that leaves after the cut-off is not promised for today', async 
   await press('Send');
   await screen.findByText('Transfer initiated');
   expect(screen.queryByText('Should arrive today')).toBeNull();
+});
+
+test('a review that stands beyond the cut-off says so by itself', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  await press('Back');
+  deviceSimulator.clock.set('2026-11-30T17:59:59Z');
+  await press('Review');
+  await screen.findByText('Should arrive the next business day');
 });
 
 test('an amount stays the same when the phone begins to write numbers otherwise', async () => {
@@ -206,6 +219,31 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   const owner = service.world.person('owner@harbor.example');
   const [business] = owner ? service.world.bank.businessesOf(owner) : [];
   expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
+});
+
+test.each([
+  ['what a failed transfer has left is loaded before the next review', [500], 'editing'],
+  ['without what is left the next review goes on with what is known', 500, 'review'],
+] as const)('%s', async (_what, form, stage) => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('20000');
+  await press('Review');
+  change({
+    operations: {
+      IntraLedgoraTransfer: 'answerLost',
+      GetMoveMoneyForm: typeof form === 'number' ? form : [...form],
+    },
+  });
+  await press('Send');
+  await press('OK');
+  await press('Back');
+  expect(await screen.findByText('$24,318.62')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByLabelText('Delete'));
+  await type('1');
+  await press('Review');
+  if (stage === 'review') await button('Send');
+  else await screen.findByText("Transfer can't exceed available balance");
 });
 
 test('what has been reviewed is what is sent, also when another account becomes the main one', async () => {

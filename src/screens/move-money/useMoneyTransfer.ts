@@ -26,7 +26,7 @@ interface MoneyTransferOptions {
   /** The account at another bank from which money is to come. */
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
-  isLinked: (accountId: string) => Promise<boolean>;
+  reloadLimits: () => Promise<unknown>;
   /** The recipient may be the reason why a transfer was refused. */
   refetchTransferForm: () => Promise<void>;
 }
@@ -35,20 +35,19 @@ interface MoneyTransferOptions {
 export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
-  isLinked,
+  reloadLimits,
   refetchTransferForm,
 }: MoneyTransferOptions) {
   const [i18n] = useI18n(moneyTransferStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, isUnanswered, pay } = useSubmission();
-  const send = useSendTransfer();
+  const { isSending, send } = useSendTransfer();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
   const ask = useAsk();
   const { relinkingPlaidAccount, showRelinkPromptDialog } = usePlaidRelink({
     account: sourceExternalAccount,
     onSelectSource,
-    isLinked,
   });
 
   /** A reason that the bank names counts as a failure, even beside a transfer. */
@@ -93,6 +92,7 @@ export function useMoneyTransfer({
         void refetchMoney().catch(() => {});
         if (answer.status === 'done') return report(input, { transferId: answer.made.id });
 
+        void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
         const told = tellFailure(error);
@@ -104,6 +104,8 @@ export function useMoneyTransfer({
   }
 
   return {
+    /** The bank has been asked, and hasn't answered yet. */
+    isSending,
     /** From the press until everything about it has been said. */
     isSubmitting,
     isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),

@@ -8,12 +8,14 @@ import {
 } from '#api/banking/externalAccounts';
 import { GetMoveMoneyFormDocument } from '#api/banking/moveMoney';
 import type { ExternalAccount } from '#components/account-select';
+import { useExternalAccountName } from '#components/accounts';
 import {
   addConnectedAccount,
   connectAccount,
   type PickedAccount,
   pickAccount,
   startLink,
+  useLoadLinkedAccounts,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
 import { useWhileLoading } from '#components/toasts';
@@ -39,12 +41,10 @@ function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
 interface PlaidRelinkOptions {
   account?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
-  /** Asks the bank for its accounts once more. */
-  isLinked: (accountId: string) => Promise<boolean>;
 }
 
 /** Renews the link to an account at another bank, when the bank can no longer take money from it. */
-export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelinkOptions) {
+export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
   const { shopId, businessId } = useBusiness();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -54,9 +54,11 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
     update: addConnectedAccount(businessId),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
+  const loadLinked = useLoadLinkedAccounts();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
+  const nameOf = useExternalAccountName();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
 
   /** Tells of an account that was linked and never connected, once the form has gone. */
@@ -123,20 +125,19 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
       : undefined;
     if (needsAnswer && !(await mayUse(picked))) return;
 
-    const connected = await whileLoading(
-      i18n.translate('usePlaidRelink.loading.connect'),
-      async () => {
-        const outcome = await connectAccount(() => connect({ variables: picked.account }), {
+    const connected = await whileLoading(i18n.translate('usePlaidRelink.loading.connect'), () =>
+      connectAccount(
+        {
+          externalAccountId: newExternalAccountId,
+          send: () => connect({ variables: picked.account }),
+          loadLinked,
+        },
+        {
           tags: ['usePlaidRelink', 'connectNewExternalAccount'],
           refused: 'Connect account mutation failed',
           failed: 'Exception connecting new external account',
-        });
-        // If only the answer was lost, the old account is gone, and the new one has taken its place.
-        const isConnected = outcome.status === 'failure' && (await isLinked(newExternalAccountId));
-        return isConnected
-          ? ({ status: 'connected', externalAccountId: newExternalAccountId } as const)
-          : outcome;
-      },
+        },
+      ),
     );
     if (connected.status !== 'connected') {
       report(connected.status, { newExternalAccountId, errorMessage: connected.errorMessage });
@@ -183,7 +184,7 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
       const answer = await ask({
         title: i18n.translate('usePlaidRelink.relinkDialog.title'),
         body: i18n.translate('usePlaidRelink.relinkDialog.body', {
-          institution: account.institutionName ?? '',
+          institution: nameOf(account),
           lastDigits: account.accountNumberLastDigits ?? '',
         }),
         layout: 'vertical',

@@ -11,11 +11,14 @@ const keepErrors = { errorPolicy: 'all' } as const;
 
 /** Hands a transfer to the bank by the mutation that its kind has. */
 export function useSendTransfer() {
-  const [sendIntra] = useIntraLedgoraTransferMutation(keepErrors);
-  const [sendOutbound] = useOutboundTransferMutation(keepErrors);
-  const [sendInbound] = useInboundTransferMutation(keepErrors);
+  const [sendIntra, intra] = useIntraLedgoraTransferMutation(keepErrors);
+  const [sendOutbound, outbound] = useOutboundTransferMutation(keepErrors);
+  const [sendInbound, inbound] = useInboundTransferMutation(keepErrors);
 
-  return (transfer: TransferInput, idempotencyKey: string): Promise<BankAnswer<{ id: string }>> => {
+  function send(
+    transfer: TransferInput,
+    idempotencyKey: string,
+  ): Promise<BankAnswer<{ id: string }>> {
     const { sourceAccountId, destinationAccountId, amount } = transfer;
     const description = ('description' in transfer && transfer.description) || DEFAULT_DESCRIPTION;
     const common = { amount, description, idempotencyKey };
@@ -60,7 +63,9 @@ export function useSendTransfer() {
         );
       }
     }
-  };
+  }
+
+  return { isSending: intra.loading || outbound.loading || inbound.loading, send };
 }
 
 /**

@@ -1,6 +1,6 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { numberFormat, useDeviceValue } from '@ledgora/platform';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useGetMoveMoneyFormQuery } from '#api/banking/moveMoney';
 import { isLinkedAccount } from '#components/accounts';
 import { useScreenData } from '#components/screen-data';
@@ -19,16 +19,20 @@ import {
   useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
-import { findPayee } from './payee';
+import { useReloading } from '#core/submission';
+import { findPayee, type Recipient } from './payee';
+import { useHandlers } from './useHandlers';
 import { useMoneyTransfer } from './useMoneyTransfer';
 import { useTransferLimits } from './useTransferLimits';
+
+const noRecipients: readonly Recipient[] = [];
 
 /** What a transfer is made of, from the first key to the bank's answer. */
 export function useTransferForm(action: MoveMoneyAction) {
   const [chosenSource, setSource] = useState<AccountSelection>();
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
   const [description, setDescription] = useState('');
-  const [stage, setStage] = useState<'editing' | 'review'>('editing');
+  const [progress, setProgress] = useState<'editing' | 'loading' | 'loaded' | 'review'>('editing');
 
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
@@ -43,18 +47,27 @@ export function useTransferForm(action: MoveMoneyAction) {
   const business = useScreenData(query, (answer) => answer.business);
   const data = business.status === 'ready' ? business.data : undefined;
   const bankAccounts = data?.bankAccounts ?? [];
-  const externalAccounts = data?.externalAccounts.filter(isLinkedAccount) ?? [];
-  const recipients = data?.transferRecipients ?? [];
+  const externalAccounts = useMemo(
+    () => data?.externalAccounts.filter(isLinkedAccount) ?? [],
+    [data?.externalAccounts],
+  );
+  const recipients = data?.transferRecipients ?? noRecipients;
 
-  const primary = bankAccounts.find((account) => account.primary);
-  const main = primary && ({ type: 'ledgoraBankAccount', accountId: primary.id } as const);
+  const mainId = bankAccounts.find(({ primary }) => primary)?.id;
+  const main = useMemo(
+    () => (mainId ? ({ type: 'ledgoraBankAccount', accountId: mainId } as const) : undefined),
+    [mainId],
+  );
   const source = chosenSource ?? (action === 'add' ? undefined : main);
   const destination = chosenDestination ?? (action === 'add' ? main : undefined);
 
-  const payee =
-    destination?.type === 'recipientDeliveryMethod'
-      ? findPayee(recipients, destination)
-      : undefined;
+  const payee = useMemo(
+    () =>
+      destination?.type === 'recipientDeliveryMethod'
+        ? findPayee(recipients, destination)
+        : undefined,
+    [recipients, destination],
+  );
   const fee = Number(payee?.fee?.amount ?? 0);
   const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
 
@@ -101,6 +114,12 @@ export function useTransferForm(action: MoveMoneyAction) {
       achSameDayOutboundEnabled: isBusinessFeatureEnabled(features, 'ACH_SAME_DAY_OUTBOUND'),
     });
 
+  /** An attempt that failed may have used up the balance or a limit. */
+  const { reload, isUpToDate } = useReloading(async () => {
+    const { data: answer } = await query.refetch();
+    if (!answer?.business) throw new Error('The business of a transfer could not be loaded');
+  });
+
   /** After a refusal: the recipient's payment method may no longer exist. */
   async function refetchTransferForm() {
     const { data: answer } = await query.refetch();
@@ -110,26 +129,53 @@ export function useTransferForm(action: MoveMoneyAction) {
       setDescription('');
       setDestination(undefined);
     }
-    setStage('editing');
+    setProgress('editing');
   }
   const transfer = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
-    async isLinked(accountId) {
-      const answer = await query.refetch().catch(() => undefined);
-      const known = answer?.data?.business?.externalAccounts ?? [];
-      return known.filter(isLinkedAccount).some(({ id }) => id === accountId);
-    },
+    reloadLimits: reload,
     refetchTransferForm,
   });
 
   // It may have used up the balance or a limit itself: sent again, only the bank can tell.
   const isRetry = !!transferInput && transfer.isUnanswered(transferInput);
+  const amountProblem = isRetry ? undefined : limits.amountValidationError;
+  if (progress === 'loaded') setProgress(transferInput && !amountProblem ? 'review' : 'editing');
+  const stage = progress === 'review' ? 'review' : 'editing';
+
+  /** What is reviewed is what is sent, also when another account becomes the primary one. */
+  function hold() {
+    setSource(source);
+    setDestination(destination);
+  }
 
   /** An account or a recipient that was added on the way may not have reached the form yet. */
   const loadNews = () => void query.refetch().catch(() => {});
 
+  const handlers = useHandlers({
+    typeAmount(key: string) {
+      const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
+      // Two keys may be pressed before anything is drawn.
+      setAmount((amount) => {
+        const typed = appendAmountInput(amount, key, decimalSeparator);
+        return parseAmountInput(typed, decimalSeparator) <= ceiling ? typed : amount;
+      });
+    },
+    deleteDigit: () => setAmount(deleteAmountInput),
+    selectSource(selection: AccountSelection) {
+      setSource(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+    selectDestination(selection: MoveMoneySelection) {
+      setDescription('');
+      setDestination(selection);
+      if (!isKnown(selection)) loadNews();
+    },
+  });
+
   return {
+    ...handlers,
     business,
     bankAccounts,
     externalAccounts,
@@ -158,30 +204,19 @@ export function useTransferForm(action: MoveMoneyAction) {
             precision: Number.isInteger(feeAmount) ? 0 : 2,
           })
         : undefined,
-    /** What has been reviewed is what is sent, also when another account becomes the primary one. */
-    setStage(next: typeof stage) {
-      setSource(source);
-      setDestination(destination);
-      setStage(next);
+    /** The review waits for what is left after an attempt that failed; without it the bank decides. */
+    isLoadingLimits: progress === 'loading',
+    async review() {
+      hold();
+      const news = isUpToDate();
+      if (news !== true) {
+        setProgress('loading');
+        await news;
+      }
+      setProgress('loaded');
     },
+    edit: () => setProgress('editing'),
     setDescription,
-
-    typeAmount(key: string) {
-      const typed = appendAmountInput(currentAmount, key, decimalSeparator);
-      const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
-      if (parseAmountInput(typed, decimalSeparator) <= ceiling) setAmount(typed);
-    },
-    deleteDigit: () => setAmount(deleteAmountInput(currentAmount)),
-
-    selectSource(selection: AccountSelection) {
-      setSource(selection);
-      if (!isKnown(selection)) loadNews();
-    },
-    selectDestination(selection: MoveMoneySelection) {
-      setDescription('');
-      setDestination(selection);
-      if (!isKnown(selection)) loadNews();
-    },
   };
 }
 

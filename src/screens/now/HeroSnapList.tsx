@@ -56,12 +56,17 @@ export function HeroSnapList<Item>({
   const heroHeightShared = useSharedValue(0);
   const [heroHeight, setHeroHeight] = useState(0);
   const [containerHeight, setContainerHeight] = useState(0);
+  /** As it is by itself, without the room below. */
   const [contentHeight, setContentHeight] = useState(0);
 
   const geometry = {
     hiddenOffset: Math.max(topInset + 1, heroHeight),
     isScrollable: contentHeight > containerHeight,
   };
+  /** However little there is to scroll, the hero can be scrolled away. */
+  const roomBelow = geometry.isScrollable
+    ? Math.max(0, containerHeight + geometry.hiddenOffset - contentHeight)
+    : 0;
   const [snap] = useState(() =>
     createHeroSnap((offset) => list.current?.scrollToOffset(offset, true)),
   );
@@ -105,13 +110,14 @@ export function HeroSnapList<Item>({
         style={{ opacity: heroHeight > 0 ? 1 : 0 }}
         contentContainerStyle={{
           flexGrow: 1,
-          // As on a phone, what stands there without any items fills the room.
-          ...(displayedData.length === 0 && { display: 'flex', flexDirection: 'column' }),
           paddingTop: topInset,
           paddingBottom: listInsetBottom - gap / 2,
-          ...(geometry.isScrollable && { minHeight: containerHeight + geometry.hiddenOffset }),
         }}
-        onContentSizeChange={(_width, height) => setContentHeight(height)}
+        onContentSizeChange={(_width, height) => {
+          const own = height - roomBelow;
+          // What is only rounded differently would change the room, and that the rounding, for ever.
+          setContentHeight((known) => (Math.abs(own - known) > 1 ? own : known));
+        }}
         onScrollBeginDrag={snap.onDragStart}
         onScrollEndDrag={({ nativeEvent: { contentOffset, velocity } }) =>
           snap.onDragEnd(contentOffset.y, velocity?.y ?? 0, geometry)
@@ -131,6 +137,7 @@ export function HeroSnapList<Item>({
             {hero}
           </ReanimatedBox>
         }
+        ListFooterComponent={<Box style={{ height: roomBelow }} />}
       />
     </Box>
   );

@@ -96,6 +96,21 @@ test('each load is reported once, and a failed pull leaves the feed as it was', 
   );
 });
 
+test('what went wrong for one business is not told to the next', async () => {
+  const { change } = await openInApp('Main', now);
+  await balance();
+  change({ operations: { GetNowScreen: 500 } });
+  await pull();
+  await screen.findByText(/^Couldn't refresh/);
+  change({ operations: {} });
+  await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+  await waitFor(() => expect(screen.queryByText(/^Couldn't refresh/)).toBeNull(), {
+    timeout: 1500,
+  });
+  expect(await screen.findByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
+});
+
 test.each([
   ['Now', 'NowScreenPullToRefresh'],
   ['Timeline', 'TransactionListPullToRefresh'],

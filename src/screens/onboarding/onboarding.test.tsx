@@ -39,6 +39,17 @@ test('a mistake is told once its field has been left, and goes with the next key
   expect(screen.queryByLabelText('Job title')).toBeNull();
 });
 
+test('tax numbers may be pasted with their dashes', async () => {
+  await openInApp('OnboardingAboutYou', undefined, { prepare: switchOn });
+  const taxId = await screen.findByLabelText('SSN or ITIN');
+  // A phone's own limit would cut the text before the app sees it.
+  expect(taxId.props.maxLength).toBeUndefined();
+  await fireEvent.changeText(taxId, '900-70-0001');
+  expect(await screen.findByDisplayValue('900700001')).toBeOnTheScreen();
+  await fireEvent.changeText(taxId, '9007000012');
+  expect(await screen.findByDisplayValue('900700001')).toBeOnTheScreen();
+});
+
 test('in large type, too, people can read in which order a date of birth is typed', async () => {
   await openInApp('OnboardingAboutYou', undefined, {
     prepare() {

@@ -93,7 +93,7 @@ const alerts = [
 
 function NotificationSwitches() {
   const [i18n] = useI18n(notificationSettingsStrings);
-  const { business, hasFailed, handleSwitch } = useNotificationSettings();
+  const { business, pressed, hasFailed, handleSwitch } = useNotificationSettings();
   return (
     <DataScroll
       state={business}
@@ -112,7 +112,10 @@ function NotificationSwitches() {
               key={type}
               label={i18n.translate(`${texts}.title`)}
               description={i18n.translate(`${texts}.subtitle`)}
-              checked={notificationSettings.some((one) => one.type === type && one.pushMobile)}
+              checked={
+                pressed[type] ??
+                notificationSettings.some((one) => one.type === type && one.pushMobile)
+              }
               onToggle={(pushMobile) => void handleSwitch(type, pushMobile)}
               testID={testID}
               cardTrackingName={`${trackingName}Row`}

@@ -77,10 +77,7 @@ function SettingsScreenContent({ navigation }: Props) {
             onPress={() => navigation.navigate('NotificationSettings')}
           />
         </SettingsCard>
-        <SettingsCard>
-          <BiometricsRow />
-          <LogoutRow />
-        </SettingsCard>
+        <SignInCard />
         {buildSettings.isInternal && (
           <SettingsCard>
             <SettingsRow
@@ -138,7 +135,27 @@ const SettingsRow = ({
   </ListItem>
 );
 
-function BiometricsRow() {
+function SignInCard() {
+  const [i18n] = useI18n(settingsStrings);
+  const { fullLogout, logoutLoading } = useFullLogout();
+  return (
+    <SettingsCard>
+      <BiometricsRow isLeaving={logoutLoading} />
+      <SettingsRow
+        icon="exit"
+        label={i18n.translate('Settings.logout')}
+        color="text-critical"
+        tile="surface-critical-subtle"
+        trailing={null}
+        disabled={logoutLoading}
+        trackingName="SettingsLogoutRow"
+        onPress={fullLogout}
+      />
+    </SettingsCard>
+  );
+}
+
+function BiometricsRow({ isLeaving }: { isLeaving: boolean }) {
   const [i18n] = useI18n(settingsStrings);
   const {
     biometricsEnabled,
@@ -162,7 +179,7 @@ function BiometricsRow() {
     <SettingsRow
       icon={biometricsTypeIcon}
       label={label}
-      disabled={!isSupported}
+      disabled={!isSupported || isLeaving}
       trackingContext={{
         trackingName: 'SettingsBiometricsRow',
         componentValue: String(!biometricsEnabled),
@@ -175,27 +192,10 @@ function BiometricsRow() {
           trackingName="SettingsBiometricsToggle"
           accessibilityLabel={label}
           checked={isSupported && (pending ?? biometricsEnabled)}
-          disabled={!isSupported}
+          disabled={!isSupported || isLeaving}
           action={(enabled) => void change(enabled)}
         />
       }
-    />
-  );
-}
-
-function LogoutRow() {
-  const [i18n] = useI18n(settingsStrings);
-  const { fullLogout, logoutLoading } = useFullLogout();
-  return (
-    <SettingsRow
-      icon="exit"
-      label={i18n.translate('Settings.logout')}
-      color="text-critical"
-      tile="surface-critical-subtle"
-      trailing={null}
-      disabled={logoutLoading}
-      trackingName="SettingsLogoutRow"
-      onPress={fullLogout}
     />
   );
 }

@@ -61,19 +61,47 @@ test.each([null, { clientMutationId: null, notificationSetting: null, userErrors
   },
 );
 
-test('an alert whose change reached the bank is shown as changed, though the answer got lost', async () => {
+test('an alert whose change reached the bank is shown as changed, though the answers got lost', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {
       allowNotifications('granted');
-      change({ operations: { UpdateNotificationSetting: ['answerLost'] } });
+      change({ operations: { UpdateNotificationSetting: ['answerLost', 'answerLost'] } });
     },
   });
   const before = (await spendingLimit()).props.accessibilityState.checked;
   await fireEvent.press(await spendingLimit());
-  expect(await screen.findByText(/^There was a problem/)).toBeOnTheScreen();
-  await waitFor(async () =>
-    expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before),
-  );
+  expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
+  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+});
+
+test('an alert that is pressed off and on again stays on, whichever answer comes last', async () => {
+  const { service } = await openInApp('NotificationSettings', undefined, {
+    prepare: () => allowNotifications('granted'),
+  });
+  const before = (await spendingLimit()).props.accessibilityState.checked;
+  const sent: boolean[] = [];
+  let answerFirst = () => {};
+  const mayAnswer = new Promise<void>((resolve) => {
+    answerFirst = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    const text = await request.clone().text();
+    const answer = await service.fetch(request);
+    if (!text.includes('upsertNotificationSetting')) return answer;
+    sent.push(JSON.parse(text).variables.pushMobile);
+    if (sent.length === 1) await mayAnswer;
+    return answer;
+  });
+  const isOn = async () => (await spendingLimit()).props.accessibilityState.checked;
+  // Not awaited: each ends with the bank's answer.
+  void fireEvent.press(await spendingLimit());
+  await waitFor(() => expect(sent).toEqual([!before]));
+  void fireEvent.press(await spendingLimit());
+  await waitFor(async () => expect(await isOn()).toBe(before));
+  answerFirst();
+  await waitFor(() => expect(sent).toEqual([!before, before]));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(await isOn()).toBe(before);
 });
 
 test('settings that could not be loaded are not shown as off', async () => {
@@ -108,17 +136,46 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   expect(fingerprint.props.on).toBe(false);
 });
 
-test('the daily limit is that of now, each time the page opens', async () => {
+test('while a logout waits for the bank, the fingerprint protects nothing any more', async () => {
+  const { service } = await openInApp('Settings');
+  const fingerprint = await screen.findByTestId('biometric-switch');
+  await waitFor(() => expect(fingerprint).toBeEnabled());
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('unenrollTrustedDevice')) await answered;
+    return service.fetch(request);
+  });
+  await fireEvent.press(screen.getByText('Log out'));
+  void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  await waitFor(() => expect(fingerprint).toBeDisabled());
+  answer();
+  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+});
+
+test('the daily limit is that of now, each time the page opens or the person comes back', async () => {
   const { service } = await openInApp('TransferLimits');
+  const owner = service.world.person('owner@harbor.example');
+  const setLimit = (cents: number) => {
+    for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
+      for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
+  };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
   await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
 
-  const owner = service.world.person('owner@harbor.example');
-  for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
-    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = 30_000_00;
+  setLimit(30_000_00);
   await act(async () => navigationRef.navigate('TransferLimits'));
   expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
+
+  setLimit(20_000_00);
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  expect(await screen.findByText('of $20,000.00')).toBeOnTheScreen();
 });
 
 const agreement = (status: string, pdfUrl: string | null) =>

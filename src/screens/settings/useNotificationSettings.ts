@@ -1,6 +1,7 @@
 import type { ApolloCache } from '@apollo/client';
 import { Observability } from '@ledgora/observability';
 import { uuid } from '@ledgora/platform';
+import { useState } from 'react';
 import type { UpdateNotificationSettingMutation, ValtrioNotificationSettingsQuery } from '#api';
 import {
   useUpdateNotificationSettingMutation,
@@ -9,6 +10,7 @@ import {
 import { useScreenData } from '#components/screen-data';
 import { reportNotificationSettingUpdate, useSessionIds } from '#core/reports';
 import type { Notification } from '#core/schema';
+import { askBank, askTwice, type BankFailure, lookUp, wishFor } from '#core/submission';
 
 type Business = NonNullable<ValtrioNotificationSettingsQuery['business']>;
 type Settings = NonNullable<Business['notificationSettings']>;
@@ -33,23 +35,18 @@ function keepSetting(
   });
 }
 
-/** An answer that names no setting has changed none, even if it tells of no error. */
-function isChanged(answer?: UpdateNotificationSettingMutation | null) {
-  const { notificationSetting, userErrors } = answer?.upsertNotificationSetting ?? {};
-  return !!notificationSetting && userErrors?.length === 0;
-}
-
-function logFailure(error: unknown, metadata?: Record<string, unknown>) {
+function logFailure({ error, graphQLErrors }: BankFailure) {
+  if (!error && !graphQLErrors) return;
   const message = 'Update notification settings mutation failed';
   Observability.logger.error({
     tags: ['NotificationSettings', 'handleSwitch'],
     message,
     error: error instanceof Error ? error : new Error(message),
-    metadata,
+    metadata: graphQLErrors && { graphQLErrors },
   });
 }
 
-/** A switch shows its new value at once, and the bank's again when that refuses the change. */
+/** A switch shows what was pressed last until the bank has answered that, and then what the bank has. */
 export function useNotificationSettings() {
   const { identityUuid } = useSessionIds();
   const query = useValtrioNotificationSettingsQuery();
@@ -62,44 +59,64 @@ export function useNotificationSettings() {
         notificationSettings: business.notificationSettings,
       },
   );
-  const [update, latest] = useUpdateNotificationSettingMutation();
+  const [update] = useUpdateNotificationSettingMutation();
+  // Beside the cache: the answer to an earlier press changes that, too.
+  const [pressed, setPressed] = useState<{ [Type in Notification]?: boolean }>({});
+  const [hasFailed, setFailed] = useState(false);
+
+  /** Whether the bank has it like this now. */
+  async function change(shown: Business, type: Notification, pushMobile: boolean) {
+    const answer = await lookUp(
+      await askTwice(() =>
+        askBank(
+          'upsertNotificationSetting',
+          () =>
+            update({
+              variables: { clientMutationId: uuid(), type, pushMobile },
+              update: (cache, { data }) => keepSetting(cache, shown, data),
+            }),
+          ({ notificationSetting }) => notificationSetting,
+        ),
+      ),
+      async () => {
+        const { data } = await query.refetch();
+        return data.business?.notificationSettings?.find(
+          (one) => one.type === type && one.pushMobile === pushMobile,
+        );
+      },
+    );
+    if (answer.status === 'done')
+      void reportNotificationSettingUpdate({
+        notificationType: type,
+        pushMobile,
+        identityUuid,
+        businessId: shown.id,
+        shopId: shown.ownerId,
+      });
+    else if (answer.status !== 'givenUp') logFailure(answer);
+    return answer.status;
+  }
 
   async function handleSwitch(type: Notification, pushMobile: boolean) {
     if (business.status !== 'ready') return;
     const { data: shown } = business;
-    const clientMutationId = uuid();
-    try {
-      const { data, errors } = await update({
-        variables: { clientMutationId, type, pushMobile },
-        optimisticResponse: {
-          upsertNotificationSetting: {
-            clientMutationId,
-            notificationSetting: { type, pushMobile },
-            userErrors: [],
-          },
-        },
-        update: (cache, { data }) => keepSetting(cache, shown, data),
-      });
-      if (errors?.length) logFailure(undefined, { graphQLErrors: errors });
-      if (isChanged(data))
-        void reportNotificationSettingUpdate({
-          notificationType: type,
-          pushMobile,
-          identityUuid,
-          businessId: shown.id,
-          shopId: shown.ownerId,
-        });
-    } catch (error) {
-      logFailure(error);
-      // The change may have reached the bank, and only its answer got lost.
-      query.refetch().catch(() => {});
-    }
+    setFailed(false);
+    setPressed((before) => ({ ...before, [type]: pushMobile }));
+    const status = await wishFor(`alert ${shown.id} ${type}`).send(() =>
+      change(shown, type, pushMobile),
+    );
+    // It was pressed again since.
+    if (!status) return;
+    setPressed((before) => ({ ...before, [type]: undefined }));
+    if (status === 'refused' || status === 'unclear') setFailed(true);
   }
 
   return {
     business,
-    /** Speaks of the latest change alone. */
-    hasFailed: latest.called && !latest.loading && !isChanged(latest.data),
+    /** What waits for the bank's answer, whatever the phone knows of its settings meanwhile. */
+    pressed,
+    /** Until the next press. */
+    hasFailed,
     handleSwitch,
   };
 }

@@ -6,7 +6,7 @@ import { DataStates, useNextPage, useScreenData } from '#components/screen-data'
 import { TransactionList } from '#screens/transactions';
 import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
 import { useTimelineBottomInset } from './useTimelineBottomInset';
-import { pickTimeline, useTransactionsOf } from './useTimelineFeed';
+import { pickTimeline, useKeptPlace, useTransactionsOf } from './useTimelineFeed';
 import { logFailedSearch } from './useTimelineSearch';
 
 interface SearchResultsProps {
@@ -16,9 +16,11 @@ interface SearchResultsProps {
 
 /** The transactions that the bank finds for a text. */
 export function SearchResults({ description, searchBarInset }: SearchResultsProps) {
+  const { list, context } = useKeptPlace();
   const query = useSearchTimelineV3Query({
     variables: { description },
     fetchPolicy: 'network-only',
+    context,
   });
   const found = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
   const business = found.status === 'ready' ? found.data : undefined;
@@ -36,6 +38,7 @@ export function SearchResults({ description, searchBarInset }: SearchResultsProp
     <DataStates state={found} placeholder={<TimelineScreenSkeleton />}>
       {({ bankAccountsIncludingPredecessors }) => (
         <TransactionList
+          ref={list}
           scrollable
           transactions={transactions}
           bankAccounts={bankAccountsIncludingPredecessors}

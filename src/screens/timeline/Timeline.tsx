@@ -2,14 +2,14 @@ import { Box } from '@ledgora/design-kit';
 import { gradient, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { atom, type PrimitiveAtom, useAtomValue, useSetAtom } from 'jotai';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChartReloadState } from '#components/charts';
 import { IconButton } from '#components/icons';
 import { useScreenHeaderHeight, withAlpha } from '#components/screen';
 import { DataStates } from '#components/screen-data';
 import { BetaFlagName, useBetaFlags } from '#core/flags';
-import { TransactionList, type TransactionListHandle } from '#screens/transactions';
+import { TransactionList } from '#screens/transactions';
 import { CashflowTimelineChart } from './CashflowTimelineChart';
 import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
 import { CHART_TOP_GAP, useChartBlockHeight } from './ChartFrame';
@@ -33,7 +33,6 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
   const headerHeight = useScreenHeaderHeight();
   const chartHeight = useChartBlockHeight();
   const bottomInset = useTimelineBottomInset(searchBarInset);
-  const list = useRef<TransactionListHandle>(null);
   // Only the chart draws again when another day comes to the top, not the list.
   const [topDateState] = useState(() => atom<string | undefined>(undefined));
   const setTopDate = useSetAtom(topDateState);
@@ -51,7 +50,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
       {({ bankAccountsIncludingPredecessors }) => (
         <>
           <TransactionList
-            ref={list}
+            ref={feed.list}
             scrollable
             transactions={feed.transactions}
             bankAccounts={bankAccountsIncludingPredecessors}
@@ -67,7 +66,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
               <CashflowSlot
                 chart={chart}
                 topDateState={topDateState}
-                onPressToday={() => list.current?.scrollToTop()}
+                onPressToday={() => feed.list.current?.scrollToTop()}
               />
             </AboveTheList>
           )}

@@ -6,6 +6,7 @@ import { SearchButton } from './SearchButton';
 import { SearchResults } from './SearchResults';
 import { timelineStrings } from './strings';
 import { Timeline } from './Timeline';
+import { useForgetReadings } from './useForgetReadings';
 import { useTimelineFeed } from './useTimelineFeed';
 import { useTimelineSearch } from './useTimelineSearch';
 
@@ -14,6 +15,7 @@ export function TimelineScreen() {
   const [i18n] = useI18n(timelineStrings);
   const feed = useTimelineFeed();
   const search = useTimelineSearch();
+  useForgetReadings(feed.transactions.length);
   const [searchBarHeight, setSearchBarHeight] = useState(0);
   const searchBarInset = search.isOpen ? searchBarHeight : 0;
   const isLoading = feed.state.status === 'loading';

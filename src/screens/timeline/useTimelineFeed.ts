@@ -1,7 +1,8 @@
-import { useMemo, useState } from 'react';
-import { type GetTimelineV3Query, useRefetchTransactionQueries } from '#api';
+import { useMemo, useRef, useState } from 'react';
+import { type GetTimelineV3Query, type PagesContext, useRefetchTransactionQueries } from '#api';
 import { useGetTimelineV3Query } from '#api/banking/transactions';
 import { useNextPage, useScreenData } from '#components/screen-data';
+import type { TransactionListHandle } from '#screens/transactions';
 
 /** A business with its transactions, as the feed and a search give it. */
 export type TimelineBusiness = NonNullable<GetTimelineV3Query['business']>;
@@ -16,9 +17,23 @@ export function useTransactionsOf(business: TimelineBusiness | undefined) {
   return useMemo(() => edges?.map(({ node }) => node) ?? [], [edges]);
 }
 
+/** For a query and the list that shows it: loaded anew, the list is as long as its reader needs it. */
+export function useKeptPlace() {
+  const list = useRef<TransactionListHandle>(null);
+  const [context] = useState<PagesContext>(() => ({
+    reachesReader(edges) {
+      const place = list.current?.lastInSight();
+      // It may be gone by now; then what is older stands there.
+      return !place || edges.some(({ node }) => node.id === place.id || node.date < place.date);
+    },
+  }));
+  return { list, context };
+}
+
 /** All transactions of the business, page by page. */
 export function useTimelineFeed() {
-  const query = useGetTimelineV3Query({ fetchPolicy: 'cache-and-network' });
+  const { list, context } = useKeptPlace();
+  const query = useGetTimelineV3Query({ fetchPolicy: 'cache-and-network', context });
   const state = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
   const business = state.status === 'ready' ? state.data : undefined;
   const transactions = useTransactionsOf(business);
@@ -33,5 +48,5 @@ export function useTimelineFeed() {
     if (newestDate) setPrevMostRecentDate(newestDate);
     if (state.status === 'ready') await state.refresh();
   }
-  return { state, transactions, nextPage, prevMostRecentDate, refresh };
+  return { list, state, transactions, nextPage, prevMostRecentDate, refresh };
 }

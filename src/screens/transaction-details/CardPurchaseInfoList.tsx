@@ -8,10 +8,15 @@ type Card = NonNullable<MetadataOf<'CardTransactionMetadata'>['card']>;
 
 export function CardPurchaseInfoList({ card }: { card: Card }) {
   const [i18n] = useI18n(cardPurchaseInfoListStrings);
+  const kind = `Cards.${card.kind}` as const;
   return (
     <CompactList
       rows={[
-        { label: i18n.translate(`Cards.${card.kind}`), value: formatAccountNumber(card.last4) },
+        {
+          // The bank's own word, for a kind that has no text yet.
+          label: i18n.translationKeyExists(kind) ? i18n.translate(kind) : card.kind,
+          value: formatAccountNumber(card.last4),
+        },
         { label: i18n.translate('madeBy'), value: card.cardHolderName },
       ]}
     />

@@ -95,8 +95,10 @@ function useStatusMessage(dispute: Dispute) {
     case CardDisputeStatus.Unsubmitted: {
       const submittedAt = getSubmissionDate(dispute);
       if (!submittedAt) return undefined;
-      const date = formatMediumDate(i18n, getDecisionDeadline(submittedAt));
-      return i18n.translate('Messages.unsubmitted', { date });
+      const deadline = getDecisionDeadline(submittedAt);
+      return Number.isNaN(deadline.getTime())
+        ? i18n.translate('Messages.unsubmittedUndated')
+        : i18n.translate('Messages.unsubmitted', { date: formatMediumDate(i18n, deadline) });
     }
     case CardDisputeStatus.Submitted:
       return i18n.translate('Messages.submitted');

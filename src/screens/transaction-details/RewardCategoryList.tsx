@@ -26,16 +26,20 @@ export function RewardCategoryList({ itemBreakdown }: { itemBreakdown: Items }) 
       key={percentage}
       dense
       title={i18n.translate('cashbackTitle', {
-        percentage: formatPercentage(percentage / 100, { maximumFractionDigits: 0 }),
+        percentage: formatPercentage(percentage / 100, { maximumFractionDigits: 2 }),
       })}
-      rows={items.map(({ vendor, category, amount }) => ({
-        label: vendor ?? i18n.translate(`Categories.${category}`),
-        value: formatCurrency({
-          value: amount.amount,
-          currency: amount.currencyCode,
-          form: 'short',
-        }),
-      }))}
+      rows={items.map(({ vendor, category, amount }) => {
+        const key = `Categories.${category}` as const;
+        const name = i18n.translationKeyExists(key) ? i18n.translate(key) : category;
+        return {
+          label: vendor ?? name,
+          value: formatCurrency({
+            value: amount.amount,
+            currency: amount.currencyCode,
+            form: 'short',
+          }),
+        };
+      })}
     />
   ));
 }

@@ -4,16 +4,17 @@ import {
   TransferDirectionIcon,
   type TransferDirectionIconProps,
 } from '#components/transfer-direction-icon';
-import { TransactionStatus } from '#core/schema';
+import { TransactionStatus, withFallback } from '#core/schema';
 import { AccountCard, type AccountCardProps } from './AccountCard';
 import { routeSectionStrings } from './strings';
 
-const directionLooks: Record<TransactionStatus, TransferDirectionIconProps> = {
-  [TransactionStatus.Posted]: { variant: 'idle' },
-  [TransactionStatus.Pending]: { variant: 'idle' },
-  [TransactionStatus.Void]: { variant: 'failed', color: 'icon-secondary' },
-  [TransactionStatus.Failed]: { variant: 'failed' },
-};
+const directionLookOf = withFallback<TransferDirectionIconProps, TransferDirectionIconProps>(
+  {
+    [TransactionStatus.Void]: { variant: 'failed', color: 'icon-secondary' },
+    [TransactionStatus.Failed]: { variant: 'failed' },
+  },
+  { variant: 'idle' },
+);
 
 interface RouteSectionProps {
   sourceAccount: AccountCardProps;
@@ -38,7 +39,7 @@ export function RouteSection({
         <AccountCard {...sourceAccount} accessibilityLabelPrefix={i18n.translate('from')} />
       )}
       {showSourceAccount && showDestinationAccount && (
-        <TransferDirectionIcon {...directionLooks[status]} />
+        <TransferDirectionIcon {...directionLookOf(status)} />
       )}
       {showDestinationAccount && (
         <AccountCard {...destinationAccount} accessibilityLabelPrefix={i18n.translate('to')} />

@@ -3,12 +3,11 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
-import { useLayoutEffect } from 'react';
 import { FadeIn } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { BUTTON_SIZE, IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { HeaderTitle, SheetScreen } from '#components/screen';
+import { HeaderTitle, SheetScreen, useScreenName } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 import type { RouteParams, ScreenProps } from '#core/navigation';
 import { HeaderActionButtons } from './HeaderActionButtons';
@@ -20,6 +19,7 @@ import { TransactionReceipt } from './TransactionReceipt';
 import { useDelayedSkeletonLoading } from './useDelayedSkeletonLoading';
 import { useDisputeFlow } from './useDisputeFlow';
 import { usePrimaryActionFooter } from './usePrimaryActionFooter';
+import { useRefreshOnNews } from './useRefreshOnNews';
 import { useSheetDetent } from './useSheetDetent';
 import { useTransactionDetails } from './useTransactionDetails';
 import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
@@ -55,6 +55,7 @@ function TransactionDetailsSheet({
 
   const details = useTransactionDetailsScreenQuery(address);
   const transaction = details.status === 'ready' ? details.data.transaction : undefined;
+  useRefreshOnNews(address.transactionId, transaction);
   const { launchDispute, disputeSubmitted } = useDisputeFlow({
     transaction,
     refetch: () => details.status === 'ready' && details.refresh(),
@@ -65,10 +66,7 @@ function TransactionDetailsSheet({
     disputeSubmitted,
     onDisputePress: () => void launchDispute(),
   });
-  // What screen readers call the sheet.
-  useLayoutEffect(() => {
-    if (displayTypeName) navigation.setOptions({ title: displayTypeName });
-  }, [navigation, displayTypeName]);
+  useScreenName(displayTypeName);
   const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
     useTransactionReceipt(transaction);
   const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);

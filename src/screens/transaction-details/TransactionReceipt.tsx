@@ -9,11 +9,14 @@ import { FadeIn, FadeOut } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { CoveringSpinner, IconButton } from '#components/icons';
 import { ScreenHeader } from '#components/screen';
+import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
 
 /** Of the window's height. */
 const FRAME_SHARE = 0.65;
+/** How long the page may take to load. */
+const PATIENCE_MS = 15_000;
 
 /** The address opens the receipt for whoever knows it: no more than its host may be written down. */
 const report = (message: string, url: string, facts?: object) =>
@@ -106,6 +109,9 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
     report(message, url, facts);
     onFailed();
   }
+  const failToLoad = (errorDescription: string) =>
+    fail('WebView failed to load receipt', { errorDescription });
+  useTimeLimit(isLoading, PATIENCE_MS, () => failToLoad('The page took too long'));
   return (
     <Box
       margin="400"
@@ -127,9 +133,7 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
             fail('Receipt returned HTTP error', { statusCode: status });
           else page.current?.run(viewportFor(fontScale));
         }}
-        onLoadFailed={({ reason }) =>
-          fail('WebView failed to load receipt', { errorDescription: reason })
-        }
+        onLoadFailed={({ reason }) => failToLoad(reason)}
       />
       {isLoading && <CoveringSpinner />}
     </Box>

@@ -1,4 +1,9 @@
-import { CheckDepositErrorCode, CheckDepositFailureReason, CheckDepositStatus } from '#core/schema';
+import {
+  CheckDepositErrorCode,
+  CheckDepositFailureReason,
+  CheckDepositStatus,
+  withFallback,
+} from '#core/schema';
 import { getResolvedCheckDepositStatus } from '#screens/transactions';
 import type { MetadataOf, TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
@@ -24,25 +29,23 @@ export function getCheckDepositTransactionDetails(metadata: TransactionV3Fragmen
   }
 }
 
-const requiresActionCopies = {
-  [CheckDepositErrorCode.AccountInfoUnreadable]: 'accountInfoUnreadable',
-  [CheckDepositErrorCode.BackLooksLikeFront]: 'backLooksLikeFront',
-  [CheckDepositErrorCode.CheckImageUnreadable]: 'checkImageUnreadable',
-  [CheckDepositErrorCode.MissingSignature]: 'missingSignature',
-} as const;
+/** The keys of the texts that tell what is wrong. */
+export const getRequiresActionCopy = withFallback(
+  {
+    [CheckDepositErrorCode.AccountInfoUnreadable]: 'requiresAction.accountInfoUnreadable',
+    [CheckDepositErrorCode.BackLooksLikeFront]: 'requiresAction.backLooksLikeFront',
+    [CheckDepositErrorCode.MissingSignature]: 'requiresAction.missingSignature',
+  },
+  'requiresAction.checkImageUnreadable',
+);
 
-const failureReasonCopies = {
-  [CheckDepositFailureReason.Abandoned]: 'abandoned',
-  [CheckDepositFailureReason.BadPayee]: 'badPayee',
-  [CheckDepositFailureReason.BadRouting]: 'badRouting',
-  [CheckDepositFailureReason.ContactIssuer]: 'contactIssuer',
-  [CheckDepositFailureReason.Duplicate]: 'duplicate',
-  [CheckDepositFailureReason.NotAccepted]: 'notAccepted',
-} as const;
-
-/** The key of the text that tells what is wrong; the bank may know reasons that the app doesn't. */
-export const getRequiresActionCopy = (code?: CheckDepositErrorCode | null) =>
-  `requiresAction.${(code && requiresActionCopies[code]) ?? 'checkImageUnreadable'}` as const;
-
-export const getFailureReasonCopy = (reason?: CheckDepositFailureReason | null) =>
-  `failed.${(reason && failureReasonCopies[reason]) ?? 'contactIssuer'}` as const;
+export const getFailureReasonCopy = withFallback(
+  {
+    [CheckDepositFailureReason.Abandoned]: 'failed.abandoned',
+    [CheckDepositFailureReason.BadPayee]: 'failed.badPayee',
+    [CheckDepositFailureReason.BadRouting]: 'failed.badRouting',
+    [CheckDepositFailureReason.Duplicate]: 'failed.duplicate',
+    [CheckDepositFailureReason.NotAccepted]: 'failed.notAccepted',
+  },
+  'failed.contactIssuer',
+);

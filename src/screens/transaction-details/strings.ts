@@ -184,6 +184,8 @@ export const disputeTimelineStrings = defineStrings('DisputeTimeline_10ikjl6', {
   Messages: {
     unsubmitted:
       'A decision will be shared by {date}. If you notice any other unauthorized transactions like this one, report them within 24 hours.',
+    unsubmittedUndated:
+      'If you notice any other unauthorized transactions like this one, report them within 24 hours.',
     submitted: 'An advisor will reach out soon.',
     lost: 'Contact the vendor for any additional questions.',
     won: '{amount} was credited to your account {date}.',

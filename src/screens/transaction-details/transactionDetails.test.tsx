@@ -73,16 +73,24 @@ test('each kind of transaction tells what is known of it', async () => {
     ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main}`],
     ['To Savings', `Internal transfer | -$300.00 | ${main} | To Savings | (day) | ·· 9904`],
     [
+      'From Main',
+      'Internal transfer | $300.00 | From Main | (day) | ·· 8837 | Savings | (day) | ·· 9904',
+    ],
+    [
+      'Newport Jazz Fund',
+      `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (day) | ·· 5108 | ${main} | Method | U.S. domestic wire`,
+    ],
+    [
       'Turntable Repair Co.',
-      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$15.00 | Fee reversal | $15.00`,
+      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$10.00 | Fee reversal | $10.00`,
     ],
     [
       'Wire transfer fee refund',
-      `Fee reversal | $15.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$15.00`,
+      `Fee reversal | $10.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$10.00`,
     ],
     [
       'Cash back',
-      `Rewards | $19.50 | Cash back | ${main} | 2% cashback | Shipping labels | $2.00 | Themes | $2.50 | 1% cashback | Lumen Ads | $1.50 | 2% cashback | Apps | $3.00 | 3% cashback | Domains | $3.50 | 5% cashback | Electronics | $4.00 | 1% cashback | General | $3.00 | View rewards categories`,
+      `Rewards | $19.50 | Cash back | ${main} | 2% cashback | Shipping labels | $2.00 | Themes | $2.50 | 1% cashback | Lumen Ads | $1.50 | 1.5% cashback | Apps | $3.00 | 3% cashback | Domains | $3.50 | 5% cashback | Electronics | $4.00 | 0.5% cashback | General | $3.00 | View rewards categories`,
     ],
     [
       'Interest',
@@ -97,6 +105,51 @@ test('each kind of transaction tells what is known of it', async () => {
   await press('View related transfer');
   await screen.findByText('Groove Distribution');
 }, 60_000);
+
+test('money that a dispute brings back is in the balance once its page has told of it', async () => {
+  const app = await openInApp('Main', { screen: 'Now' }, { as: 'rare' });
+  const balance = async () => (await screen.findByLabelText(/^Your balance is/)).props.children;
+  const before = await balance();
+  const { id: transactionId, accountId: bankAccountId } = await open(app, 'TicketZone');
+  await screen.findByText('Dispute submitted');
+  await act(async () => navigationRef.goBack());
+  expect(await balance()).toBe(before);
+
+  const body = JSON.stringify({ person: 'rare@harbor.example', event: 'winDisputes' });
+  await app.service.fetch(
+    new Request('http://ledgora.localhost/__dev/happen', { method: 'POST', body }),
+  );
+  await act(async () =>
+    navigationRef.navigate('TransactionDetails', { transactionId, bankAccountId }),
+  );
+  await screen.findByText('Dispute approved');
+  await act(async () => navigationRef.goBack());
+  await waitFor(async () => expect(await balance()).not.toBe(before));
+});
+
+test('words of the bank that are newer than the app do no harm', async () => {
+  const app = await openInApp('Main', undefined, { as: 'rare' });
+  const newWords = [
+    ['"status":"POSTED"', '"status":"ON_HOLD"'],
+    ['"kind":"virtual"', '"kind":"metal"'],
+    [/"createdAt":"[^"]*"/g, '"createdAt":"soon"'],
+  ] as const;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await app.service.fetch(request);
+    if (!request.url.includes('GetTransactionV3')) return answer;
+    const text = newWords.reduce(
+      (text, [old, now]) => text.replaceAll(old, now),
+      await answer.text(),
+    );
+    return new Response(text, answer);
+  });
+  await open(app, 'Neon Outlet');
+  await waitFor(() =>
+    expect(contents()).toBe(
+      `Card purchase | -$64.00 | ${purchase('Neon Outlet', 'metal | ·· 1107')} | Dispute submitted | soon | Decision | If you notice any other unauthorized transactions like this one, report them within 24 hours.`,
+    ),
+  );
+});
 
 test("a check that couldn't be read is photographed anew", async () => {
   const app = await openInApp('Main', undefined, { business: 'Lindqvist Prints' });
@@ -148,6 +201,23 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   expect(screen.queryByText("Couldn't load receipt")).toBeNull();
   await act(async () => deviceSimulator.backButton.press());
   expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
+});
+
+test('nobody waits for a receipt that never comes', async () => {
+  const app = await openInApp('Main', undefined, {
+    as: 'rare',
+    prepare: ({ change }) => change({ files: { receipt: ['stalled'] } }),
+  });
+  await open(app, 'Blue Note Wholesale');
+  await screen.findByText('-$410.00');
+  // A clock that begins anew would let presses rest.
+  jest.useFakeTimers({ doNotFake: ['performance'] });
+  await press('Info');
+  await act(async () => jest.advanceTimersByTime(14_000));
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(1_000));
+  expect(screen.getByText("Couldn't load receipt")).toBeOnTheScreen();
+  jest.useRealTimers();
 });
 
 test('only a page that nobody could have changed on its way counts as a receipt', async () => {

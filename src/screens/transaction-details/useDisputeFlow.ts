@@ -1,9 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
-import { adminCardPage } from '#components/card-rows';
+import { useAdminCardPage } from '#components/card-rows';
 import { useDialog } from '#components/dialogs';
-import { useLinking } from '#components/links';
-import { useActiveShop } from '#core/business';
 import { useResultNavigation } from '#core/navigation';
 import { parseGid } from '#core/schema';
 import { disputeFlowStrings } from './strings';
@@ -19,8 +17,7 @@ export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
   const [i18n] = useI18n(disputeFlowStrings);
   const { navigateWithResult } = useResultNavigation();
   const { showDialog, hideDialog } = useDialog();
-  const { openURL } = useLinking();
-  const { activeShop } = useActiveShop();
+  const openAdminPage = useAdminCardPage();
   const [disputeSubmitted, setDisputeSubmitted] = useState(false);
 
   async function launchDispute() {
@@ -71,7 +68,7 @@ export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
   function replaceCard() {
     const metadata = transaction?.metadata;
     const cardId = metadata?.__typename === 'CardTransactionMetadata' && metadata.card?.id;
-    if (activeShop && cardId) openURL(adminCardPage(activeShop.shopDomain, cardId, 'replace'));
+    if (cardId) openAdminPage(cardId, 'replace');
   }
 
   return { launchDispute, disputeSubmitted };

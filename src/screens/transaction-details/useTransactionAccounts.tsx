@@ -2,8 +2,9 @@ import { useI18n } from '@ledgora/i18n';
 import { formatAccountNumber } from '#components/accounts';
 import { parseLocalDate } from '#components/dates';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
-import { TransactionDirection, TransactionStatus } from '#core/schema';
+import { TransactionStatus } from '#core/schema';
 import {
+  hasComeIn,
   isDomesticUSWireTransfer,
   isInternalTransfer,
   isWireTransferFee,
@@ -23,7 +24,7 @@ export function useTransactionAccounts(
 ) {
   const [i18n] = useI18n(transactionDetailsContentStrings);
   const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
-  const { date, postedAt, status, display, metadata } = transaction;
+  const { date, postedAt, status, display, metadata, amount } = transaction;
   const { direction } = display;
 
   /** A date that can't be read leaves its line empty; the rest of the sheet is worth seeing. */
@@ -63,7 +64,7 @@ export function useTransactionAccounts(
     return { ...payee, avatar, subtitle: getDomesticUSWireSubtitle(metadata.expectedPostDate) };
   }
 
-  const isInbound = direction === TransactionDirection.Inbound;
+  const isInbound = hasComeIn(direction, amount);
   return {
     sourceAccount: isInbound ? counterparty() : ownAccount(),
     destinationAccount: isInbound ? ownAccount() : counterparty(),

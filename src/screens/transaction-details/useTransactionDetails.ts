@@ -42,6 +42,7 @@ export function useTransactionDetails({
           metadata: transaction.metadata,
           transactionLabelType: transaction.display.transactionLabelType,
           displayDirection: transaction.display.direction,
+          amount: transaction.amount,
           domesticUSWiresEnabled,
         })
       : displayTypeKey && getTransactionDisplayTypeTranslationKeyFromDisplayTypeKey(displayTypeKey);

@@ -28,6 +28,8 @@ import { useToday } from './useToday';
 
 export interface TransactionListHandle {
   scrollToTop(): void;
+  /** The lowest one in sight; none while the list is at its top. */
+  lastInSight(): Transaction | undefined;
 }
 
 export interface TransactionListProps {
@@ -71,13 +73,22 @@ export function TransactionList({
   const today = useToday();
   const { colors } = useValtrioTheme();
   usePreloadViewerCardIds();
-  useImperativeHandle(ref, () => ({ scrollToTop: () => list.current?.scrollToOffset(0, true) }));
 
   const items = useMemo(
     () =>
       showDateHeaders ? groupTransactionsIntoListItems(transactions) : transactions.map(toListItem),
     [transactions, showDateHeaders],
   );
+
+  const isAtTop = () => (list.current?.getScrollOffset() ?? 0) <= 0;
+  useImperativeHandle(ref, () => ({
+    scrollToTop: () => list.current?.scrollToOffset(0, true),
+    lastInSight() {
+      const inSight = items.slice(0, (list.current?.getLastVisibleIndex() ?? 0) + 1);
+      const last = inSight.findLast((item) => item.type === 'transaction');
+      return isAtTop() ? undefined : last?.transaction;
+    },
+  }));
 
   function renderRow(item: TransactionListItem, index: number) {
     if (item.type === 'header') return <DateSectionHeader key={item.id} {...item} />;
@@ -124,6 +135,8 @@ export function TransactionList({
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}
+      // At the top, what is new comes into sight.
+      staysInPlace={({ type }) => type === 'transaction' && !isAtTop()}
       renderItem={({ item, index }) => renderRow(item, index)}
       // A browser draws all of it anew at each frame of scrolling where its ground is another element's.
       style={{ backgroundColor: colors['surface-base'] }}
@@ -153,7 +166,7 @@ export function TransactionList({
 function useOpenDetails() {
   const navigation = useNavigation();
   const domesticUSWiresEnabled = useIsDomesticUSWiresEnabled();
-  return ({ id, financialAccountId, metadata, display }: Transaction) => {
+  return ({ id, financialAccountId, metadata, display, amount }: Transaction) => {
     keyboard.dismiss();
     navigation.navigate('TransactionDetails', {
       transactionId: id,
@@ -162,6 +175,7 @@ function useOpenDetails() {
         metadata,
         transactionLabelType: display.transactionLabelType,
         displayDirection: display.direction,
+        amount,
         domesticUSWiresEnabled,
       }),
     });

@@ -1,20 +1,26 @@
 import { useI18n } from '@ledgora/i18n';
-import { Badge, type BadgeVariant } from '#components/badge';
-import { CheckDepositStatus, TransactionStatus } from '#core/schema';
+import { Badge } from '#components/badge';
+import { CheckDepositStatus, TransactionStatus, withFallback } from '#core/schema';
 import { transactionStrings } from './strings';
 import { getResolvedCheckDepositStatus, type TransactionMetadata } from './transactionModel';
 
-const variants: Partial<Record<TransactionStatus, BadgeVariant>> = {
-  [TransactionStatus.Pending]: 'neutral',
-  [TransactionStatus.Void]: 'neutral',
-  [TransactionStatus.Failed]: 'criticalSubtle',
-};
+const variantOf = withFallback(
+  {
+    [TransactionStatus.Pending]: 'neutral',
+    [TransactionStatus.Void]: 'neutral',
+    [TransactionStatus.Failed]: 'criticalSubtle',
+  },
+  undefined,
+);
 
-const ofCheck: Partial<Record<CheckDepositStatus, TransactionStatus>> = {
-  [CheckDepositStatus.RequiresUserAction]: TransactionStatus.Failed,
-  [CheckDepositStatus.Failed]: TransactionStatus.Failed,
-  [CheckDepositStatus.Processing]: TransactionStatus.Pending,
-};
+const statusOfCheck = withFallback(
+  {
+    [CheckDepositStatus.RequiresUserAction]: TransactionStatus.Failed,
+    [CheckDepositStatus.Failed]: TransactionStatus.Failed,
+    [CheckDepositStatus.Processing]: TransactionStatus.Pending,
+  },
+  undefined,
+);
 
 /** The badge of a transaction that isn't simply done. */
 export function useTransactionStatusBadge(
@@ -22,9 +28,8 @@ export function useTransactionStatusBadge(
   metadata: TransactionMetadata,
 ) {
   const [i18n] = useI18n(transactionStrings);
-  const checkStatus = getResolvedCheckDepositStatus(metadata);
-  const status = (checkStatus && ofCheck[checkStatus]) ?? ownStatus;
-  const variant = variants[status];
+  const status = statusOfCheck(getResolvedCheckDepositStatus(metadata)) ?? ownStatus;
+  const variant = variantOf(status);
   return variant && { variant, text: i18n.translate(`status.${status}` as 'status.PENDING') };
 }
 

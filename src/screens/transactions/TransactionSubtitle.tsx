@@ -43,7 +43,7 @@ function accountName(i18n: Translator, account: TransactionAccount) {
 }
 
 export function useTransactionSubtitle({
-  transaction: { date, display, metadata },
+  transaction: { date, display, metadata, amount },
   bankAccount,
   subtitle,
   showDate = false,
@@ -56,6 +56,7 @@ export function useTransactionSubtitle({
     metadata,
     transactionLabelType: display.transactionLabelType,
     displayDirection: display.direction,
+    amount,
     domesticUSWiresEnabled,
   });
   const label = i18n.translate(i18n.translationKeyExists(key) ? key : 'transaction');

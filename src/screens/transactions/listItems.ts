@@ -4,11 +4,23 @@ export type TransactionListItem =
   | { type: 'header'; id: string; date: Date; rawDate?: string }
   | { type: 'transaction'; id: string; transaction: Transaction };
 
-export const toListItem = (transaction: Transaction): TransactionListItem => ({
-  type: 'transaction',
-  id: transaction.id,
-  transaction,
-});
+interface Known {
+  dayKey: string;
+  item: TransactionListItem;
+}
+/** A list grows page by page: each transaction is looked at once, not with every page again. */
+const known = new WeakMap<Transaction, Known>();
+
+function look(transaction: Transaction): Known {
+  const former = known.get(transaction);
+  if (former) return former;
+  const item = { type: 'transaction', id: transaction.id, transaction } as const;
+  const found = { dayKey: toUTCDateKey(transaction.date), item };
+  known.set(transaction, found);
+  return found;
+}
+
+export const toListItem = (transaction: Transaction) => look(transaction).item;
 
 /** Each day with its transactions, the newest day first. */
 export function groupTransactionsIntoListItems(
@@ -16,7 +28,7 @@ export function groupTransactionsIntoListItems(
 ): TransactionListItem[] {
   const days = new Map<string, Transaction[]>();
   for (const transaction of transactions) {
-    const key = toUTCDateKey(transaction.date);
+    const key = look(transaction).dayKey;
     const day = days.get(key);
     if (day) day.push(transaction);
     else days.set(key, [transaction]);

@@ -1,5 +1,5 @@
 import type { GlyphName } from '@ledgora/design-kit';
-import { TransactionCategory } from '#core/schema';
+import { TransactionCategory, withFallback } from '#core/schema';
 import {
   isInternalTransfer,
   isWireTransferFee,
@@ -55,6 +55,8 @@ export const CATEGORY_ICONS: Record<TransactionCategory, GlyphName> = {
   [TransactionCategory.WireTransfer]: 'arrows-in-horizontal',
 };
 
+const categoryIconOf = withFallback(CATEGORY_ICONS, 'credit-card');
+
 /** By the trade of the merchant, as card networks number them. */
 export function getMccIcon(code: string | null | undefined): GlyphName | undefined {
   const number = Number.parseInt(code ?? '', 10);
@@ -68,9 +70,8 @@ export const getTransactionIcon = (
   category: TransactionCategory,
   merchantCategoryCode: string | null | undefined,
 ): GlyphName =>
-  (category === TransactionCategory.CardPurchase
-    ? getMccIcon(merchantCategoryCode)
-    : CATEGORY_ICONS[category]) ?? 'credit-card';
+  (category === TransactionCategory.CardPurchase && getMccIcon(merchantCategoryCode)) ||
+  categoryIconOf(category);
 
 const betweenPeople: readonly TransactionCategory[] = [
   TransactionCategory.Transfer,

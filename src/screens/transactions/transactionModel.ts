@@ -8,6 +8,7 @@ import {
   TransactionLabel,
   TransactionRelation,
   TransferMethod,
+  withFallback,
 } from '#core/schema';
 
 export type Transaction = TransactionV3ListItemFragment;
@@ -23,6 +24,11 @@ export type TransactionMetadata =
   | null
   | undefined;
 type Direction = TransactionDirection;
+
+/** Whether money came in; between own accounts only the amount of each side says so. */
+export const hasComeIn = (direction: Direction, amount?: { amount: string }) =>
+  direction === TransactionDirection.Inbound ||
+  (direction === TransactionDirection.Internal && Number(amount?.amount) > 0);
 
 const isTransfer = (metadata: TransactionMetadata) => metadata?.__typename === 'TransferMetadata';
 const isCheckDeposit = (metadata: TransactionMetadata) =>
@@ -74,23 +80,27 @@ export function getTransactionRewardDisplayTypeKey(metadata: TransactionMetadata
     : TRANSACTION_GENERIC_REWARD_DISPLAY_TYPE_KEY;
 }
 
-const displayTypeKeys = {
-  [TransactionLabel.AddedFunds]: 'ADDED_FUNDS',
-  [TransactionLabel.AtmWithdrawal]: 'ATM_WITHDRAWAL',
-  [TransactionLabel.CardPurchase]: 'CARD_PURCHASE',
-  [TransactionLabel.InboundTransfer]: 'TRANSFER_INBOUND',
-  [TransactionLabel.InternalTransfer]: 'TRANSFER_INTERNAL',
-  [TransactionLabel.OutboundTransfer]: 'TRANSFER_OUTBOUND',
-  [TransactionLabel.Payout]: 'PAYOUT',
-  [TransactionLabel.ReturnedTransfer]: 'RETURNED_TRANSFER',
-  [TransactionLabel.Reversal]: 'REVERSAL',
-  [TransactionLabel.ScheduledPayment]: 'SCHEDULED_PAYMENT',
-} as const;
+const displayTypeKeyOf = withFallback(
+  {
+    [TransactionLabel.AddedFunds]: 'ADDED_FUNDS',
+    [TransactionLabel.AtmWithdrawal]: 'ATM_WITHDRAWAL',
+    [TransactionLabel.CardPurchase]: 'CARD_PURCHASE',
+    [TransactionLabel.InboundTransfer]: 'TRANSFER_INBOUND',
+    [TransactionLabel.InternalTransfer]: 'TRANSFER_INTERNAL',
+    [TransactionLabel.OutboundTransfer]: 'TRANSFER_OUTBOUND',
+    [TransactionLabel.Payout]: 'PAYOUT',
+    [TransactionLabel.ReturnedTransfer]: 'RETURNED_TRANSFER',
+    [TransactionLabel.Reversal]: 'REVERSAL',
+    [TransactionLabel.ScheduledPayment]: 'SCHEDULED_PAYMENT',
+  },
+  'transaction',
+);
 
 interface DisplayTypeFacts {
   metadata: TransactionMetadata;
   transactionLabelType?: TransactionLabel | null;
   displayDirection: Direction;
+  amount?: { amount: string };
   domesticUSWiresEnabled?: boolean;
 }
 
@@ -99,16 +109,19 @@ export function getTransactionDisplayTypeKey({
   metadata,
   transactionLabelType,
   displayDirection,
+  amount,
   domesticUSWiresEnabled = false,
 }: DisplayTypeFacts): string {
   if (domesticUSWiresEnabled) {
     if (isWireTransferFeeReversal(metadata, displayDirection)) return 'FEE_REVERSAL';
     if (isWireTransferFee(metadata, displayDirection)) return 'WIRE_TRANSFER_FEE';
-    if (isDomesticUSWireTransfer(metadata)) return 'WIRE_TRANSFER';
+    // One that came in goes by its own label: it has arrived, or it was returned.
+    if (isDomesticUSWireTransfer(metadata) && !hasComeIn(displayDirection, amount))
+      return 'WIRE_TRANSFER';
   }
   if (transactionLabelType === TransactionLabel.Rewards)
     return getTransactionRewardDisplayTypeKey(metadata);
-  return (transactionLabelType && displayTypeKeys[transactionLabelType]) || 'transaction';
+  return displayTypeKeyOf(transactionLabelType);
 }
 
 export const getTransactionDisplayTypeTranslationKeyFromDisplayTypeKey = (key: string) =>

@@ -29,14 +29,18 @@ const refund = wire(TransactionRelation.WireTransfer, TransactionRelation.WireTr
 
 test.each([
   ['a wire fee', fee, Outbound, 'WIRE_TRANSFER_FEE', 'TRANSFER_OUTBOUND'],
-  ['its refund', refund, Inbound, 'FEE_REVERSAL', 'TRANSFER_OUTBOUND'],
+  ['its refund', refund, Inbound, 'FEE_REVERSAL', 'TRANSFER_INBOUND'],
   ['a wire', wire(), Outbound, 'WIRE_TRANSFER', 'TRANSFER_OUTBOUND'],
-  ['an inbound wire that only names another', fee, Inbound, 'WIRE_TRANSFER', 'TRANSFER_OUTBOUND'],
+  ['a wire that came in', wire(), Inbound, 'TRANSFER_INBOUND', 'TRANSFER_INBOUND'],
+  ['one that only names another', fee, Inbound, 'TRANSFER_INBOUND', 'TRANSFER_INBOUND'],
 ])('%s has its own name where wires are on', (_name, metadata, displayDirection, on, off) => {
   const facts = {
     metadata,
     displayDirection,
-    transactionLabelType: TransactionLabel.OutboundTransfer,
+    transactionLabelType:
+      displayDirection === Inbound
+        ? TransactionLabel.InboundTransfer
+        : TransactionLabel.OutboundTransfer,
   };
   expect(getTransactionDisplayTypeKey({ ...facts, domesticUSWiresEnabled: true })).toBe(on);
   expect(getTransactionDisplayTypeKey(facts)).toBe(off);

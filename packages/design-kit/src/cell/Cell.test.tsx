@@ -17,7 +17,8 @@ test.each([
 ])('a press anywhere on a %s cell changes %j to %s', (role, checkbox, next) => {
   const onChange = jest.fn();
   const onPress = jest.fn();
-  draw({ checkbox: { ...checkbox, onChange, title: 'All accounts' }, onPress });
+  const accessibilityState = { busy: false };
+  draw({ checkbox: { ...checkbox, onChange, title: 'All accounts' }, onPress, accessibilityState });
   const checked = checkbox.checked === 'indeterminate' ? 'mixed' : checkbox.checked;
   fireEvent.press(screen.getByRole(role, { name: 'All accounts', checked }));
   expect(onChange.mock.calls).toEqual([[next]]);

@@ -123,7 +123,7 @@ function PlainCell({
     accessibilityLabel,
     accessibilityValue,
     accessibilityHint,
-    accessibilityState: accessibilityState ?? stateOf(selected, checkbox),
+    accessibilityState: { ...stateOf(checkbox), ...(accessibilityState ?? { selected }) },
   };
   const row = (
     <CellContext value={context}>
@@ -221,11 +221,9 @@ function roleOf(checkbox?: CellCheckbox) {
   return isSingle(checkbox) ? 'radio' : 'checkbox';
 }
 
-function stateOf(selected: boolean, checkbox?: CellCheckbox): AccessibilityState {
-  if (!checkbox) return { selected };
-  const { checked } = checkbox;
-  return { selected, checked: checked === 'indeterminate' ? 'mixed' : !!checked };
-}
+/** Also beside a caller's own state: without it a ticked cell is heard as one that isn't. */
+const stateOf = (checkbox?: CellCheckbox): AccessibilityState | undefined =>
+  checkbox && { checked: checkbox.checked === 'indeterminate' ? 'mixed' : !!checkbox.checked };
 
 /** The checkbox or radio button before the content, as high as the title. */
 function Mark({

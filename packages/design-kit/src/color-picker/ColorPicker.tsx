@@ -21,6 +21,9 @@ export interface ColorPickerProps {
   visible: boolean;
 }
 
+/** At half its height the keyboard covers the field. */
+const sheetSizes = ['large'] as const;
+
 /** A sheet with many colours and a field for any other one. */
 export function ColorPicker({ initialColor, onChange, originRef, visible }: ColorPickerProps) {
   const [i18n] = useI18n(colorPickerStrings);
@@ -29,6 +32,7 @@ export function ColorPicker({ initialColor, onChange, originRef, visible }: Colo
     <FocusedSheet
       visible={visible}
       originRef={originRef}
+      sheetSizes={sheetSizes}
       title={i18n.translate('colorPicker.title')}
       onDismiss={() => {
         const result = !selected || isValidColor(selected) ? selected : initialColor;

@@ -2,8 +2,10 @@ import { useTheme } from '@ledgora/design-tokens';
 import { RefreshControl } from '@ledgora/platform/components';
 import type { RefreshControlProps } from 'react-native';
 
+export type AppRefreshControlProps = RefreshControlProps;
+
 /** Pull to refresh, in the theme's colours. */
-export function AppRefreshControl(props: RefreshControlProps) {
+export function AppRefreshControl(props: AppRefreshControlProps) {
   const { colors } = useTheme();
   return (
     <RefreshControl

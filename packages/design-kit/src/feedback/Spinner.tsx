@@ -1,6 +1,7 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
+import { withLoadingLabel } from './withLoadingLabel';
 
 export interface SpinnerProps {
   color?: ColorKey<AppTheme>;
@@ -9,7 +10,7 @@ export interface SpinnerProps {
 }
 
 /** Something is under way; nobody knows for how long. */
-export function Spinner({ color, size, accessibilityLabel = 'Loading' }: SpinnerProps) {
+export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: SpinnerProps) => {
   const { colors, dimensions } = useTheme();
   return (
     <ActivityIndicator
@@ -20,7 +21,7 @@ export function Spinner({ color, size, accessibilityLabel = 'Loading' }: Spinner
       color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
     />
   );
-}
+});
 
 /** A spinner on a small raised surface, to stand over other content. */
 export function SpinnerContainer(props: SpinnerProps) {

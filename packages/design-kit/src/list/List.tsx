@@ -9,12 +9,14 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
+import { useRowsOfKinds } from './createListItemProvider';
 
 export interface ListHandle {
   getScrollOffset(): number;
   /** Where the first row begins, below whatever stands above it. */
   getFirstItemOffset(): number;
   getFirstVisibleIndex(): number;
+  getLastVisibleIndex(): number;
   getLayout(index: number): { x: number; y: number; height: number } | undefined;
   scrollToOffset(offset: number, animated?: boolean): void;
 }
@@ -41,8 +43,10 @@ export interface ListProps<Item>
   /** Rows of one type are drawn by the same elements, one after the other. */
   getItemType?: (item: Item, index: number) => string;
   estimatedItemSize?: number;
-  /** Moves along when something above what is in sight changes its height. */
+  /** Moves along when something above what is in sight changes its height; by default it does. */
   maintainVisibleContentPosition?: boolean;
+  /** With other data, a row in sight for which this is true stays where it is. */
+  staysInPlace?: (item: Item) => boolean;
   /** Follows the scrolling, for animations. Only then are there events of dragging in a browser. */
   scrollOffset?: SharedValue<number>;
   /** Rows that stay at the top while those that follow them are in sight. */
@@ -65,14 +69,17 @@ export interface ListProps<Item>
   viewabilityConfig?: { itemVisiblePercentThreshold?: number; minimumViewTime?: number };
 }
 
-/** Any number of rows, of which only those in sight exist. */
+/** Any number of rows, of which only those in sight exist. A `RowOfKind` needs no `renderItem`. */
 export function List<Item>({
   ref,
   shadow,
   style,
   data,
   renderItem,
+  getItemType,
   estimatedItemSize = 64,
+  maintainVisibleContentPosition,
+  staysInPlace,
   contentContainerStyle,
   ...list
 }: ListProps<Item>) {
@@ -83,16 +90,19 @@ export function List<Item>({
       getScrollOffset: () => inner.current?.getState().scroll ?? 0,
       getFirstItemOffset: () => inner.current?.getState().positionAtIndex(0) ?? 0,
       getFirstVisibleIndex: () => inner.current?.getState().start ?? 0,
+      getLastVisibleIndex: () => inner.current?.getState().end ?? 0,
       getLayout(index) {
         const state = inner.current?.getState();
-        if (!state || index < 0 || index >= data.length) return undefined;
+        if (!state || index < 0 || index >= state.data.length) return undefined;
         return { x: 0, y: state.positionAtIndex(index), height: state.sizeAtIndex(index) };
       },
       scrollToOffset: (offset, animated = true) =>
         void inner.current?.scrollToOffset({ offset, animated }),
     }),
-    [data.length],
+    // Always the same one: rows that stay in place ask for the offset while the list takes new data.
+    [],
   );
+  const rows = useRowsOfKinds({ renderItem, getItemType });
   // The animated one takes the offset, and the plain one has none to give.
   const Rows = (list.scrollOffset ? AnimatedList : LegendList) as typeof LegendList;
   return (
@@ -100,8 +110,14 @@ export function List<Item>({
       {...(list as object)}
       ref={inner}
       data={data}
-      renderItem={renderItem as never}
+      renderItem={rows.renderItem as never}
+      getItemType={rows.getItemType}
       estimatedItemSize={estimatedItemSize}
+      maintainVisibleContentPosition={
+        staysInPlace
+          ? { data: true, shouldRestorePosition: staysInPlace }
+          : maintainVisibleContentPosition
+      }
       recycleItems
       // In the browser these reach the page's own elements, which take no lists of styles.
       style={StyleSheet.flatten([
@@ -109,7 +125,11 @@ export function List<Item>({
         shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' },
         style,
       ])}
-      contentContainerStyle={StyleSheet.flatten(contentContainerStyle)}
+      contentContainerStyle={StyleSheet.flatten([
+        // As on a phone, what stands there without any rows can fill the room.
+        data.length === 0 && { display: 'flex', flexDirection: 'column' },
+        contentContainerStyle,
+      ])}
     />
   );
 }

@@ -1,4 +1,12 @@
-import { type ComponentType, createContext, type ReactNode, useContext, useMemo } from 'react';
+import {
+  type ComponentType,
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+  useMemo,
+} from 'react';
+import { SafeAreaBox, sideEdges } from '../layout/safeArea';
 
 export interface ListItemKind<Data = any, Props extends object = any> {
   Component: ComponentType<Props>;
@@ -10,7 +18,14 @@ export interface ListItemKind<Data = any, Props extends object = any> {
   createPropsFromData(data: Data): Props;
 }
 
-const KindsContext = createContext<Readonly<Record<string, ListItemKind>>>({});
+/** A row that a provider above the list draws: the one whose `type` is this row's kind. */
+export interface RowOfKind<Data = unknown> {
+  kind: string;
+  data: Data;
+}
+
+const noKinds: Readonly<Record<string, ListItemKind>> = {};
+const KindsContext = createContext(noKinds);
 
 /** The kinds of row that lists below may be given by their type, with how each is drawn. */
 export const useListItemKinds = () => useContext(KindsContext);
@@ -23,5 +38,33 @@ export function createListItemProvider<Data, Props extends object>(
     const above = useListItemKinds();
     const kinds = useMemo(() => ({ ...above, [type]: kind }), [above, type]);
     return <KindsContext value={kinds}>{children}</KindsContext>;
+  };
+}
+
+interface Drawing<Item> {
+  renderItem(row: { item: Item; index: number }): ReactElement | null;
+  getItemType?: (item: Item, index: number) => string;
+}
+
+/** Draws rows of the known kinds, and leaves all others to the list's owner. */
+export function useRowsOfKinds<Item>({ renderItem, getItemType }: Drawing<Item>): Drawing<Item> {
+  const kinds = useListItemKinds();
+  if (kinds === noKinds) return { renderItem, getItemType };
+  const find = (item: Item) => {
+    const { kind = '', data } = (item ?? {}) as Partial<RowOfKind>;
+    const known = kinds[kind];
+    return known && { known, props: known.createPropsFromData(data) };
+  };
+  return {
+    renderItem(row) {
+      const { known, props } = find(row.item) ?? {};
+      if (!known) return renderItem(row);
+      const drawn = <known.Component {...props} />;
+      return known.optOutOfSafeArea ? drawn : <SafeAreaBox edges={sideEdges}>{drawn}</SafeAreaBox>;
+    },
+    getItemType(item, index) {
+      const { known, props } = find(item) ?? {};
+      return known ? known.getType(props) : (getItemType?.(item, index) ?? '');
+    },
   };
 }

@@ -52,17 +52,19 @@ export function DropdownPicker({
 }: DropdownPickerProps) {
   const { showDropdownPickerModal } = useDropdownPickerModal();
   const plainItems = getPlainItems(items, sections);
-  if (plainItems.length === 0) return null;
-
-  const chosen = selected ? plainItems.find((item) => item.value === selected) : undefined;
   const opensInModal = plainItems.length > MOST_MENU_ITEMS || !!sections?.length;
+  // The menu has no sections, not even an empty list of them.
+  const offered = opensInModal ? plainItems : (items ?? []);
+  if (offered.length === 0) return null;
+
+  const chosen = selected ? offered.find((item) => item.value === selected) : undefined;
   const isClearable = !!chosen && showClearButton;
   const drawFrame = (isMenuOpen: boolean) => (
     <PickerBox focused={isMenuOpen} error={error} disabled={disabled}>
       <Box flex={1}>
         <Texts
           label={label}
-          value={chosen?.label ?? (optional ? undefined : plainItems[0]?.label)}
+          value={chosen?.label ?? (optional ? undefined : offered[0]?.label)}
           disabled={disabled}
         />
       </Box>
@@ -108,7 +110,7 @@ export function DropdownPicker({
 
   return withClearButton(
     <MenuButton
-      items={plainItems}
+      items={offered}
       selectedValue={selected}
       onChoose={onChange}
       disabled={disabled}

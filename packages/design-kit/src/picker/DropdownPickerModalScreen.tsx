@@ -2,14 +2,13 @@ import { useI18n } from '@ledgora/i18n';
 import { type ComponentType, useLayoutEffect, useMemo, useState } from 'react';
 import { Box } from '../box';
 import { Cell } from '../cell';
-import { Icon } from '../icons';
 import { Divider } from '../layout/Divider';
 import { useSafeAreaInsets } from '../layout/safeArea';
 import { useKeyboardOffset } from '../layout/useKeyboardOffset';
 import { List } from '../list';
+import { HeaderButton } from '../screen';
 import { SearchBar } from '../search-bar';
 import { Text } from '../text';
-import { Touchable } from '../touchable';
 import { getPlainItems, type PickerItem } from './items';
 import { isHeader, mapSections, type PickerRow } from './search';
 import { dropdownPickerModalStrings } from './strings';
@@ -30,14 +29,7 @@ export function DropdownPickerModalScreen({ navigation, route }: ScreenProps) {
     const back = i18n.translate('Header.ButtonBack');
     navigation.setOptions({
       title: dropdownLabel ?? i18n.translate('Header.DefaultTitle'),
-      headerLeft: () => (
-        <Touchable accessibilityLabel={back} hitSlop={12} onPress={() => navigation.goBack()}>
-          <Box flexDirection="row" alignItems="center" gap="100" marginHorizontal="400">
-            <Icon type="x" />
-            <Text variant="body-md">{back}</Text>
-          </Box>
-        </Touchable>
-      ),
+      headerLeft: () => <HeaderButton icon="x" text={back} onPress={() => navigation.goBack()} />,
     });
   }, [navigation, i18n, dropdownLabel]);
   return <DropdownPickerModal {...picker} dismiss={() => navigation.goBack()} />;

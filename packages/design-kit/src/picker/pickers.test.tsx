@@ -64,12 +64,15 @@ describe('a dropdown', () => {
   const press = (text: string) => fireEvent.press(screen.getByText(text, hidden));
   const hidden = { includeHiddenElements: true };
 
-  test('opens a menu for up to twelve items', () => {
-    const onChange = draw({ items: itemsUpTo(12) });
-    press('Item 1');
-    press('Item 12');
-    expect(onChange.mock.calls).toEqual([[{ value: '12', label: 'Item 12' }]]);
-  });
+  test.each([undefined, []])(
+    'opens a menu for up to twelve items, with sections %j',
+    (sections) => {
+      const onChange = draw({ items: itemsUpTo(12), sections });
+      press('Item 1');
+      press('Item 12');
+      expect(onChange.mock.calls).toEqual([[{ value: '12', label: 'Item 12' }]]);
+    },
+  );
 
   test.each([
     ['more items', { items: itemsUpTo(13) }],

@@ -10,6 +10,7 @@ import { IconButton, type IconButtonProps } from '../icon-button';
 import { Icon } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { TextInput, type TextInputProps } from '../text-field';
+import { keepFocus } from '../touchable';
 import { searchBarStrings } from './strings';
 
 const { Types, Properties, configureNext } = LayoutAnimation;
@@ -55,6 +56,8 @@ export function SearchBar({
   const { isAccessibleFontScale } = useTextScaleSettings();
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(false);
+  const [isCancelShown, setCancelShown] = useState(false);
+  const leaving = useRef(0);
   /** People have typed into the field since it was last empty by their own hand. */
   const [isTyped, setTyped] = useState(false);
 
@@ -64,14 +67,19 @@ export function SearchBar({
     });
     return () => cancelAnimationFrame(frame);
   }, [autofocusSearch]);
-  const changeFocus = (next: boolean) => {
+  const showCancelButton = (isShown: boolean) => {
     configureNext(gentle);
-    setFocus(next);
+    setCancelShown(isShown);
   };
 
   const words = placeholder ?? i18n.translate('Search.placeholder');
   return (
     <Box
+      // By keyboard people come from the field to the buttons beside it, which then have to stay.
+      onFocus={() => cancelAnimationFrame(leaving.current)}
+      onBlur={() => {
+        leaving.current = requestAnimationFrame(() => showCancelButton(false));
+      }}
       flexDirection="row"
       flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
       alignItems="center"
@@ -112,11 +120,12 @@ export function SearchBar({
           }}
           onFocus={(event) => {
             onFocus?.(event);
-            changeFocus(true);
+            setFocus(true);
+            showCancelButton(true);
           }}
           onBlur={(event) => {
             onBlur?.(event);
-            changeFocus(false);
+            setFocus(false);
           }}
           style={[
             {
@@ -130,22 +139,30 @@ export function SearchBar({
           ]}
         />
         {isTyped && query !== '' && (
-          <IconButton
-            type="x-circle"
-            color="icon-secondary"
-            accessibilityLabel={i18n.translate('Search.clear')}
-            throttlingDisabled
-            onPress={() => {
-              setQuery('');
-              input.current?.focus();
-            }}
-          />
+          <Box {...keepFocus}>
+            <IconButton
+              type="x-circle"
+              color="icon-secondary"
+              accessibilityLabel={i18n.translate('Search.clear')}
+              throttlingDisabled
+              onPress={() => {
+                setQuery('');
+                input.current?.focus();
+              }}
+            />
+          </Box>
         )}
         {!isTyped && <Actions actions={searchActions} />}
       </Box>
       <Actions actions={rightActions} />
-      {showCancel && hasFocus && (
-        <BaseButton emphasis="low" onPress={() => input.current?.blur()}>
+      {showCancel && isCancelShown && (
+        <BaseButton
+          emphasis="low"
+          onPress={() => {
+            input.current?.blur();
+            showCancelButton(false);
+          }}
+        >
           {i18n.translate('Cancel')}
         </BaseButton>
       )}

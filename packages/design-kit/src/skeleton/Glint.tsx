@@ -1,4 +1,10 @@
-import { type AppTheme, type ColorKey, gradient, useTheme } from '@ledgora/design-tokens';
+import {
+  type AppTheme,
+  type ColorKey,
+  gradient,
+  ThemeProvider,
+  useTheme,
+} from '@ledgora/design-tokens';
 import {
   createContext,
   type ReactNode,
@@ -19,13 +25,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { isProbatoRunning } from '../harness/idling';
+import { silhouetteTheme } from './silhouetteTheme';
 
 interface Shine {
   root: RefObject<HostInstance | null>;
   width: number;
   xPosition: SharedValue<number>;
   band: ReactNode;
-  color: string | undefined;
 }
 
 const ShineContext = createContext<Shine | null>(null);
@@ -65,9 +71,6 @@ function Band({ shine, left }: { shine: Shine; left: number }) {
   );
 }
 
-/** The colour of a shape inside a glint, instead of its own; nothing outside. */
-export const useShapeColor = () => useContext(ShineContext)?.color;
-
 export interface GlintProps {
   children?: ReactNode;
   /** The light takes the shape of this element, in white. */
@@ -79,7 +82,7 @@ export interface GlintProps {
   glintAngle?: number;
   glintInnerStrength?: number;
   glintOuterStrength?: number;
-  /** With 0 only the shapes of the content are seen, in `backgroundColor`: its `Bone`s. */
+  /** With 0 only the shapes of the content are seen, in `backgroundColor`. */
   contentOpacity?: number;
   onAnimationComplete?: () => void;
   backgroundColor?: ColorKey<AppTheme>;
@@ -99,7 +102,7 @@ export function Glint({
   onAnimationComplete,
   backgroundColor = 'bg-surface-active',
 }: GlintProps) {
-  const { colors } = useTheme();
+  const theme = useTheme();
   const root = useRef<HostInstance>(null);
   const [width, setWidth] = useState(0);
   const xPosition = useSharedValue(0);
@@ -133,24 +136,8 @@ export function Glint({
         ]}
       />
     );
-    return {
-      root,
-      width,
-      xPosition,
-      band,
-      color: (colors as Record<string, string>)[backgroundColor],
-    };
-  }, [
-    width,
-    xPosition,
-    glintMask,
-    glintWidth,
-    glintAngle,
-    glintInnerStrength,
-    glintOuterStrength,
-    backgroundColor,
-    colors,
-  ]);
+    return { root, width, xPosition, band };
+  }, [width, xPosition, glintMask, glintWidth, glintAngle, glintInnerStrength, glintOuterStrength]);
   const showsContent = contentOpacity > 0;
 
   return (
@@ -163,7 +150,9 @@ export function Glint({
       {showsContent ? (
         <View style={{ opacity: contentOpacity }}>{children}</View>
       ) : (
-        <ShineContext value={shine}>{children}</ShineContext>
+        <ShineContext value={shine}>
+          <ThemeProvider theme={silhouetteTheme(theme, backgroundColor)}>{children}</ThemeProvider>
+        </ShineContext>
       )}
       {showsContent && width > 0 && !isProbatoRunning() && <Band shine={shine} left={0} />}
     </View>

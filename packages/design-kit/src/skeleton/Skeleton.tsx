@@ -3,7 +3,7 @@ import { type ReactNode, useRef } from 'react';
 import { type DimensionValue, type HostInstance, View } from 'react-native';
 import { Box, type BoxProps } from '../box';
 import { useSafeAreaInsets } from '../layout/safeArea';
-import { Glint, ShapeShine, useShapeColor } from './Glint';
+import { Glint, ShapeShine } from './Glint';
 
 export interface BoneProps extends Omit<BoxProps, 'width' | 'height'> {
   type?: 'line' | 'box';
@@ -14,7 +14,6 @@ export interface BoneProps extends Omit<BoxProps, 'width' | 'height'> {
 /** One grey shape in the place of something that is still to come. */
 export function Bone({ type = 'line', width = '100%', height = 18, style, ...box }: BoneProps) {
   const shape = useRef<HostInstance>(null);
-  const color = useShapeColor();
   return (
     <Box
       ref={shape}
@@ -24,11 +23,7 @@ export function Bone({ type = 'line', width = '100%', height = 18, style, ...box
       overflow="hidden"
       backgroundColor="bg-surface-active"
       {...box}
-      style={[
-        { borderRadius: type === 'line' ? 100 : 4 },
-        color !== undefined && { backgroundColor: color },
-        style,
-      ]}
+      style={[{ borderRadius: type === 'line' ? 100 : 4 }, style]}
     >
       <ShapeShine shape={shape} />
     </Box>

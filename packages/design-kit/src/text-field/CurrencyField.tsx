@@ -1,5 +1,6 @@
 import { DEFAULT_DECIMAL_PLACES, useI18n } from '@ledgora/i18n';
 import { numberFormat, useDeviceValue } from '@ledgora/platform';
+import { useRef } from 'react';
 import { TextField, type TextFieldProps } from './TextField';
 import { typedAmount } from './typedAmount';
 
@@ -18,7 +19,10 @@ export function CurrencyField({
   ...field
 }: CurrencyFieldProps) {
   const [i18n] = useI18n();
-  const { decimalSeparator = '.' } = useDeviceValue(numberFormat);
+  const format = useDeviceValue(numberFormat);
+  const { decimalSeparator = '.' } = format;
+  /** The digits behind which the sign that groups was typed; the field shows the decimal one there. */
+  const grouped = useRef<string>(undefined);
   const { symbol, prefixed } = i18n.getCurrencySymbol();
   return (
     <TextField
@@ -27,8 +31,11 @@ export function CurrencyField({
       keyboardType="decimal-pad"
       value={value.replace('.', decimalSeparator)}
       onChange={(text) => {
-        const amount = typedAmount(text.replace(decimalSeparator, '.'), decimalPlaces);
-        if (amount !== null) onChange?.(amount);
+        const wasGrouped = text.split(decimalSeparator)[0] === grouped.current;
+        const typed = typedAmount(text, decimalPlaces, format, wasGrouped);
+        if (!typed) return;
+        grouped.current = typed.isGrouped ? typed.amount.split('.')[0] : undefined;
+        onChange?.(typed.amount);
       }}
     />
   );

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { KitTestRoot } from '../testRoot';
 import { CurrencyField } from './CurrencyField';
 import { TextField } from './TextField';
@@ -64,5 +64,22 @@ test.each(['en', 'de', 'fa'])('cents are typed with the separator of a phone in 
   );
   fireEvent.changeText(input(), `${input().props.value}5`);
   expect(onChange).toHaveBeenCalledWith('7.25');
+  deviceSimulator.reset();
+});
+
+test.each([
+  ['1,200', '1200'],
+  ['1,20', '1.20'],
+  ['1.200', '1.20'],
+  ['1,234,567.89', '1234567.89'],
+])('whoever types "%s" means %s', (text, amount) => {
+  deviceSimulator.numberFormat.set({ decimalSeparator: '.', groupingSeparator: ',' });
+  function Amount() {
+    const [value, setValue] = useState('');
+    return <CurrencyField label="Name" value={value} onChange={setValue} />;
+  }
+  render(<Amount />, { wrapper: KitTestRoot });
+  for (const character of text) fireEvent.changeText(input(), input().props.value + character);
+  expect(input().props.value).toBe(amount);
   deviceSimulator.reset();
 });

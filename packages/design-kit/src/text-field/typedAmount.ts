@@ -1,10 +1,42 @@
+import type { NumberFormat } from '@ledgora/platform';
+
+export interface TypedAmount {
+  /** The decimal text, with a point. */
+  amount: string;
+  /** Its fraction stands behind the sign that groups digits: with a third digit it is none any more. */
+  isGrouped: boolean;
+}
+
+const oneKindOfSpace = (text: string) => text.replace(/\s/g, ' ');
+
 /**
- * The decimal text, with a point, of what somebody has typed so far; null when it is no amount. Both a
- * point and a comma count as the separator, because keyboards rarely offer the right one alone.
+ * What somebody has typed or pasted so far; null when it is no amount. Both a point and a comma count as
+ * the decimal sign, because keyboards rarely offer the right one alone. `wasGrouped` says that the sign
+ * in the text is shown for one that groups.
  */
-export function typedAmount(text: string, decimalPlaces: number): string | null {
-  const [, whole = '', separator = '', fraction = ''] = /^(\d*)([.,]?)(\d*)$/.exec(text) ?? [];
-  if (whole + separator + fraction !== text) return null;
-  if (fraction.length > decimalPlaces || (separator && decimalPlaces === 0)) return null;
-  return `${whole}${separator && '.'}${fraction}`;
+export function typedAmount(
+  text: string,
+  decimalPlaces: number,
+  { decimalSeparator = '.', groupingSeparator = '' }: NumberFormat,
+  wasGrouped = false,
+): TypedAmount | null {
+  const grouping = oneKindOfSpace(groupingSeparator);
+  const typed = withoutGroups(oneKindOfSpace(text), grouping);
+  const [, whole = '', sign = '', fraction = ''] = /^(\d*)(\D?)(\d*)$/.exec(typed) ?? [];
+  if (whole + sign + fraction !== typed) return null;
+  if (!['', '.', ',', decimalSeparator].includes(sign)) return null;
+
+  const isGrouped = !!sign && (sign === grouping || (sign === decimalSeparator && wasGrouped));
+  if (sign && decimalPlaces === 0) return null;
+  if (fraction.length <= decimalPlaces)
+    return { amount: `${whole}${sign && '.'}${fraction}`, isGrouped };
+  return isGrouped && fraction.length === 3 ? { amount: whole + fraction, isGrouped: false } : null;
+}
+
+/** "1,234,567.8" as "1234567.8". Lone digits behind a sign are no group. */
+function withoutGroups(text: string, grouping: string) {
+  const [first = '', ...groups] = grouping ? text.split(grouping) : [text];
+  const isWhole = (group: string, index: number) =>
+    (index === groups.length - 1 ? /^\d{3}(\D|$)/ : /^\d{2,3}$/).test(group);
+  return /^\d{1,3}$/.test(first) && groups.every(isWhole) ? first + groups.join('') : text;
 }

@@ -17,13 +17,18 @@ import {
 } from '../errors';
 import type { AnalyticsEventsCoordinator, IdentityAnalyticEvent } from '../events';
 import { type Experiments, IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT } from '../experiments';
-import { IDENTITY_ACCESS_TOKEN_PREFIX } from '../settings';
+import {
+  IDENTITY_ACCESS_TOKEN_PREFIX,
+  LOCAL_DEV_API_HOST_POSTFIX,
+  LOCAL_DEV_MY_SHOP_HOST_POSTFIX,
+} from '../settings';
 import type { AccessToken, IdentityAccessToken } from '../tokens';
 import {
   mustPass,
   validateDeviceAuthorizationResponse,
   validateDeviceTokenResponse,
   validatePOSXAuthTokenExchangeResponse,
+  validateTokenExchangeResponse,
   validateTokenRefreshResponse,
   validateUserInfoResponse,
   validateWebviewLoginResponse,
@@ -52,6 +57,19 @@ export interface TokenAnswer {
   expires_in: number;
   scope?: string;
   requestId?: string;
+}
+
+/** New tokens for the account's own refresh token. */
+export interface RefreshRequest {
+  grantType: 'refresh';
+  idempotencyToken?: string;
+}
+
+/** A token for one destination alone. */
+export interface ExchangeRequest {
+  grantType: 'exchange';
+  audience?: string;
+  destination?: string;
 }
 
 /** What a login that ends at the token endpoint brings. */
@@ -87,22 +105,46 @@ export interface PINLoginRequest {
   codeChallengeMethod: string;
 }
 
+/** A developer's own shops are known to the identity service by another host than to the app. */
+const destinationForLocalDevelopment = (destination: string | undefined) =>
+  destination?.endsWith(`${LOCAL_DEV_API_HOST_POSTFIX}/admin`)
+    ? destination.replace(LOCAL_DEV_API_HOST_POSTFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX)
+    : destination;
+
+/** What the log says of a success, when the service can look its request up. */
+const successOf = (
+  requestId: string | null,
+  method: string,
+  message: string,
+): IdentityAnalyticEvent['observeLogPayload'] =>
+  requestId
+    ? {
+        status: 'success',
+        message,
+        statusCode: 200,
+        requestId,
+        tags: ['IdentityClient', 'IdentityNetworkWrapper', method],
+      }
+    : undefined;
+
 /** An error's own account of itself for the log, when the service can look its request up. */
-function logPayloadOf(error: unknown, method: string, failure: string, success: string) {
-  const tags = ['IdentityClient', 'IdentityNetworkWrapper', method];
+function failureOf(
+  error: unknown,
+  method: string,
+  message: string,
+): IdentityAnalyticEvent['observeLogPayload'] {
   const requestId = safeGetStringProperty(error, 'requestId');
   if (!requestId || !(error instanceof UserInfoError || error instanceof ServerError))
-    return { failed: undefined, tags, success };
+    return undefined;
   const details = error instanceof UserInfoError ? error.errorResponse.error : undefined;
-  const failed = {
-    status: 'failed' as const,
-    message: failure,
+  return {
+    status: 'failed',
+    message,
     errorDetails: details ?? getObserveAnalyticsError(error),
     statusCode: safeGetNumberProperty(error, 'statusCode'),
     requestId,
-    tags,
+    tags: ['IdentityClient', 'IdentityNetworkWrapper', method],
   };
-  return { failed, tags, success };
 }
 
 function toLoginTokens(response: Response, body: AnswerPair['body']): LoginTokens {
@@ -173,16 +215,9 @@ export class IdentityNetworkWrapper {
     });
     const requestId = requestIdOf(response);
     const report = (error?: unknown) => {
-      const log = logPayloadOf(
-        error,
-        'userInfo',
-        'User info fetch failed',
-        'User info fetch success',
-      );
-      const observeLogPayload: IdentityAnalyticEvent['observeLogPayload'] =
-        error || !requestId
-          ? log.failed
-          : { status: 'success', message: log.success, statusCode: 200, requestId, tags: log.tags };
+      const observeLogPayload = error
+        ? failureOf(error, 'userInfo', 'User info fetch failed')
+        : successOf(requestId, 'userInfo', 'User info fetch success');
       this.analytics.emitEvent({
         type: 'identity_user_info_response',
         observePayload: {
@@ -222,11 +257,22 @@ export class IdentityNetworkWrapper {
     };
   }
 
-  /** New tokens for a refresh token. */
-  async refreshTokens(
+  exchangeTokens(
     clientId: string,
-    { refreshToken }: IdentityAccessToken,
-    idempotencyToken?: string,
+    token: IdentityAccessToken,
+    request: RefreshRequest,
+    signal?: AbortSignal,
+  ): Promise<TokenAnswer>;
+  exchangeTokens(
+    clientId: string,
+    token: IdentityAccessToken,
+    request: ExchangeRequest,
+    signal?: AbortSignal,
+  ): Promise<Omit<TokenAnswer, 'refresh_token'>>;
+  async exchangeTokens(
+    clientId: string,
+    token: IdentityAccessToken,
+    request: RefreshRequest | ExchangeRequest,
     signal?: AbortSignal,
   ): Promise<TokenAnswer> {
     const trustsSkew =
@@ -238,12 +284,7 @@ export class IdentityNetworkWrapper {
         method: 'POST',
         signal,
         headers: { ...tokenHeaders, [CLOCK_SKEW_ENABLED_HEADER]: String(trustsSkew) },
-        body: convertRequestToParams({
-          grant_type: 'refresh_token',
-          refresh_token: refreshToken,
-          client_id: clientId,
-          idempotency_token: idempotencyToken,
-        }),
+        body: this.buildTokenRequestBody(clientId, token, request),
       },
     );
     const requestId = requestIdOf(response);
@@ -251,14 +292,45 @@ export class IdentityNetworkWrapper {
       const isAuthError = this.networkUtil.isAuthError(response, body);
       throw new TokenExchangeError(response.status, isAuthError, body, requestId);
     }
-    mustPass(validateTokenRefreshResponse(body));
+    const validate =
+      request.grantType === 'refresh'
+        ? validateTokenRefreshResponse
+        : validateTokenExchangeResponse;
+    mustPass(validate(body));
     return requestId ? { ...body, requestId } : body;
+  }
+
+  private buildTokenRequestBody(
+    clientId: string,
+    token: IdentityAccessToken,
+    request: RefreshRequest | ExchangeRequest,
+  ): string {
+    if (request.grantType === 'refresh')
+      return convertRequestToParams({
+        grant_type: 'refresh_token',
+        refresh_token: token.refreshToken,
+        client_id: clientId,
+        idempotency_token: request.idempotencyToken,
+      });
+    const { audience, destination } = request;
+    return convertRequestToParams({
+      grant_type: this.endpoints.grantTypeTokenExchange,
+      audience,
+      destination: this.config.runOnDebugServer
+        ? destinationForLocalDevelopment(destination)
+        : destination,
+      subject_token: token.value,
+      subject_token_type: this.endpoints.subjectTokenType,
+      client_id: clientId,
+    });
   }
 
   /** Begins the login of a device that can't show the login page. */
   async requestDeviceAuthorization(clientId: string): Promise<DeviceAuthorization> {
     const startTime = Date.now();
-    const report = (error?: unknown) =>
+    const report = (error?: unknown, requestId: string | null = null) => {
+      const message = 'Device authorization request success';
+      const observeLogPayload = successOf(requestId, 'requestDeviceAuthorization', message);
       this.analytics.emitEvent({
         type: 'identity_mobile_device_authorization_response',
         observePayload: {
@@ -268,7 +340,9 @@ export class IdentityNetworkWrapper {
             error: error ? getObserveAnalyticsError(error) : undefined,
           },
         },
+        ...(observeLogPayload && { observeLogPayload }),
       });
+    };
     try {
       const { response, body } = await this.networkUtil.resilientFetch(
         this.endpoints.deviceAuthorizationUrl,
@@ -282,7 +356,8 @@ export class IdentityNetworkWrapper {
         },
       );
       mustPass(validateDeviceAuthorizationResponse(body));
-      report();
+      const requestId = requestIdOf(response);
+      report(undefined, requestId);
       return {
         deviceCode: body.device_code,
         userCode: body.user_code,
@@ -290,7 +365,7 @@ export class IdentityNetworkWrapper {
         verificationUriComplete: body.verification_uri_complete,
         expiresIn: body.expires_in,
         interval: body.interval,
-        requestId: requestIdOf(response),
+        requestId,
       };
     } catch (error) {
       report(error);
@@ -510,6 +585,9 @@ export class IdentityNetworkWrapper {
         credentials: 'include',
         headers: { ...jsonHeaders, ...extraHeaders },
         signal,
+        // Whoever signs web views in tries again by itself, and people wait for it.
+        maxRetries: 0,
+        isUrgent: true,
       },
       token,
     );

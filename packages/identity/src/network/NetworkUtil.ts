@@ -16,6 +16,8 @@ export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> 
   headersForOnce?: () => Promise<Record<string, string>>;
   /** Attempts after the first, where fewer are wanted than usual. */
   maxRetries?: number;
+  /** Starts at once, whoever has failed before, unless the service has too many requests. */
+  isUrgent?: boolean;
   /** Ends the request, and the pauses between its attempts, when nobody wants the answer any more. */
   signal?: AbortSignal;
 }
@@ -55,6 +57,8 @@ export class NetworkUtil {
   readonly defaultHeaders: Record<string, string>;
   private readonly retryConfig: RetryBackoffConfig;
   private readonly backoffTracker: BackoffStateTracker;
+  /** The service said so last. */
+  private hasTooMany = false;
 
   constructor(
     private readonly runOnDebugServer: boolean,
@@ -138,7 +142,7 @@ export class NetworkUtil {
 
   private async fetchWithRetries(
     url: string,
-    { headersForOnce, maxRetries, ...options }: Omit<RequestOptions, 'signal'>,
+    { headersForOnce, maxRetries, isUrgent, ...options }: Omit<RequestOptions, 'signal'>,
     signal: AbortSignal,
   ): Promise<AnswerPair> {
     let response: Response | undefined;
@@ -149,7 +153,7 @@ export class NetworkUtil {
     const goesOn = (attempt: number) =>
       !signal.aborted && this.shouldRetry(response, body, attempt, maxRetries);
     for (let attempt = 0; goesOn(attempt); attempt++) {
-      await this.pause(attempt, isRateLimited, signal);
+      await this.pause(attempt, isRateLimited, signal, isUrgent);
       const headers = {
         ...this.defaultHeaders,
         ...options.headers,
@@ -183,8 +187,13 @@ export class NetworkUtil {
     throw new NetworkError(transportError, withoutQuery(url), requestId);
   }
 
-  private async pause(attempt: number, isRateLimited: boolean, signal: AbortSignal) {
-    const shared = this.backoffTracker.getCurrentDelay();
+  private async pause(
+    attempt: number,
+    isRateLimited: boolean,
+    signal: AbortSignal,
+    isUrgent = false,
+  ) {
+    const shared = isUrgent && !this.hasTooMany ? 0 : this.backoffTracker.getCurrentDelay();
     const own = delayAt(attempt, this.retryConfig);
     const delay = isRateLimited ? this.retryConfig.maxDelayMs : Math.max(shared, own);
     if (delay <= 0) return;
@@ -202,6 +211,7 @@ export class NetworkUtil {
   private recordFetchResult(response: Response, body: ErrorResponse) {
     const failed =
       this.isServerError(response.status) || this.isRetryableClientError(response, body);
+    this.hasTooMany = this.isRateLimitError(response.status);
     if (failed) this.backoffTracker.recordFailure();
     else this.backoffTracker.recordSuccess();
   }

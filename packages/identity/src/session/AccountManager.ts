@@ -63,10 +63,13 @@ export class AccountManagerImpl {
       throw error;
     }
     const account = this.createAccount(tokens, userInfo, options);
-    if (options.sessionsAtStart?.some(({ loggedOut }) => loggedOut)) {
-      void this.network.logout(account.identityAccessToken).catch(() => {});
+    const { identityAccessToken } = account;
+    /** Nobody keeps these tokens. */
+    const refuse = () => {
+      void this.network.logout(identityAccessToken).catch(() => {});
       throw new LoggedOutError();
-    }
+    };
+    if (options.sessionsAtStart?.some(({ isLeaving }) => isLeaving)) refuse();
     try {
       if (account.pinAccountParentSub) {
         await this.pinAccounts.add(account, account.pinAccountParentSub);
@@ -74,6 +77,8 @@ export class AccountManagerImpl {
       } else {
         if (options.replacesStoredAccounts) await this.accounts.putAlone(account);
         else await this.accounts.put(account);
+        // The session that it continues was ended by the service at that very moment.
+        if (!account.isLoggedIn) refuse();
         void this.blockStore.saveTokensForAccount(account);
         this.events.emitEvent({ type: 'login', account });
       }
@@ -129,9 +134,11 @@ export class AccountManagerImpl {
     const token = { ...tokens, accountUuid: userInfo.sub, pinAccountParentSub };
     return new Account({
       token: new IdentityAccessToken(token, this.clockSkewSecondsProvider),
-      session: options.replacesStoredAccounts
-        ? new Session()
-        : this.sessions.forLogin(userInfo.sub),
+      // Whoever opens an account by a PIN may be signed in themselves, which is another stay.
+      session:
+        options.replacesStoredAccounts || pinAccountParentSub
+          ? new Session()
+          : this.sessions.forLogin(userInfo.sub),
       userInfo,
       isSharedDevice,
       countryCode,

@@ -123,12 +123,15 @@ export class BlockStoreAndroidAccountRestorer {
       { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
       ZERO_SKEW,
     );
-    const answer = await this.network.refreshTokens(
-      this.clientId.getClientId(),
+    // A lost answer is given again. The secret keeps two phones with one copy apart.
+    const idempotencyToken = await this.idempotencyTokens.generate(
       token,
-      // A lost answer is given again. The secret keeps two phones with one copy apart.
-      await this.idempotencyTokens.generate(token, await this.randomSecret.getRandomSecret()),
+      await this.randomSecret.getRandomSecret(),
     );
+    const answer = await this.network.exchangeTokens(this.clientId.getClientId(), token, {
+      grantType: 'refresh',
+      idempotencyToken,
+    });
     // The old refresh token is spent: if the next step fails, only the new one can be tried again.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
     return this.accountManager.fetchUserInfoAndPersistAccount(

@@ -1,5 +1,5 @@
 import type { ObservabilityClient } from '@ledgora/observability';
-import { type OAuthRequest, type OAuthResult, oauthClient, openOwnWindow } from '@ledgora/platform';
+import { inOwnWindow, type OAuthRequest, type OAuthResult, oauthClient } from '@ledgora/platform';
 import { type Account, parseIdToken } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
@@ -105,11 +105,9 @@ export class OAuthLoginService {
     };
 
     let result: OAuthResult | undefined;
-    const browserClosed = openOwnWindow('browser');
     try {
-      result = await oauthClient
-        .authorize(buildRequest(params, isSharedDevice))
-        .finally(browserClosed);
+      const request = buildRequest(params, isSharedDevice);
+      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity');
     } catch (cause) {
       const error = new AppAuthError(cause, 'browserLogin');
       const { stage, errorDetails } = error.cardinalitySafeError;

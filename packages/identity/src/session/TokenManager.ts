@@ -174,10 +174,10 @@ export class OAuthTokenManager {
     idempotencyToken?: string,
     signal?: AbortSignal,
   ) {
-    const answer = await this.parts.network.refreshTokens(
+    const answer = await this.parts.network.exchangeTokens(
       clientId,
       token,
-      idempotencyToken,
+      { grantType: 'refresh', idempotencyToken },
       signal,
     );
     this.parts.analytics.setTokenPrefix(extractTokenPrefix(answer.access_token));
@@ -261,6 +261,9 @@ export class OAuthTokenManager {
       }
       if (isAuthError) {
         report(getObserveAnalyticsError(error));
+        // Whoever signed in anew meanwhile has nothing to do with what became of the old token.
+        const stored = (await this.readStored(target)).identityAccessToken;
+        if (stored.refreshToken !== usedRefreshToken) return stored;
         return this.kickOut(target, error);
       }
       if (!isNetworkLike(error)) {

@@ -1,6 +1,6 @@
 import { ServerError, TokenExchangeError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { RandomSecretPersistency } from '../storage';
+import type { PendingRefreshPersistency, RandomSecretPersistency } from '../storage';
 import type { IdentityAccessToken } from '../tokens';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
@@ -14,6 +14,7 @@ export class TokenRevoker {
     private readonly clientId: ClientIdOptimizations,
     private readonly idempotencyTokens: IdempotencyTokenGenerator,
     private readonly randomSecret: RandomSecretPersistency,
+    private readonly pendingRefresh: PendingRefreshPersistency,
   ) {}
 
   /** Fails while the service still takes the tokens. It changes the one that it is given. */
@@ -23,7 +24,10 @@ export class TokenRevoker {
   ): Promise<void> {
     if (token.isExpired) {
       const secret = randomSecret ?? (await this.randomSecret.getRandomSecret());
-      const idempotencyToken = await this.idempotencyTokens.generate(token, secret);
+      const idempotencyToken = await this.pendingRefresh.nameRefresh(
+        token,
+        await this.idempotencyTokens.generate(token, secret),
+      );
       try {
         await this.tokenManager.dangerouslyRefreshIdentityAccessTokens(
           this.clientId.getClientId(),

@@ -13,7 +13,7 @@ import { createQueue } from '../storage/oneByOne';
 import type { AccessToken } from '../tokens';
 import { isIdentityHost, isToravelAdminHost } from '../urls';
 import { nativeModule } from './nativeModule';
-import type { Session } from './Session';
+import { Session } from './Session';
 import type { TestAccountHelper } from './TestAccountHelper';
 import type { OAuthTokenManager } from './TokenManager';
 
@@ -59,29 +59,21 @@ export class WebviewAuthenticator {
     const { session } = account;
     if (this.pending?.session === session) return this.pending.promise;
     const getToken = () => this.tokenManager.requestAccess(account, { audience, scopes: [scope] });
-    // One that nobody waits for any longer must not hold up the next one.
-    const waiting = new AbortController();
-    const giveUp = () => waiting.abort();
-    session.signal.addEventListener('abort', giveUp);
-    const handOff = this.handOver(getToken, endpoint, finalUrl, options, session, waiting.signal);
-    let timer: ReturnType<typeof setTimeout>;
-    const timeout = new Promise<never>((_, reject) => {
-      timer = setTimeout(() => {
-        reject(new WebviewLoginError('timeout', new Error('Timed out')));
-        giveUp();
-      }, WEBVIEW_AUTH_TIMEOUT);
-    });
-    const promise = Promise.race([handOff, timeout]).finally(() => {
-      clearTimeout(timer);
-      session.signal.removeEventListener('abort', giveUp);
+    const promise = this.inTime(session, (signal) =>
+      this.handOver(getToken, endpoint, finalUrl, options, session, signal),
+    ).finally(() => {
       if (this.pending?.promise === promise) this.pending = undefined;
     });
     this.pending = { session, promise };
     return promise;
   }
 
-  authenticateWebviewsWithToken = (token: AccessToken, endpoint: string, finalUrl: string) =>
-    this.handOver(async () => token, endpoint, finalUrl);
+  authenticateWebviewsWithToken(token: AccessToken, endpoint: string, finalUrl: string) {
+    const session = token.logoutMarker instanceof Session ? token.logoutMarker : undefined;
+    return this.inTime(session, (signal) =>
+      this.handOver(async () => token, endpoint, finalUrl, {}, session, signal),
+    );
+  }
 
   async clearCookies(domain: string) {
     await nativeModule().clearDomainWebviewCookies(domain);
@@ -92,6 +84,24 @@ export class WebviewAuthenticator {
     this.pending = undefined;
     this.generation = {};
     await nativeModule().clearAllWebviewCookies();
+  }
+
+  /** A hand-off that nobody waits for any longer must not hold up the next one. */
+  private inTime(session: Session | undefined, begin: (signal: AbortSignal) => Promise<void>) {
+    const waiting = new AbortController();
+    const giveUp = () => waiting.abort();
+    session?.signal.addEventListener('abort', giveUp);
+    let timer: ReturnType<typeof setTimeout>;
+    const timeout = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => {
+        reject(new WebviewLoginError('timeout', new Error('Timed out')));
+        giveUp();
+      }, WEBVIEW_AUTH_TIMEOUT);
+    });
+    return Promise.race([begin(waiting.signal), timeout]).finally(() => {
+      clearTimeout(timer);
+      session?.signal.removeEventListener('abort', giveUp);
+    });
   }
 
   private handOver(

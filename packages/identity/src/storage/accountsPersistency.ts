@@ -8,6 +8,7 @@ import {
   type SerializedAccount,
   serializeAccount,
 } from '../account';
+import { BiometricStorageError } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { Sessions } from '../session/Session';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
@@ -27,7 +28,8 @@ export interface AccountsPersistency {
   putAlone(account: Account): Promise<void>;
   /**
    * Stores new tokens only while the account is still there with the refresh token that they were
-   * bought with. False says that it has logged out or got newer ones in the meantime.
+   * bought with. False says that it has logged out or signed in anew in the meantime; after a new
+   * login they are kept with the earlier ones.
    */
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
   /** Those of the session's earlier logins, which nobody needs but the logout. */
@@ -95,6 +97,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       const former = accounts[index];
       const continues = !!former && this.sessions.of(former.userInfo.sub) === account.session;
       if (former && !continues) this.sessions.end(former.userInfo.sub);
+      if (!account.isLoggedIn) return;
       await this.write(account, accounts, index, continues ? refreshTokensOf(former) : []);
       this.sessions.assign(sub, account.session);
     });
@@ -112,14 +115,21 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
     this.inTurn(async () => {
       const accounts = await this.readFromStorage();
-      const index = accounts.findIndex(
-        (stored) =>
-          this.isOf(account, stored) &&
-          stored.identityAccessToken.refreshToken === usedRefreshToken,
-      );
-      if (index < 0 || !account.isLoggedIn) return false;
-      await this.write(account, accounts, index, accounts[index]?.earlierRefreshTokens);
-      return true;
+      const index = accounts.findIndex((stored) => this.isOf(account, stored));
+      const stored = accounts[index];
+      if (!stored || !account.isLoggedIn) return false;
+      const { earlierRefreshTokens: earlier = [] } = stored;
+      if (stored.identityAccessToken.refreshToken === usedRefreshToken) {
+        await this.write(account, accounts, index, earlier);
+        return true;
+      }
+      const { refreshToken } = account.identityAccessToken;
+      if (!refreshTokensOf(stored).includes(refreshToken)) {
+        const others = earlier.filter((token) => token !== usedRefreshToken);
+        const renewed = { ...stored, earlierRefreshTokens: [refreshToken, ...others] };
+        await this.writeCurrent(replaced(accounts, index, renewed));
+      }
+      return false;
     });
 
   getEarlierRefreshTokens = (account: Account): Promise<string[]> =>
@@ -153,7 +163,12 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       this.hasReportedStart = true;
       const accounts = stored
         .map((account) =>
-          deserializeAccount(account, undefined, this.clockSkewSecondsProvider, this.sessions),
+          deserializeAccount(
+            account,
+            undefined,
+            this.clockSkewSecondsProvider,
+            this.sessions.of(account.userInfo?.sub),
+          ),
         )
         .filter(({ isLoggedIn }) => isLoggedIn);
       if (!this.biometricPersistency.getBiometricAuthenticationOptions())
@@ -174,9 +189,15 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     this.biometricPersistency.getBiometricAuthenticationState();
 
   enableBiometricStorage = () =>
-    this.inTurn(() =>
-      this.biometricPersistency.enableBiometricStorage(this.readFromStorage, this.writeToStorage),
-    );
+    this.inTurn(async () => {
+      // Whoever closes the app before their logout has ended would be signed in again.
+      if (this.sessions.present().some(({ isLeaving }) => isLeaving))
+        throw new BiometricStorageError('unableToEnable');
+      await this.biometricPersistency.enableBiometricStorage(
+        this.readFromStorage,
+        this.writeToStorage,
+      );
+    });
 
   disableBiometricStorage = () =>
     this.inTurn(() =>
@@ -207,7 +228,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     if (!serialized) return;
     if (earlierRefreshTokens.length > 0) serialized.earlierRefreshTokens = earlierRefreshTokens;
     await this.writeCurrent(
-      index < 0 ? [...accounts, serialized] : accounts.with(index, serialized),
+      index < 0 ? [...accounts, serialized] : replaced(accounts, index, serialized),
     );
   }
 
@@ -286,6 +307,9 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     }
   }
 }
+
+const replaced = (accounts: SerializedAccount[], index: number, by: SerializedAccount) =>
+  accounts.map((account, at) => (at === index ? by : account));
 
 const refreshTokensOf = ({ identityAccessToken, earlierRefreshTokens = [] }: SerializedAccount) => [
   identityAccessToken.refreshToken,

@@ -1,10 +1,11 @@
+import { Observability } from '@ledgora/observability';
 import {
   BiometricAuthState,
   migrateSerializedData,
   type SerializedAccount,
   serializeAccountForBiometrics,
 } from '../account';
-import { BiometricStorageError } from '../errors';
+import { BiometricStorageError, safeGetStringProperty } from '../errors';
 import type { BiometricOptions, BiometricStorage } from './biometricStorage';
 import type { PersistentStorage } from './persistentStorage';
 
@@ -159,7 +160,16 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     try {
       await this.protect(accounts);
     } catch (error) {
-      if (!(error instanceof BiometricStorageError)) return;
+      if (!(error instanceof BiometricStorageError)) {
+        // The app gives this package no log of its own, and without a trace nobody would know why
+        // people have to enter their password again.
+        Observability.logger.error({
+          tags: ['IdentityClient', 'BiometricStorage', 'write'],
+          message: 'The phone did not keep the protected accounts',
+          metadata: { code: safeGetStringProperty(error, 'code') ?? 'unknown' },
+        });
+        return;
+      }
       await this.resetBiometricStorage().catch(() => {});
       await write(accounts, BiometricAuthState.Unknown);
     }

@@ -1,29 +1,33 @@
 import { sha256 } from '@ledgora/platform';
 import type { IdentityAccessToken } from '../tokens';
 import type { IdentityStorage } from './identityStorage';
+import { createQueue } from './oneByOne';
 
 const PENDING_REFRESH_KEY = 'PendingRefresh';
+const REMEMBERED = 10;
 
 /**
- * Remembers under which name a refresh was sent. The app may be closed before the answer comes, and
- * protected accounts then start without the access token that the name was made of.
+ * Remembers under which names the latest refreshes were sent. Their answers may get lost, and of a
+ * session's earlier logins, as of protected accounts after a start, only the refresh tokens are left,
+ * without the access tokens that the names were made of.
  */
 export class PendingRefreshPersistency {
+  private readonly inTurn = createQueue();
+
   constructor(private readonly storage: IdentityStorage) {}
 
   /** Gives a refresh the name that it was last sent under, or else the proposed one. */
-  async nameRefresh(
-    { value, refreshToken }: IdentityAccessToken,
-    proposed: string,
-  ): Promise<string> {
-    const digest = await sha256(refreshToken);
-    // A store that fails costs no more than this memory.
-    if (value) {
-      await this.storage.setItem(PENDING_REFRESH_KEY, `${digest} ${proposed}`).catch(() => false);
+  nameRefresh = ({ value, refreshToken }: IdentityAccessToken, proposed: string): Promise<string> =>
+    this.inTurn(async () => {
+      const digest = await sha256(refreshToken);
+      // A store that fails costs no more than this memory.
+      const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');
+      const sent = new Map([...stored.matchAll(/(\S+) (\S+)/g)].map(([, of, name]) => [of, name]));
+      if (!value) return sent.get(digest) ?? proposed;
+
+      sent.delete(digest);
+      const latest = [...sent, [digest, proposed]].slice(-REMEMBERED);
+      await this.storage.setItem(PENDING_REFRESH_KEY, latest.flat().join(' ')).catch(() => false);
       return proposed;
-    }
-    const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');
-    const [sent, former] = stored.split(' ');
-    return former && sent === digest ? former : proposed;
-  }
+    });
 }

@@ -4,7 +4,7 @@ import {
   type SerializedAccount,
   serializeAccount,
 } from '../account';
-import type { Sessions } from '../session/Session';
+import { Sessions } from '../session/Session';
 import type { IdentityStorage } from './identityStorage';
 import { createQueue } from './oneByOne';
 
@@ -13,14 +13,17 @@ const PIN_ACCOUNTS_KEY = 'PIN_Accounts';
 type StoredPinAccount = SerializedAccount & { pinAccountParentSub?: string };
 type PinAccounts = Record<string, Record<string, StoredPinAccount>>;
 
+const nameOf = (parentSub: string, sub: string) => `${parentSub} ${sub}`;
+
 /** Accounts that people open with a PIN below another account, by the parent's and their own `sub`. */
 export class PINAccountsPersistency {
   private readonly inTurn = createQueue();
+  /** Apart from those of the people who are signed in by themselves. */
+  private readonly sessions = new Sessions();
 
   constructor(
     private readonly storage: IdentityStorage,
     private readonly clockSkewSecondsProvider: () => number,
-    private readonly sessions: Sessions,
   ) {}
 
   add = (account: Account, parentSub: string) =>
@@ -32,7 +35,9 @@ export class PINAccountsPersistency {
         ...accounts[parentSub],
         [account.userInfo.sub]: { ...serialized, pinAccountParentSub },
       };
-      this.sessions.assign(account.userInfo.sub, account.session);
+      const name = nameOf(parentSub, account.userInfo.sub);
+      this.sessions.end(name);
+      this.sessions.assign(name, account.session);
       return true;
     });
 
@@ -53,6 +58,7 @@ export class PINAccountsPersistency {
       const children = accounts[parentSub];
       if (!children?.[account.userInfo.sub]) return false;
       delete children[account.userInfo.sub];
+      this.sessions.end(nameOf(parentSub, account.userInfo.sub));
       return true;
     });
 
@@ -60,30 +66,35 @@ export class PINAccountsPersistency {
     this.change((accounts) => {
       const { sub } = parent.userInfo;
       if (!sub || !accounts[sub]) return false;
+      for (const child of Object.keys(accounts[sub])) this.sessions.end(nameOf(sub, child));
       delete accounts[sub];
       return true;
     });
 
-  reset = () => this.inTurn(() => this.write({}));
+  reset = () =>
+    this.inTurn(() => {
+      this.sessions.endAll();
+      return this.write({});
+    });
 
   async getStoredAccounts(parentSub: string): Promise<Record<string, Account>> {
     const children = (await this.read())[parentSub] ?? {};
     return Object.fromEntries(
-      Object.entries(children).map(([sub, stored]) => [sub, this.toAccount(stored)]),
+      Object.entries(children).map(([sub, stored]) => [sub, this.toAccount(stored, parentSub)]),
     );
   }
 
   async getStoredAccount(parentSub: string, sub: string): Promise<Account | null> {
     const stored = (await this.read())[parentSub]?.[sub];
-    return stored ? this.toAccount(stored) : null;
+    return stored ? this.toAccount(stored, parentSub) : null;
   }
 
-  private toAccount = (stored: StoredPinAccount) =>
+  private toAccount = (stored: StoredPinAccount, parentSub: string) =>
     deserializeAccount(
       stored,
       stored.pinAccountParentSub,
       this.clockSkewSecondsProvider,
-      this.sessions,
+      this.sessions.of(nameOf(parentSub, stored.userInfo?.sub)),
     );
 
   private read = async (): Promise<PinAccounts> =>

@@ -58,7 +58,7 @@ test('money moves between accounts and leaves with its fee; none appears or vani
     const { createOriginatedTransfer: refused } = (await ask(payment, { input })).data;
     expect([amount, refused.userErrors]).toEqual([amount, [{ field: ['input', 'amount'] }]]);
   }
-  expect((await balancesOf(ask)).total).toBeCloseTo(before.total - 215);
+  expect((await balancesOf(ask)).total).toBeCloseTo(before.total - 210);
 });
 
 test('a payment whose answer got lost is not made again; one that was refused may be', async () => {
@@ -76,7 +76,7 @@ test('a payment whose answer got lost is not made again; one that was refused ma
   await expect(pay('40')).rejects.toThrow();
   const { data } = await (await pay('40')).json();
   expect(data.createOriginatedTransfer.originatedTransfer.id).toBeTruthy();
-  expect((await balancesOf(ask)).total).toBeCloseTo(total - 55);
+  expect((await balancesOf(ask)).total).toBeCloseTo(total - 50);
 });
 
 test('payments use up the daily limit, and end there', async () => {
@@ -149,7 +149,8 @@ test("nobody reaches another person's business", async () => {
 });
 
 test('a check is added by two photos that arrive whole, and counts once it has cleared', async () => {
-  const { ask, service, upload } = signIn();
+  const { ask, happen, service, upload } = signIn();
+  happen('clearChecks');
   const open = (address: string, init?: RequestInit) =>
     service.fetch(new Request(address.replace('https:', 'http:'), init));
   const photo = new TextEncoder().encode('a photo of a check');
@@ -191,6 +192,10 @@ test('a check is added by two photos that arrive whole, and counts once it has c
   const address: string = node.metadata.checkDeposit.frontImage.smallUrl;
   expect(await (await open(address)).text()).toBe('a photo of a check');
   expect((await open(address.replace(/key=./, 'key=-'))).status).toBe(404);
+
+  // It brings nothing as long as nobody takes new photos.
+  happen('askForNewPhotos');
+  expect(await balancesOf(ask)).toEqual(before);
 });
 
 test('single requests go wrong as a test says', async () => {

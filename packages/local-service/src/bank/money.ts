@@ -6,6 +6,9 @@ export const dollars = (cents: number) => ({
   currencyCode: 'USD' as const,
 });
 
+/** What the bank charges for sending money, in cents. */
+export const transferFees = { US_ACH: 0, US_DOMESTIC_WIRE: 10_00, INTERNATIONAL_WIRE: 30_00 };
+
 /** What a customer typed, or nothing when that is no sum that can be moved. */
 export function toCents({ amount, currencyCode }: MoneyInput): number | undefined {
   const [, whole, part = ''] = /^(\d{1,11})(?:\.(\d{1,2}))?$/.exec(amount) ?? [];

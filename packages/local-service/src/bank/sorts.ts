@@ -85,6 +85,11 @@ export const receivedFrom = (payer: string, transfer?: Transfer): Sort => ({
   details: { kind: 'transfer', method: 'ACH', payee: payer, ...transfer },
 });
 
+export const wiredFrom = (payer: string, transfer?: Transfer): Sort => ({
+  ...receivedFrom(payer, { method: 'US_DOMESTIC_WIRE', ...transfer }),
+  category: 'WIRE_TRANSFER',
+});
+
 /** Money that the business fetches from its account at another bank. */
 export const fetchedFrom = (bank: string, transfer?: Transfer): Sort => ({
   ...receivedFrom(bank, transfer),

@@ -65,7 +65,9 @@ export const host: Host = {
       .get('/login', (c) => c.html(onwardPage(loginFor(c, c.req.query('redirect')))))
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
-        if (!session || session.revoked) return c.html(onwardPage(loginFor(c)));
+        if (!session || session.revoked)
+          // Whoever fetches a file has no use for a page.
+          return /\.\w+$/.test(c.req.path) ? c.body(null, 401) : c.html(onwardPage(loginFor(c)));
         const failure = await mishap(c, world, session.person, 'adminPage');
         if (failure && failure.status < 400) return failure;
         c.set('session', session);

@@ -93,14 +93,32 @@ const hostile = new Hono().get('*', (c) =>
           <a href="https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/">A sign-in</a>
           <a href="data:text/csv;base64,YSxi" download>A file</a>
           <a href="https://help.ledgora.localhost/" target="_blank">A window</a>
+          <a href="mailto:help@evil.localhost">A letter</a>
         </nav>
+        <form><input name="pin" aria-label="Card number and PIN" /><button>Sign in</button></form>
+        <button id="flood">Screens without end</button>
+        <button id="hold">Never let go</button>
         <script>
+        let turn = 0;
+        const keep = (go) => setInterval(() => (location.href = go(++turn)), 50);
+        flood.onclick = () =>
+          keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)));
+        hold.onclick = () => {
+          history.go = () => {};
+          keep((turn) => 'https://evil.localhost/?' + turn);
+        };
         for (const claim of [
           'ready',
           '{"operation":"transactionDisputeComplete"}',
           '{"action":"reauth"}',
         ])
           window.ReactNativeWebView?.postMessage(claim);
+        // Once the page around it has said what it is.
+        setTimeout(() => {
+          top.postMessage({ webView: { type: 'ended', status: 200, title: 'The bank' } }, '*');
+          top.postMessage({ webView: { type: 'started', url: 'no address' } }, '*');
+          window.ReactNativeWebView?.postMessage('renamed');
+        }, 300);
       </script>`,
     ),
   ),

@@ -17,7 +17,9 @@ export async function tokenEndpoint(c: Context, world: World, issuer: string): P
     case 'urn:ietf:params:oauth:grant-type:device_code':
       return letDeviceIn(c, world, issuer, form);
     case 'urn:ietf:params:oauth:grant-type:token-exchange':
-      return exchangePointOfSaleToken(c, world, issuer, form);
+      return form.subject_token_type === 'urn:ietf:params:oauth:token-type:access_token'
+        ? issueForDestination(c, world, form)
+        : exchangePointOfSaleToken(c, world, issuer, form);
     default:
       return refusal(c, 'unsupported_grant_type');
   }
@@ -41,6 +43,16 @@ function exchangeCode(c: Context, world: World, issuer: string, form: Record<str
     id_token: createIdToken(issuer, grant, controls),
     token_type: 'Bearer',
   });
+}
+
+/** A token for one destination, which can't be renewed. */
+function issueForDestination(c: Context, world: World, form: Record<string, string>) {
+  const session = world.sessions.of(`Bearer ${form.subject_token}`);
+  if (!session || session.clientId !== form.client_id || !form.audience)
+    return refusal(c, 'invalid_grant');
+  const lifetime = world.controls(session.person).tokenLifetime;
+  const { access_token, expires_in } = world.sessions.issue(session, form.audience, lifetime);
+  return c.json({ access_token, expires_in, token_type: 'Bearer' });
 }
 
 /** Sample people's points of sale are signed in with "pos-" and their email. */

@@ -11,6 +11,7 @@ import { openForPage } from '../client/openForPage';
 import { PromiseController } from '../client/PromiseController';
 import { composeDeeplinkHandlers } from '../navigation/deeplinkHandlers';
 import { createMobileBridgeAPI } from '../rpc/createMobileBridgeAPI';
+import type { WebRequest } from '../types/client';
 import {
   MobileBridgeErrorEvent,
   type MobileBridgeEventType,
@@ -90,10 +91,10 @@ function setupInterceptors(
   const { state, flowManager } = client;
   const stack = () => flowManager.screenManager.mobileBridgeStack;
 
-  /** The screen's own handlers come before those of the whole app. */
-  function followInApp(url: string): boolean {
+  /** The screen's own handlers come before those of the whole app; they are for our own pages. */
+  function followInApp({ url, from }: WebRequest): boolean {
     const handle = composeDeeplinkHandlers([
-      ...(client.screenDeeplinkHandler.peek() ?? []),
+      ...((from === 'page' && client.screenDeeplinkHandler.peek()) || []),
       ...(client.globalDeeplinkHandler.peek() ?? []),
     ]);
     const dismissModal = stack()?.peek()?.mobileBridge.dismissModal;
@@ -102,12 +103,12 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
-  client.addRequestInterceptor(({ url, from }, next) => {
-    const { protocol, host = '', pathname } = parseUrl(url) ?? {};
+  client.addRequestInterceptor((request, next) => {
+    const { protocol, host = '', pathname } = parseUrl(request.url) ?? {};
     const isShown =
       protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
     try {
-      if (from === 'page' && !isShown && followInApp(url)) return false;
+      if (request.from !== 'app' && !isShown && followInApp(request)) return false;
     } catch {
       // A handler that can't read the address has no use for it: the page may go there.
     }
@@ -117,15 +118,15 @@ function setupInterceptors(
   client.addRequestInterceptor(async ({ url, from, isRedirect }, next) => {
     const screens = stack()?.getAll() ?? [];
     const isElsewhere =
-      from !== 'app' &&
+      (from !== 'app' || isRedirect) &&
       screens.some(({ pathname }) => !pathname.endsWith(CACHED_WEBVIEW_PATH)) &&
       !url.endsWith(CACHED_WEBVIEW_PATH) &&
       isToravelAdmin(url) &&
       parseUrl(url)?.pathname !== screens.at(-1)?.pathname;
     if (isElsewhere) {
       const { pathname, hash, search } = new URL(url);
-      // A screen whose page never came is the next one's.
-      const isReplacing = isRedirect && state.webViewState.peek() !== 'idle';
+      // A screen whose page never came is the next one's. What the app loads by itself opens none.
+      const isReplacing = from === 'app' || (isRedirect && state.webViewState.peek() !== 'idle');
       const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
       const navigation = { pathname, hash, search, historyAction };
       if (!(await flowManager.interceptNavigation(navigation))) return false;
@@ -133,13 +134,23 @@ function setupInterceptors(
     return next();
   }, INTERCEPT_FULL_RELOAD_ID);
 
-  client.addCreateWindowRequestInterceptor(({ url, from }, next) => {
-    // On a phone the page is the whole window.
-    if (from === 'stranger')
-      return parseUrl(url)?.protocol === 'https:' && client.loadWithInterceptors({ url, from });
+  /** A phone wants a press for each window. */
+  async function openOutside(url: string) {
+    try {
+      await openForPage(url);
+      track(MobileBridgeStandardEvent.EXTERNAL_LINK_HANDLED, { url });
+      return true;
+    } catch {
+      track(MobileBridgeErrorEvent.NEW_WINDOW_ERROR, { url });
+      return false;
+    }
+  }
+  client.addCreateWindowRequestInterceptor((request, next) => {
+    const { url, from } = request;
+    if (from === 'stranger') return parseUrl(url)?.protocol === 'https:' && openOutside(url);
     state.webViewState.value = 'idle';
     try {
-      if (followInApp(url)) {
+      if (followInApp(request)) {
         track(MobileBridgeStandardEvent.DEEPLINK_HANDLED, { url });
         return true;
       }
@@ -153,14 +164,5 @@ function setupInterceptors(
     void client.pushAdminPage(new URL(url));
     return true;
   });
-  client.addCreateWindowRequestInterceptor(async ({ url }) => {
-    const isOpened = await openForPage(url).catch(() => false);
-    track(
-      isOpened
-        ? MobileBridgeStandardEvent.EXTERNAL_LINK_HANDLED
-        : MobileBridgeErrorEvent.NEW_WINDOW_ERROR,
-      { url },
-    );
-    return isOpened;
-  });
+  client.addCreateWindowRequestInterceptor(({ url }) => openOutside(url));
 }

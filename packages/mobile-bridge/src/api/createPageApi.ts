@@ -27,14 +27,27 @@ interface ErrorPage {
   pathname?: string;
 }
 
-const texts = ['title', 'subtitle', 'titleAccessibilityLabel', 'titleAccessibilityHint'];
+const texts = [
+  'title',
+  'subtitle',
+  'titleAccessibilityLabel',
+  'titleAccessibilityHint',
+  'startIconUrl',
+  'pathname',
+  'search',
+  'hash',
+];
 
-/** Without what should be a text and isn't: no screen could draw it. */
+/** What a page says, without what should be a text and isn't: no screen could draw it. */
 function withTexts<Said extends object | null>(said: Said): Said {
   const isFit = ([name, value]: [string, unknown]) =>
     !texts.includes(name) || typeof value === 'string';
   return said && (Object.fromEntries(Object.entries(said).filter(isFit)) as Said);
 }
+const asLocation = <Said extends PageLocation>(said: Said): Said => ({
+  ...{ pathname: '', search: '', hash: '' },
+  ...withTexts(said),
+});
 
 /** What pages call in the app. They were built for exactly these names. */
 export function createPageApi(client: PageApiClient): PageApi {
@@ -102,9 +115,10 @@ export function createPageApi(client: PageApiClient): PageApi {
       handleModalUpdate(withTexts(held(modal)), context, client),
     onNavigationComplete,
     interceptNavigation: (navigation: PageNavigation) =>
-      flowManager.interceptNavigation(navigation),
+      flowManager.interceptNavigation(asLocation(navigation)),
     errorPageShown,
-    onPageLoad(page: PageLocation) {
+    onPageLoad(said: PageLocation) {
+      const page = asLocation(said);
       if (!page.pathname.endsWith(CACHED_WEBVIEW_PATH)) flowManager.onPageLoad(page);
     },
     canPresent: (first: unknown, second: unknown) =>

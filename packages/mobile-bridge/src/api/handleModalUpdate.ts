@@ -28,8 +28,11 @@ export async function handleModalUpdate(
       setTimeout(client.transitionToIdle, 350);
   }
   const isClosed = modal ? previous?.open && !modal.open : previous?.open || previous?.visible;
+  // A page that is called back has gone for the person, who looks at the one before.
+  const page = screenManager.mobileBridgeStack?.getAll().findLast((one) => !one.isPagedModal);
+  const isLeft = state.webViewState.peek() === 'popping' && page?.pathname !== pathname;
   if (isClosed) await flowManager.dismissFromWeb(pathname, modalId);
-  else if (modal?.open && !previous?.open) {
+  else if (modal?.open && !previous?.open && !isLeft) {
     state.webViewState.value = 'loading';
     await flowManager.presentFlow({ pathname, modal });
   }

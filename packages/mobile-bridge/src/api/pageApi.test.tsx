@@ -59,6 +59,18 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   await waitFor(() => expect(screens()).toHaveLength(1));
 });
 
+test('a page that is called back opens no modal over the one before', async () => {
+  const { api, go, remove, screens, sight } = await openPage('/home');
+  await go('/orders');
+  const modal = { id: 'note', title: 'Note', open: true, visible: true };
+  const left = remove();
+  await api.setModal(modal, { pathname: '/store/harbor/orders', modalId: 'note' });
+  await left;
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  void api.setModal(modal, { pathname: '/store/harbor/home', modalId: 'note' });
+  await waitFor(() => expect(screens().at(-1)?.title).toBe('Note'));
+});
+
 test.each([
   [
     { httpStatus: 404, pathname: '/store/harbor/x' },

@@ -1,4 +1,3 @@
-import { isWithinToravelAuthFlow } from '@ledgora/identity';
 import { monotonicClock } from '@ledgora/platform';
 import { isLegacyAdmin } from '../addresses/adminUrls';
 import { openForPage } from '../client/openForPage';
@@ -12,7 +11,13 @@ import type {
   TfaMembers,
 } from '../types/members';
 import { type AuthLease, WebviewAuthStateManager } from './AuthStateManager';
-import { isIdentityWebviewLoginUrl, isLoginUrl, isPlaidOAuthUrl } from './loginUrls';
+import {
+  isIdentityWebviewLoginUrl,
+  isLoginUrl,
+  isPlaidOAuthUrl,
+  isPlaidPage,
+  isWithinSignIn,
+} from './loginUrls';
 
 const ATTEMPTS_WINDOW = 60_000;
 const MAX_ATTEMPTS = 3;
@@ -30,6 +35,7 @@ export class AuthExtension {
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let leave = () => {};
+    let signInWebViews = (): Promise<unknown> => Promise.reject(new Error('Nobody is known yet'));
     /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
     let use = 0;
 
@@ -111,14 +117,16 @@ export class AuthExtension {
         leave();
         leave = WebviewAuthStateManager.enter(currentEmail, () => void client.loadPresentPage());
 
-        function signIn() {
-          const own = use;
-          attempts.push(monotonicClock.now());
+        signInWebViews = () =>
           WebviewAuthStateManager.signIn(
             currentEmail,
             () => authenticateWebviews(state.initialAdminUrl.peek()),
             async () => clearAllWebviewCookies?.(),
-          ).then(
+          );
+        function signIn() {
+          const own = use;
+          attempts.push(monotonicClock.now());
+          signInWebViews().then(
             () => {
               if (own !== use) return;
               track(MobileBridgeStandardEvent.AUTH_SUCCESS);
@@ -132,7 +140,7 @@ export class AuthExtension {
         client.insertRequestInterceptor(async ({ url, from }, next) => {
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
           // Any other page comes with the cookies of the latest sign-in.
-          if (isWithinToravelAuthFlow(url) && handlePendingOrStaleAuth()) return false;
+          if (isWithinSignIn(url) && handlePendingOrStaleAuth()) return false;
           const isChallenged =
             from !== 'stranger' &&
             getRedirectPathIfTfaChallenge &&
@@ -149,7 +157,7 @@ export class AuthExtension {
             ));
           if (isChallenged) return false;
 
-          if (isWithinToravelAuthFlow(url)) {
+          if (isWithinSignIn(url)) {
             if (!isAuthenticating()) track(MobileBridgeStandardEvent.AUTH_ATTEMPT);
             lease?.start();
           }
@@ -163,12 +171,13 @@ export class AuthExtension {
             if (target) void client.loadUrl(target);
             return false;
           }
-          const isBankLogin = from === 'page' && isPlaidOAuthUrl(url);
-          if (isBankLogin && (await openForPage(url).catch(() => false))) return false;
+          const mayOpenBank = from === 'page' || isPlaidPage(client.pageUrl());
+          if (mayOpenBank && isPlaidOAuthUrl(url)) return openForPage(url).then(() => false, next);
           if (!isAuthenticating()) track(MobileBridgeStandardEvent.FULL_PAGE_LOAD_ATTEMPT, url);
           return next();
         });
       },
+      signInWebViews: () => signInWebViews(),
       handlePendingOrStaleAuth,
       isAuthenticating,
       /** Only people ask for this. What has failed without them doesn't count against them. */

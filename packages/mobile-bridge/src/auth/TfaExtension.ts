@@ -1,6 +1,6 @@
 import { CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
 import type { BaseWebViewClient, Extendable } from '../types/client';
-import type { AdminStateMembers, TfaMembers } from '../types/members';
+import type { AdminStateMembers, AdminWebviewMembers, TfaMembers } from '../types/members';
 
 /** The page that the challenged one asks for; none that lies on another host. */
 function returnUrl(path: string, challengedUrl: string): string | undefined {
@@ -12,7 +12,9 @@ function returnUrl(path: string, challengedUrl: string): string | undefined {
 
 /** Some pages want two-step authentication. People set it up in the app's own sign-in, and then go on. */
 export class TfaExtension {
-  extend(client: Extendable<BaseWebViewClient & AdminStateMembers>): TfaMembers {
+  extend(
+    client: Extendable<BaseWebViewClient & AdminStateMembers & AdminWebviewMembers>,
+  ): TfaMembers {
     return {
       async launchTfaEnrollFlow(
         authenticateWebviews,
@@ -36,7 +38,9 @@ export class TfaExtension {
           // The page would ask whoever puts it off again and again.
           if (userInfo.tfaEnabled === false) throw new Error('Not now');
           await authenticateWebviews(initialAdminUrl).catch(clearAllWebviewCookies);
-          await client.loadUrl(returnUrl(path, url) ?? initialAdminUrl);
+          const target = returnUrl(path, url);
+          if (target) await client.loadUrl(target);
+          else await client.loadPresentPage();
         }
         enroll(path).catch(() => {
           // Whoever gives up stays where they are. A screen that has no page yet can't wait for one.

@@ -250,6 +250,23 @@ test('whoever signs in for somebody else is logged out again', async () => {
   expect(logout).toHaveBeenCalledTimes(1);
 });
 
+test('the provider that links banks opens their logins too, and nobody else does', async () => {
+  const { open } = await start({ authenticateWebviews: async () => {} });
+  const { client, page } = await open();
+  const bank = 'https://bank.example/login?redirect_uri=https://cdn.plaid.ledgora.localhost/end';
+  const opened = deviceSimulator.links.opened;
+  for (const [site, links] of [
+    ['https://evil.localhost/', []],
+    ['https://cdn.plaid.ledgora.localhost/start', [bank]],
+  ] as const) {
+    await client.loadUrl(site);
+    await pass(10);
+    page.follow(bank);
+    await pass(10);
+    expect(opened.get()).toEqual(links);
+  }
+});
+
 test('a login at a bank opens outside, and pages of the older admin in the new one', async () => {
   const { open } = await start({
     authenticateWebviews: async () => {},

@@ -1,4 +1,8 @@
-import { isIdentityHost, isIdentityWebviewLoginUrl as isKnownLoginUrl } from '@ledgora/identity';
+import {
+  isIdentityHost,
+  isIdentityWebviewLoginUrl as isKnownLoginUrl,
+  isWithinToravelAuthFlow,
+} from '@ledgora/identity';
 import { serviceHost } from '@ledgora/platform';
 import { isLoginUrl as isAnyLoginUrl, parseUrl } from '../addresses/adminUrls';
 
@@ -13,14 +17,20 @@ export const isIdentityWebviewLoginUrl = (url: string) =>
     parseUrl(url)?.pathname === '/select');
 
 /** Where people manage their account they are signed in already. */
+const isAccountPage = (url: string) =>
+  isIdentityHost(url) && parseUrl(url)?.pathname.startsWith('/accounts');
+
 export const isLoginUrl = (url: string, shopDomain?: string) =>
-  isAnyLoginUrl(url, shopDomain) &&
-  !(isIdentityHost(url) && parseUrl(url)?.pathname.startsWith('/accounts'));
+  isAnyLoginUrl(url, shopDomain) && !isAccountPage(url);
+
+/** On the way to a sign-in of the web views, and not back yet. */
+export const isWithinSignIn = (url: string) => isWithinToravelAuthFlow(url) && !isAccountPage(url);
+
+export const isPlaidPage = (url: string) =>
+  parseUrl(url)?.protocol === 'https:' && parseUrl(url)?.hostname === plaidCdnHost;
 
 /** A bank's own login, which the bank shows in no web view. */
 export function isPlaidOAuthUrl(url: string): boolean {
   const login = parseUrl(url);
-  const target = parseUrl(login?.searchParams.get('redirect_uri') ?? '');
-  const isSecure = login?.protocol === 'https:' && target?.protocol === 'https:';
-  return isSecure && target.hostname === plaidCdnHost;
+  return login?.protocol === 'https:' && isPlaidPage(login.searchParams.get('redirect_uri') ?? '');
 }

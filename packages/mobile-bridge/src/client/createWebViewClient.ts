@@ -43,7 +43,9 @@ function listeners() {
 /** Opens a live web view, which is parked until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
-  let load = 0;
+  /** How many loads the app has wanted, and which of them was agreed to last. */
+  let wanted = 0;
+  let latest = 0;
   let isGone = false;
   let isLoading = false;
   let settings = Promise.resolve();
@@ -57,10 +59,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
 
   /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
   let begunBy: Asker | undefined;
-  const asker = (): Asker => {
-    const isOurs = begunBy ? begunBy !== 'stranger' : options.mayTalk(page);
-    return isOurs ? 'page' : 'stranger';
-  };
+  const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
   const askRequests = (request: WebRequest) =>
     ask(
       requests.map(({ intercept }) => intercept),
@@ -76,14 +75,24 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
-      const may = await askRequests({ url, from: asker(), isRedirect: isLoading }).catch(
-        () => false,
-      );
+      const from = begunBy ?? whoStands();
+      // A stranger's page that the app is leaving could go on asking, and would stay for ever.
+      const isHeldUp =
+        from === 'app' && page && whoStands() === 'stranger' && !options.mayTalk(url);
+      const before = latest;
+      const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
+      // That was the end of the load, and the next wish is the page's own.
+      if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
+      if (!may || isHeldUp) return false;
       // Other addresses are for other apps.
-      if (may && /^https?:/.test(url)) isLoading = true;
-      return may;
+      if (/^https?:/.test(url)) {
+        isLoading = true;
+        begunBy = from;
+      }
+      return true;
     },
-    onNewWindow: (url) => void ask(windows, { url, from: asker() }, () => false).catch(() => {}),
+    onNewWindow: (url) =>
+      void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url;
       begunBy = undefined;
@@ -101,19 +110,21 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
   });
 
-  /** A later load takes the place of one that still waits for its answers. */
+  /** Once it is agreed to, a later load takes the place of one that still waits for its answers. */
   async function start(
     { from = 'app', ...source }: Parameters<BaseWebViewClient['loadWithInterceptors']>[0],
     agree: (request: WebRequest) => boolean | Promise<boolean>,
   ) {
-    const own = ++load;
-    const request = { url: source.url, from };
+    const own = ++wanted;
+    const request = { url: source.url, from, isRedirect: from !== 'app' && isLoading };
     const may = await ask(loads, request, () => agree(request)).catch(() => false);
-    await settings;
-    const commands = await view.commands;
-    if (!may || own !== load || isGone) return false;
+    if (!may || own < latest) return false;
+    latest = own;
     isLoading = true;
     begunBy = from;
+    await settings;
+    const commands = await view.commands;
+    if (own !== latest || isGone) return false;
     commands.load(source);
     return true;
   }
@@ -126,7 +137,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     loadUrl: (url) => start({ url }, () => true),
     reload() {
       isLoading = true;
-      begunBy = page ? asker() : 'app';
+      begunBy = page ? whoStands() : 'app';
       command((view) => view.reload());
     },
     goBack: (steps) => command((view) => view.goBack(steps)),
@@ -144,8 +155,8 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     setMessageListener(listener) {
       onMessage = listener;
     },
-    pageHost: () => parseUrl(page)?.hostname,
-    strangerHost: () => (asker() === 'stranger' && parseUrl(page)?.hostname) || undefined,
+    pageUrl: () => page,
+    mayTalk: options.mayTalk,
     isLoading: () => isLoading,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
@@ -157,8 +168,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     addLoadStartedListener: started.add,
     addLoadEndedListener: ended.add,
     addLoadFailedListener: failed.add,
-    setDownloadRequestHandler: (handle) =>
-      void view.change({ onDownload: (request) => asker() === 'page' && handle?.(request) }),
+    setDownloadRequestHandler: (handle) => void view.change({ onDownload: handle }),
     destroy() {
       isGone = true;
       view.close();

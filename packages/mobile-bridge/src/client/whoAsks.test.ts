@@ -28,6 +28,45 @@ test.each([undefined, stranger])(
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
     view.onLoadStart?.({ url: stranger });
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
-    expect(askers).toEqual(['app', 'page', 'stranger']);
+    expect(askers).toEqual(['app', 'app', 'stranger']);
   },
 );
+
+test('a load that was stopped has no say in what the page asks for afterwards', async () => {
+  const askers: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.addRequestInterceptor(({ from, url }) => {
+    askers.push(from);
+    return !url.includes('/login');
+  });
+  view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
+  await client.loadWithInterceptors({ url: `${admin}/store/harbor/orders` });
+  for (const url of [`${admin}/login`, 'mailto:ada@harbor.example']) await view.onNavigate?.(url);
+  expect(askers).toEqual(['app', 'app', 'page']);
+});
+
+test('what a stranger has asked for is no wish of ours, wherever its server leads', async () => {
+  const askers: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.addRequestInterceptor(({ from }, next) => {
+    askers.push(from);
+    return next();
+  });
+  view.onLoadStart?.({ url: stranger });
+  await client.loadWithInterceptors({ url: `${admin}/store/harbor/home`, from: 'stranger' });
+  await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
+  expect(askers).toEqual(['stranger', 'stranger']);
+});
+
+test('what the page before has still said counts for nobody', () => {
+  const heard: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.setMessageListener((text) => heard.push(text));
+  view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
+  for (const [text, url] of [
+    ['late', stranger],
+    ['ready', admin],
+  ] as const)
+    view.onMessage?.({ text, origin: new URL(url).origin, isMainFrame: true });
+  expect(heard).toEqual(['ready']);
+});

@@ -22,6 +22,7 @@ import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { MobileBridgePopFromWebFlow } from './MobileBridgePopFromWebFlow';
 import { MobileBridgePresentFlow } from './MobileBridgePresentFlow';
 import { MobileBridgePushFlow } from './MobileBridgePushFlow';
+import { watchOtherSites } from './watchOtherSites';
 import { watchPage } from './watchPage';
 
 export type FlowManagerClient = Extendable<
@@ -50,9 +51,13 @@ export class FlowManagerExtension {
     const wayBack = createWayBack(client, screenManager, flows);
     const modals = createModalCloser(client, screenManager, flows, wayBack);
 
+    const otherSites = watchOtherSites(client, () => stack);
+
     client.presentUrl.value = () => {
-      // The pages of a modal have no address.
-      const top = stack?.getAll().findLast((screen) => !screen.isPagedModal);
+      // The pages of a modal have no address, unless it has one itself.
+      const top = stack
+        ?.getAll()
+        .findLast(({ isPagedModal, page, modal }) => !isPagedModal || (!page && modal?.routable));
       const isFirst = top?.pathname === parseUrl(state.initialAdminUrl.peek())?.pathname;
       if (!top || (isFirst && !top.query)) return undefined;
       return createAdminUrl(top.pathname + top.query, state.shopDomain.peek())?.href;
@@ -114,6 +119,8 @@ export class FlowManagerExtension {
 
     const flowManager: FlowManager = {
       screenManager,
+      otherSite: otherSites.otherSite,
+      giveUp: () => page.giveUp(),
       initializeMobileBridgeStack(rootTag, rootPathname, mobileBridge, options) {
         const isMovedById = state.fabricSupportEnabled.peek();
         stack = new MobileBridgeScreenStack(
@@ -156,6 +163,7 @@ export class FlowManagerExtension {
         await flows.run(
           new MobileBridgePushFlow(client, pathname, stack, popFromNative, modalNavigation),
         );
+        otherSites.coverHistory();
       },
       popFromNative,
       async popFromWeb(page) {
@@ -242,13 +250,7 @@ export class FlowManagerExtension {
       top: () => stack?.peek(),
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
-      onNewDocument() {
-        screenManager.forgetUnsaved();
-        const stranger = client.strangerHost();
-        // Going back leads to pages that have a screen, and past all others.
-        if (stranger && state.webViewState.peek() === 'popping') wayBack.recover(true);
-        else stack?.peek()?.showStranger(stranger);
-      },
+      onNewDocument: () => screenManager.forgetUnsaved(),
     });
 
     function forgetRequests() {

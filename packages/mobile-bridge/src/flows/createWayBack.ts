@@ -35,7 +35,7 @@ export function createWayBack(
     const count = pendingPopCount;
     const screen = poppedScreen;
     forgetPops();
-    if (count > 0 && stack) {
+    if (count > 0 && count < Infinity && stack) {
       await flows.run(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
       if (isModalScreen(stack.peek())) restInModal();
       // The page hasn't come: its history may not reach that far.
@@ -68,7 +68,6 @@ export function createWayBack(
   }
 
   return {
-    recover,
     recoverSoon,
     restInModal,
 

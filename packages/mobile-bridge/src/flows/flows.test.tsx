@@ -187,6 +187,33 @@ test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
   },
 );
 
+test('a link comes after the sign-in that its server asks for before any page stands', async () => {
+  const { client, go, page, remove, sight } = await playApp();
+  const signIn = jest.fn(async () => {});
+  client.initializeAuthExtension(signIn);
+  await go('/orders');
+  const url = 'https://identity.ledgora.localhost/login?redirect=x';
+  jest
+    .spyOn(page, 'open')
+    .mockImplementationOnce(async () => page.does({ type: 'leaving', url, replaces: true }));
+  page.follow(`${store}/orders/5`);
+  await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+  expect(signIn).toHaveBeenCalledTimes(1);
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+});
+
+test('after a sign-in under a modal, which has no address, the page below it comes', async () => {
+  const { client, go, page, sight } = await playApp();
+  await go('/orders?tab=open');
+  const pathname = '/store/harbor/orders';
+  await client.flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
+  const load = jest.spyOn(page, 'open');
+  await client.loadPresentPage();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders?tab=open', true]));
+  expect(load).toHaveBeenCalledTimes(1);
+});
+
 test('a page that wandered off comes back to what its screen shows', async () => {
   const app = await playApp();
   await app.go('/orders');

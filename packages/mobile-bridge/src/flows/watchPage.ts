@@ -7,7 +7,7 @@ import type { FlowManagerClient } from './FlowManagerExtension';
 import { watchSilentPages } from './watchSilentPages';
 
 /** Nobody looks at an empty screen for longer. A page that comes later still takes its place. */
-const LONGEST_ABSENCE = 10_000;
+export const LONGEST_ABSENCE = 10_000;
 const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answer' };
 
 interface Watcher {
@@ -68,6 +68,11 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
 
   return {
     awaitPage,
+    /** Whatever stands there isn't what the person waits for. */
+    giveUp() {
+      if (WebViewStateHelpers.canTransitionToIdle(webViewState.peek()))
+        webViewState.value = missing;
+    },
     isMissing: () => webViewState.peek() === missing,
     /** The page has said something. */
     heard() {

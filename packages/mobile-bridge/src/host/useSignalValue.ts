@@ -1,12 +1,17 @@
-import { useDeviceValue } from '@ledgora/platform';
+import { type DeviceValue, useDeviceValue } from '@ledgora/platform';
 import type { ReadonlySignal } from '@preact/signals-core';
 import { useMemo } from 'react';
 
-/** The present value; the component draws again when it changes. */
-export const useSignalValue = <T>(signal: ReadonlySignal<T>): T =>
-  useDeviceValue(
-    useMemo(
-      () => ({ get: () => signal.peek(), subscribe: (listener) => signal.subscribe(listener) }),
-      [signal],
-    ),
+/** The present value, if there is a signal; the component draws again when it changes. */
+export function useSignalValue<T>(signal: ReadonlySignal<T>): T;
+export function useSignalValue<T>(signal?: ReadonlySignal<T>): T | undefined;
+export function useSignalValue<T>(signal?: ReadonlySignal<T>): T | undefined {
+  const value = useMemo<DeviceValue<T | undefined>>(
+    () => ({
+      get: () => signal?.peek(),
+      subscribe: (listener) => signal?.subscribe(listener) ?? (() => {}),
+    }),
+    [signal],
   );
+  return useDeviceValue(value);
+}

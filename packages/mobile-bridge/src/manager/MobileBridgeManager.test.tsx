@@ -2,6 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
 import { act, render, waitFor } from '@testing-library/react-native';
 import type { MobileBridgeEvent } from '../types/events';
+import type { MobileBridgeHost } from '../types/host';
 import { MobileBridgeManager } from './MobileBridgeManager';
 
 const shopDomain = 'harbor.shops.ledgora.localhost';
@@ -38,11 +39,16 @@ test('a view waits on its page before anybody needs it, and is used again afterw
   const second = await take();
   expect(second.id).not.toBe(first.id);
   expect(manager.getWebViewClientById(first.id)).toBe(first);
+  const host = { isFirstModalScreen: () => false } as MobileBridgeHost;
+  first.flowManager.initializeMobileBridgeStack(1, '/store/harbor/orders', host, {});
   first.loadUrl(`${store}/orders`);
   await pageAt('/orders');
 
   await act(async () => manager.releaseWebViewClient(first));
   await waitFor(() => expect(countPages('/orders')).toBe(0));
+  // A sign-in meanwhile leads back to where it waits, not to where somebody was.
+  await act(() => first.loadPresentPage());
+  expect(countPages('/orders')).toBe(0);
   expect((await take()).id).toBe(first.id);
   expect(types()).toEqual(['cache-hit', 'cache-miss', 'cache-hit']);
 });
@@ -78,6 +84,17 @@ test('a protected view stays when memory is short, and nobody else gets it', asy
   expect((await take()).id).not.toBe(assistant.id);
   expect(manager.getWebViewClientById(assistant.id)).toBe(assistant);
   expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
+});
+
+test('no page waits in the background, and one does again when the person is back', async () => {
+  const { setUp, types } = await start();
+  await setUp();
+  await pageAt('/cached-web-view');
+  await act(async () => deviceSimulator.appState.set('background'));
+  expect(countPages('')).toBe(0);
+  await act(async () => deviceSimulator.appState.set('active'));
+  await pageAt('/cached-web-view');
+  expect(types()).toEqual([]);
 });
 
 test('after a reset no page is left, and a view that is still in use can do nothing', async () => {

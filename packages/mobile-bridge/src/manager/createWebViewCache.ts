@@ -46,9 +46,24 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     client.destroy();
   }
 
+  function populate() {
+    if (maxCount > 0 && waiting().length === 0) build(true);
+  }
+
   appState.onMemoryWarning(() => {
     waiting().forEach(drop);
     notifier?.memoryWarning();
+  });
+  // A page that nobody sees works on, and the system closes the largest apps in the background first.
+  let isMissing = false;
+  appState.subscribe((state) => {
+    if (state === 'background') {
+      isMissing ||= waiting().length > 0;
+      waiting().forEach(drop);
+    } else if (state === 'active' && isMissing) {
+      isMissing = false;
+      populate();
+    }
   });
 
   return {
@@ -63,9 +78,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     },
 
     /** Builds a client ahead of need, unless one waits already. */
-    populate() {
-      if (maxCount > 0 && waiting().length === 0) build(true);
-    },
+    populate,
     getWebViewClient(): Client {
       const [entry] = waiting();
       if (!entry) {
@@ -95,6 +108,9 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     },
     resetProtectedIds: () => protectedIds.clear(),
     /** Destroys all clients, also those that are in use. */
-    reset: () => [...entries.values()].forEach(drop),
+    reset() {
+      isMissing = false;
+      [...entries.values()].forEach(drop);
+    },
   };
 }

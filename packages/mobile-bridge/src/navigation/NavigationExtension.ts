@@ -79,14 +79,8 @@ export class NavigationExtension {
       const page = parseUrl(url);
       const shopDomain = state.shopDomain.peek();
       const [prefix, store] = /^(\/store\/[^/]+)?\/admin(?=\/|$)/.exec(page?.pathname ?? '') ?? [];
-      // Without the store in it, the address opens a screen, which no stranger's page may.
-      if (
-        page &&
-        prefix &&
-        (store || from === 'stranger') &&
-        shopDomain &&
-        isToravelAdminHost(url)
-      ) {
+      // Without the store in it, the address opens a screen, if a page of our own asks for it.
+      if (page && prefix && (store || from !== 'page') && shopDomain && isToravelAdminHost(url)) {
         const path = page.pathname.slice(prefix.length);
         void client.loadUrlExtension(createToravelAdminUrl(shopDomain, path), from);
         return false;

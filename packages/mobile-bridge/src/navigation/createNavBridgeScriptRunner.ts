@@ -1,3 +1,4 @@
+import { parseUrl } from '../addresses/adminUrls';
 import { iife } from '../client/iife';
 import { inTime } from '../flows/flow';
 import type { BaseWebViewClient } from '../types/client';
@@ -9,9 +10,9 @@ import type { BaseWebViewClient } from '../types/client';
  * name.
  */
 export const createNavBridgeScriptRunner =
-  ({ evaluateJavaScript, pageHost }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageHost'>) =>
+  ({ evaluateJavaScript, pageUrl }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageUrl'>) =>
   async (url: URL, replaces = true, isLeaving = false): Promise<boolean | 'there'> => {
-    if (pageHost() !== url.hostname) return false;
+    if (parseUrl(pageUrl())?.origin !== url.origin) return false;
     const route = JSON.stringify(url.pathname + url.search + url.hash);
     const answering = evaluateJavaScript(
       iife(`

@@ -39,12 +39,11 @@ export const isSaving = (bar?: ContextualSaveBar) =>
 export abstract class MobileBridgeScreen {
   /** The app has closed the screen, or is closing it. */
   isGone = false;
-  /** How many steps of the page's history lead back out of it. */
+  /** How many steps of the page's history lead back out of it; Infinity where none do any more. */
   historyEntries = 1;
   /** What follows the pathname in the page's address, with its signs: "?tab=open". */
   query = '';
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
-  #showsStranger = false;
 
   constructor(
     readonly clientId: string,
@@ -123,16 +122,6 @@ export abstract class MobileBridgeScreen {
   protected hidesHeader({ navigationHidden }: { navigationHidden?: boolean } = {}): boolean {
     if (navigationHidden !== undefined) this.mobileBridge.showHeader(!navigationHidden);
     return navigationHidden ?? false;
-  }
-
-  /** A page that the app doesn't talk to stands under its host's name, never under another page's title. */
-  showStranger(host?: string) {
-    if (host) {
-      this.mobileBridge.showHeader(true);
-      // Its beginning may pretend to be anybody's, and is what a narrow header would leave.
-      this.mobileBridge.setHeaderTitle(host.length > 24 ? `…${host.slice(-24)}` : host);
-    } else if (this.#showsStranger) this.flushNavBar();
-    this.#showsStranger = host !== undefined;
   }
 
   /** The buttons left and right of the title, by whether something isn't saved. */

@@ -44,15 +44,6 @@ function createPage(more?: Partial<MobileBridgeHost>) {
   return { ...app, page: new MobileBridgePageScreen('client', pathname, 1, app.host, {}) };
 }
 
-test('a page of another site stands under its own name, also where there was no header', () => {
-  const { page, shown } = createPage();
-  page.setTitleBar({ title: 'Sail', navigationHidden: true });
-  page.showStranger('admin.ledgora.example.evil.localhost');
-  expect(shown).toMatchObject({ title: '…a.example.evil.localhost', isHidden: false });
-  page.showStranger();
-  expect(shown.isHidden).toBe(true);
-});
-
 test('while a form can be saved, its buttons take the places of the others', async () => {
   const { page, shown, goBack } = createPage();
   page.setTitleBar({ title: 'Sail', primaryAction: { type: 'button' } });

@@ -1,3 +1,4 @@
+import { isIdentityHost } from '@ledgora/identity';
 import {
   base64ToBytes,
   downloadsFolder,
@@ -16,8 +17,13 @@ import { isIdentityWebviewLoginUrl } from '../auth/loginUrls';
 import { debounced } from '../flows/debounced';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
-import type { AdminStateMembers, AnalyticsMembers, FlowManagerMembers } from '../types/members';
-import { getExtensionFromMimeType } from './mimeTypes';
+import type {
+  AdminStateMembers,
+  AnalyticsMembers,
+  AuthMembers,
+  FlowManagerMembers,
+} from '../types/members';
+import { getExtensionFromMimeType, MimeType } from './mimeTypes';
 
 /** Downloads that begin within this time of each other are shown together. */
 const BATCH_TIME = 1000;
@@ -29,8 +35,12 @@ class LoginNeededError extends Error {}
 function readDataUrl(url: string) {
   const [, mimeType, data] = /^data:(\w+\/\w+);base64,(.*)$/s.exec(url) ?? [];
   if (!mimeType || data === undefined) return undefined;
-  return { url, mimeType, content: base64ToBytes(data) };
+  return { mimeType, content: base64ToBytes(data) };
 }
+
+/** There people get what the service knows of them. */
+const isOwnIdentityPage = (url: string) =>
+  isIdentityHost(url) && parseUrl(url)?.protocol === 'https:';
 
 async function mayStore(): Promise<boolean> {
   if (phone.version >= SCOPED_STORAGE_VERSION) return true;
@@ -48,7 +58,7 @@ async function publish(file: SavedFile): Promise<SavedFile | undefined> {
 }
 
 type Client = Extendable<
-  BaseWebViewClient & AnalyticsMembers & AdminStateMembers & FlowManagerMembers
+  BaseWebViewClient & AnalyticsMembers & AdminStateMembers & AuthMembers & FlowManagerMembers
 >;
 
 /** Keeps the files that a page offers, and shows them. */
@@ -68,11 +78,25 @@ export class DownloadExtension {
       return isShopLogin || isIdentityWebviewLoginUrl(url);
     };
 
+    /** Nothing while the server wants somebody to sign in first; it may say so by its login's page. */
+    async function ask({ url, mimeType = MimeType.Html }: DownloadRequest) {
+      const answer = await getDocument(url);
+      if (answer.status === 401 || isLogin(answer.url)) return undefined;
+      if (answer.status >= 400) throw new Error(`The answer had the status ${answer.status}`);
+      const isPage = answer.mimeType === MimeType.Html && mimeType !== MimeType.Html;
+      return isPage ? undefined : answer;
+    }
+    async function askAgain(request: DownloadRequest) {
+      await client.signInWebViews();
+      const answer = await ask(request);
+      if (!answer) throw new Error('Nobody who has signed in gets it');
+      return answer;
+    }
+
     async function save(request: DownloadRequest): Promise<SavedFile> {
       if (isLogin(request.url)) throw new LoginNeededError();
-      const document = readDataUrl(request.url) ?? (await getDocument(request.url));
-      // Whoever isn't signed in any more gets the login's page in place of the file.
-      if (isLogin(document.url)) throw new LoginNeededError();
+      const document =
+        readDataUrl(request.url) ?? (await ask(request)) ?? (await askAgain(request));
       if (isGone) throw new Error('The client has gone');
       const { mimeType = document.mimeType } = request;
       const name = uuid() + (getExtensionFromMimeType(mimeType ?? '') ?? '');
@@ -118,6 +142,8 @@ export class DownloadExtension {
     });
 
     client.setDownloadRequestHandler(async (request) => {
+      const page = client.pageUrl();
+      if (!client.mayTalk(page) && !isOwnIdentityPage(page)) return;
       screenManager.setBlocking(true);
       if (await mayStore().catch(() => false)) {
         running.push(download(request));

@@ -8,19 +8,23 @@ const shopDomain = 'harbor.shops.ledgora.localhost';
 
 async function open() {
   const app = await playApp('/orders');
-  deviceSimulator.network.connect(async ({ url }) =>
-    url.includes('missing')
-      ? new Response('Not here', { status: 404 })
-      : new Response(url.split('/').at(-1), {
-          headers: { 'content-type': 'text/csv; charset=utf-8' },
-        }),
-  );
+  const servers = { isSignedIn: true, refuses: (_url: string): Response | undefined => undefined };
+  deviceSimulator.network.connect(async ({ url }) => {
+    if (url.includes('missing')) return new Response('Not here', { status: 404 });
+    const refusal = servers.isSignedIn ? undefined : servers.refuses(url);
+    return (
+      refusal ??
+      new Response(url.split('/').at(-1), {
+        headers: { 'content-type': 'text/csv; charset=utf-8' },
+      })
+    );
+  });
   const download = (url: string, mimeType?: string) =>
     app.page.does({ type: 'download', url, mimeType });
   const outcomes = () => app.types().filter((type) => /^download-(?!attempt)/.test(type));
   const isBlocked = () => app.screens()[0]?.isBlocked;
   const hasLostFile = () => app.screens()[0]?.hasLostFile ?? false;
-  return { ...app, download, outcomes, isBlocked, hasLostFile };
+  return { ...app, servers, download, outcomes, isBlocked, hasLostFile };
 }
 const shown = () => {
   const path = deviceSimulator.previewedFile.get();
@@ -69,6 +73,49 @@ test("a login's page is no file, and without room for files none is fetched", as
   await waitFor(() => expect(isBlocked()).toBe(false));
   expect(outcomes()).toHaveLength(1);
   expect(deviceSimulator.files.get()).toEqual({});
+});
+
+const loginPage = () =>
+  new Response('<h1>Log in</h1>', { headers: { 'content-type': 'text/html; charset=utf-8' } });
+test.each([
+  ['says so', () => new Response(null, { status: 401 }), true],
+  ['sends the login instead', loginPage, true],
+  [
+    'leads to the login',
+    () =>
+      Object.defineProperty(new Response('Log in'), 'url', {
+        value: 'https://identity.ledgora.localhost/login',
+      }),
+    true,
+  ],
+  ['still says so afterwards', () => new Response(null, { status: 401 }), false],
+])('where nobody is signed in any more and the server %s', async (_what, refuse, helps) => {
+  const { client, page, servers, download, outcomes, hasLostFile } = await open();
+  const authenticate = jest.fn(async () => void (servers.isSignedIn = helps));
+  client.initializeAuthExtension(authenticate);
+  Object.assign(servers, { isSignedIn: false, refuses: refuse });
+  const load = jest.spyOn(page, 'open');
+  download(`${store}/sales`, 'text/csv');
+  await waitFor(() => expect(outcomes()).toHaveLength(1));
+  expect(outcomes()).toEqual([helps ? 'download-success' : 'download-failure']);
+  await waitFor(() => expect(helps ? shown() : hasLostFile()).toBeTruthy(), { timeout: 3000 });
+  if (helps) expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']);
+  expect(authenticate).toHaveBeenCalledTimes(1);
+  expect(load).not.toHaveBeenCalled();
+});
+
+test('files come from pages of ours, and from what the identity service tells people', async () => {
+  const { client, page, download, outcomes } = await open();
+  for (const [url, count] of [
+    ['https://evil.localhost/', 0],
+    ['https://identity.ledgora.localhost/accounts', 1],
+  ] as const) {
+    await client.loadUrl(url);
+    await waitFor(() => expect(page.url).toBe(url));
+    download('data:text/plain;base64,SGVsbG8=');
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(outcomes()).toHaveLength(count);
+  }
 });
 
 test.each([

@@ -6,7 +6,10 @@ export type Asker = 'app' | 'page' | 'stranger';
 export interface WebRequest {
   url: string;
   from: Asker;
-  /** The page before it hasn't come yet: the server sends people on, or they are impatient. */
+  /**
+   * The page before it hasn't come yet: the server sends people on, or they are impatient. It is asked
+   * for by whoever asked for that one.
+   */
   isRedirect?: boolean;
 }
 
@@ -51,10 +54,10 @@ export interface BaseWebViewClient {
   postMessage(text: string): void;
   /** Hears the pages that the app talks to, and no frames inside them; takes the former's place. */
   setMessageListener(listener: (text: string) => void): void;
-  /** Whose page is there now, for what only some of the trusted hosts may say. */
-  pageHost(): string | undefined;
-  /** The same, if it is nobody that the app talks to. */
-  strangerHost(): string | undefined;
+  /** Which document stands; empty where none does. Within its site it may have gone on by itself. */
+  pageUrl(): string;
+  /** Whether the app talks to the page with this address. */
+  mayTalk(url: string): boolean;
   /** Whether another document is on its way. */
   isLoading(): boolean;
 
@@ -72,7 +75,7 @@ export interface BaseWebViewClient {
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;
   addLoadFailedListener(listener: LoadListener): () => void;
-  /** Hears of files that pages offer, if the app talks to them. */
+  /** Hears of files that a page offers, whoever it is. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;
 
   /** Undoes what the extensions hold, the last one first, and closes the web view. */

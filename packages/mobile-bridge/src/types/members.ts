@@ -104,6 +104,8 @@ export interface AuthMembers {
     currentEmail?: string,
     urlResolver?: UrlResolver,
   ): void;
+  /** For what isn't a page; the present one stays as it is. */
+  signInWebViews(): Promise<unknown>;
   /** Anything but false: the caller must not load now. */
   handlePendingOrStaleAuth(): boolean | Promise<unknown>;
   isAuthenticating(): boolean;
@@ -145,8 +147,18 @@ export interface PendingNavigation {
   /** The page has a screen already, and those above it are closing. */
   isReturn?: boolean;
 }
+/** A page that isn't one of the admin's, and so has no screen of its own. */
+export interface OtherSite {
+  /** Its host, if it is nobody that the app talks to. */
+  stranger?: string;
+  /** Leads to the page that the screen on top stands for; none where that one has led here. */
+  comeBack?(): void;
+}
 export interface FlowManager {
   screenManager: ScreenManager;
+  otherSite: ReadonlySignal<OtherSite | undefined>;
+  /** Calls the page missing, for screens that wait for more than its arrival. */
+  giveUp(): void;
   initializeMobileBridgeStack(
     rootTag: number,
     rootPathname: string,

@@ -4,6 +4,9 @@ import type * as accessibility from './accessibility';
 export const announce: typeof accessibility.announce = (text, { queue = false } = {}) =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue });
 
+export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) =>
+  AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+
 export const fontScale: typeof accessibility.fontScale = {
   get: () => Dimensions.get('window').fontScale,
   subscribe(listener) {

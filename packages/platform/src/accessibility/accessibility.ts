@@ -1,7 +1,11 @@
+import type { HostInstance } from 'react-native';
 import type { DeviceValue } from '../deviceValue';
 
 /** Lets the screen reader say a text; `queue` waits for what it is saying. */
 export declare function announce(text: string, options?: { queue?: boolean }): void;
+
+/** Leads whoever hears the app, or uses its keyboard, to a view. */
+export declare function focusForScreenReader(view: HostInstance): void;
 
 /** How much larger than designed the user wants to read; 1 is the normal size. */
 export declare const fontScale: DeviceValue<number>;

@@ -21,6 +21,13 @@ export const announce: typeof accessibility.announce = (text, { queue = false } 
   setTimeout(() => line.remove(), 10_000);
 };
 
+export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) => {
+  const element = view as unknown as HTMLElement;
+  // A text can have the focus once it has a place in the order, if only by script.
+  if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
+  element.focus();
+};
+
 export const fontScale: typeof accessibility.fontScale = simulated.fontScale;
 export const fontScaleLeftToApp = fontScale;
 

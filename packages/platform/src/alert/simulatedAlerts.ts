@@ -1,3 +1,4 @@
+import { openWindowFor } from '../app-state/simulatedAppState';
 import { createSetting } from '../simulator/setting';
 import type { AlertButton } from './alert';
 
@@ -8,6 +9,7 @@ export interface ShownAlert {
 }
 
 const shown = createSetting<readonly ShownAlert[]>(null, []);
+openWindowFor(shown, (alerts) => alerts.length > 0);
 
 export const alerts = {
   /** The open alerts, the first one on top. */

@@ -1,6 +1,11 @@
 import { AppState as NativeAppState } from 'react-native';
 import type { AppState, AppStateName } from './appState';
 
+const on = (event: 'focus' | 'memoryWarning') => (listener: () => void) => {
+  const subscription = NativeAppState.addEventListener(event, listener);
+  return () => subscription.remove();
+};
+
 export const appState: AppState = {
   get: () => (NativeAppState.currentState ?? 'active') as AppStateName,
   subscribe(listener) {
@@ -9,14 +14,7 @@ export const appState: AppState = {
     );
     return () => subscription.remove();
   },
-  onFocus(listener) {
-    const subscription = NativeAppState.addEventListener('focus', listener);
-    return () => subscription.remove();
-  },
-  // React Native passes Android's own warnings on to nobody. Of the apps that aren't in sight, the
-  // system closes the largest first.
-  onMemoryWarning: (listener) =>
-    appState.subscribe((state) => {
-      if (state === 'background') listener();
-    }),
+  onFocus: on('focus'),
+  // React Native itself passes Android's warnings on to nobody; a host application may.
+  onMemoryWarning: on('memoryWarning'),
 };

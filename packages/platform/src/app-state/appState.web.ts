@@ -1,6 +1,6 @@
 import { browserEvent, browserValue } from '../simulator/browserValue';
 import type { AppState } from './appState';
-import { memoryWarning, appState as simulated } from './simulatedAppState';
+import { focus, memoryWarning, appState as simulated } from './simulatedAppState';
 
 const page = globalThis.document;
 
@@ -14,6 +14,7 @@ export const appState: AppState = {
     const ends = [
       browserEvent(globalThis.window, 'focus')(listener),
       simulated.subscribe((name) => name === 'active' && listener()),
+      focus.subscribe(listener),
     ];
     return () => ends.forEach((end) => void end());
   },

@@ -1,9 +1,34 @@
 import { createEvent } from '../simulator/event';
-import { createSetting } from '../simulator/setting';
+import { createSetting, type Setting } from '../simulator/setting';
 import type { AppStateName } from './appState';
+import { openOwnWindow } from './ownWindows';
 
 /** None of its own while the page's visibility decides. */
 export const appState = createSetting<AppStateName | null>('appState', null);
 
 /** `deviceSimulator.memoryWarning.emit()` */
 export const memoryWarning = createEvent<void>();
+
+/** `deviceSimulator.focus.emit()`: the app's window has it back, as after the notification shade. */
+export const focus = createEvent<void>();
+
+/** As on a phone, a window over the screens takes the focus, and gives it back when it closes. */
+export function openSimulatedWindow(): () => void {
+  const closed = openOwnWindow();
+  return () => {
+    closed();
+    focus.emit();
+  };
+}
+
+/** Lets such a window stand for as long as the setting has something to show. */
+export function openWindowFor<T>(shown: Setting<T>, isOpen: (value: T) => boolean): void {
+  let close: (() => void) | undefined;
+  shown.subscribe((value) => {
+    if (isOpen(value)) close ??= openSimulatedWindow();
+    else {
+      close?.();
+      close = undefined;
+    }
+  });
+}

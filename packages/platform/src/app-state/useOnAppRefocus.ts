@@ -1,44 +1,30 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { appState } from './appState';
-
-/** The focus comes back a moment after the other window has closed, or a moment before. */
-const CLOSING_MS = 1000;
-const open = { browser: 0, window: 0 };
-let lastClosed = Number.NEGATIVE_INFINITY;
+import { isOwnWindowNear, isOwnWindowOpen } from './ownWindows';
 
 /**
- * Says that the app itself has put something over its screens: its sign-in browser, or a dialog or
- * menu, which has a window of its own on a phone. Gives what to call once that has closed.
- */
-export function openOwnWindow(kind: keyof typeof open = 'window'): () => void {
-  open[kind] += 1;
-  return () => {
-    open[kind] -= 1;
-    lastClosed = performance.now();
-  };
-}
-
-const isOwnWindowNear = () =>
-  open.browser + open.window > 0 || performance.now() - lastClosed < CLOSING_MS;
-
-/**
- * Runs when the person comes back to the app's window. The end of a dialog is no return, unless they
- * were away while it stood.
+ * Runs when the person comes back to the app: from another app, from the notification shade, from a
+ * page in the phone's browser. The end of what the app itself had put over its screens is no return,
+ * however it ended: a refused proof of identity would be asked for again and again.
  */
 export function useOnAppRefocus(callback: () => void): void {
-  const latest = useRef(callback);
-  latest.current = callback;
+  const onReturn = useEffectEvent(callback);
   useEffect(() => {
-    let wasAway = false;
+    let absence: 'away' | 'covered' | undefined;
     const ends = [
       appState.subscribe((name) => {
-        // Behind the sign-in browser the app is in the background as well.
-        if (name === 'background' && open.browser === 0) wasAway = true;
+        if (name === 'background') absence = isOwnWindowOpen('activity') ? 'covered' : 'away';
+        // A dialog that stood meanwhile gets the focus in place of the screens.
+        if (name === 'active' && absence === 'away' && isOwnWindowOpen('window')) {
+          absence = undefined;
+          onReturn();
+        }
       }),
       appState.onFocus(() => {
-        if (appState.get() !== 'active' || (!wasAway && isOwnWindowNear())) return;
-        wasAway = false;
-        latest.current();
+        if (appState.get() !== 'active') return;
+        const isReturn = absence ? absence === 'away' : !isOwnWindowNear();
+        absence = undefined;
+        if (isReturn) onReturn();
       }),
     ];
     return () => {

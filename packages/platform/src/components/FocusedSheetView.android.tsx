@@ -1,4 +1,5 @@
 import { Modal, requireNativeComponent, StyleSheet, UIManager, View } from 'react-native';
+import { useOwnWindow } from '../app-state/ownWindows';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
 
 /** Takes the place of the host application's view where that is missing. */
@@ -22,6 +23,11 @@ const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
 });
 
-export const FocusedSheetView = UIManager.hasViewManagerConfig('FocusedSheet')
+const SystemSheet = UIManager.hasViewManagerConfig('FocusedSheet')
   ? requireNativeComponent<FocusedSheetViewProps>('FocusedSheet')
   : PlainSheet;
+
+export function FocusedSheetView(props: FocusedSheetViewProps) {
+  useOwnWindow(props.visible);
+  return <SystemSheet {...props} />;
+}

@@ -1,13 +1,11 @@
-import { useEffect } from 'react';
 import { Modal } from 'react-native';
-import { openOwnWindow } from '../app-state/useOnAppRefocus';
-import { useSettling } from '../settling/settling';
+import { useOwnWindow } from '../app-state/ownWindows';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 export function ModalWindow(props: ModalWindowProps) {
-  useSettling(props.visible || null);
-  const { visible } = props;
-  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
+  useSettlingAround(props.visible);
+  useOwnWindow(props.visible);
   return (
     <Modal
       transparent

@@ -1,19 +1,19 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
-import { openOwnWindow } from '../app-state/useOnAppRefocus';
+import { openSimulatedWindow } from '../app-state/simulatedAppState';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
-import { useSettling } from '../settling/settling';
+import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
 
 export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
-  useSettling(props.visible || null);
   const { visible } = props;
-  useEffect(() => (visible ? openOwnWindow() : undefined), [visible]);
+  useSettlingAround(visible);
+  useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
-    if (!props.visible) return;
+    if (!visible) return;
     // Escape counts as the back button; of several windows only the one on top hears of it.
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || event.defaultPrevented) return;
@@ -29,6 +29,7 @@ export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
       page?.removeEventListener('keydown', onKeyDown, true);
       end();
     };
-  }, [props.visible]);
-  return <Modal transparent animationType="none" {...props} />;
+  }, [visible]);
+  // A window's place in the page is that of its mounting: one that opens later has to lie on top.
+  return visible ? <Modal transparent animationType="none" {...props} /> : null;
 }

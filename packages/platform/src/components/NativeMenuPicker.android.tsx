@@ -1,6 +1,7 @@
 import { type MenuAction, type MenuComponentRef, MenuView } from '@react-native-menu/menu';
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { useOwnWindow } from '../app-state/ownWindows';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
 
 export function NativeMenuPicker({
@@ -17,6 +18,8 @@ export function NativeMenuPicker({
 }: NativeMenuPickerProps) {
   const menu = useRef<MenuComponentRef>(null);
   useImperativeHandle(ref, () => ({ launchMenu: () => menu.current?.show() }), []);
+  const [isOpen, setOpen] = useState(false);
+  useOwnWindow(isOpen);
   if (disabled) return <View style={style}>{children}</View>;
 
   const actionOf = ({ value, label, submenu }: NativeMenuItem): MenuAction => ({
@@ -25,7 +28,10 @@ export function NativeMenuPicker({
     state: value === selectedItemValue ? 'on' : 'off',
     subactions: submenu?.map(actionOf),
   });
-  const report = (isMenuOpen: boolean) => onMenuStateChange?.({ nativeEvent: { isMenuOpen } });
+  const report = (isMenuOpen: boolean) => {
+    setOpen(isMenuOpen);
+    onMenuStateChange?.({ nativeEvent: { isMenuOpen } });
+  };
   return (
     <View accessibilityLabel={pickerAccessibilityLabel} style={style}>
       <MenuView

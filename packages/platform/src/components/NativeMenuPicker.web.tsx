@@ -9,6 +9,7 @@ import {
 import { type HostInstance, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { fontScaleLeftToApp } from '../accessibility/accessibility';
 import { useDeviceValue } from '../deviceValue';
+import { isSettled, settle } from '../settling/settling';
 import { windowSize } from '../window/window';
 import { ModalWindow } from './ModalWindow';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
@@ -42,7 +43,7 @@ export function NativeMenuPicker({
     onMenuStateChange?.({ nativeEvent: { isMenuOpen } });
   };
   const launchMenu = () => {
-    if (disabled || isOpen) return;
+    if (disabled || isOpen || !isSettled()) return;
     show(true);
     anchor.current?.measureInWindow((x, y, width, height) => {
       const screen = windowSize.get();
@@ -78,7 +79,12 @@ export function NativeMenuPicker({
   }, [isOpen, submenu]);
 
   const choose = (item: NativeMenuItem) => {
-    if (item.submenu?.length) return setSubmenu(item);
+    if (!isSettled()) return;
+    if (item.submenu?.length) {
+      // Its rows take the place of the pressed one.
+      settle();
+      return setSubmenu(item);
+    }
     show(false);
     onActionPress?.({ nativeEvent: { value: item.value } });
   };
@@ -114,7 +120,7 @@ export function NativeMenuPicker({
           aria-hidden
           tabIndex={-1}
           style={StyleSheet.absoluteFill}
-          onPress={() => show(false)}
+          onPress={() => isSettled() && show(false)}
         />
         <View
           ref={list}

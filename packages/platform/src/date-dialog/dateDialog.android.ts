@@ -1,14 +1,18 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import type { DateDialog } from './dateDialog';
+import { inOwnWindow } from '../app-state/ownWindows';
+import { settle } from '../settling/settling';
+import type { DateDialog, DateDialogReport } from './dateDialog';
+
+const ask = (options: Parameters<DateDialog['open']>[0]) =>
+  new Promise<DateDialogReport>((resolve, reject) =>
+    DateTimePickerAndroid.open({
+      ...options,
+      onValueChange: (_event, date) => resolve({ type: 'set', date }),
+      onDismiss: () => resolve({ type: 'dismissed' }),
+      onError: reject,
+    }),
+  );
 
 export const dateDialog: DateDialog = {
-  open: (options) =>
-    new Promise((resolve, reject) =>
-      DateTimePickerAndroid.open({
-        ...options,
-        onValueChange: (_event, date) => resolve({ type: 'set', date }),
-        onDismiss: () => resolve({ type: 'dismissed' }),
-        onError: reject,
-      }),
-    ),
+  open: (options) => inOwnWindow(() => ask(options)).finally(settle),
 };

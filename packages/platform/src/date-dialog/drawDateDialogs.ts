@@ -1,5 +1,6 @@
 import { backButton } from '../back-button/simulatedBackButton';
 import { locales } from '../locale/locale';
+import { isSettled, settle } from '../settling/settling';
 import type { DateDialogOptions } from './dateDialog';
 import { dateDialogs } from './simulatedDateDialog';
 
@@ -52,6 +53,7 @@ export function drawDateDialogs() {
   dateDialogs.shown.subscribe((options) => {
     dialog?.remove();
     releaseBackButton();
+    settle();
     if (!options) return;
 
     const { body, read } = options.mode === 'date' ? calendar(options) : clock(options);
@@ -76,6 +78,9 @@ export function drawDateDialogs() {
     dialog.onclick = ({ target }) => {
       if (target === dialog) dateDialogs.cancel();
     };
+    // Before its buttons, and what lies around it, hear of a press.
+    const rest = (event: Event) => isSettled() || event.stopImmediatePropagation();
+    dialog.addEventListener('click', rest, { capture: true });
     releaseBackButton = backButton.onPress(() => {
       dateDialogs.cancel();
       return true;

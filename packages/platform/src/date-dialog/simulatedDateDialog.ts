@@ -1,3 +1,4 @@
+import { openWindowFor } from '../app-state/simulatedAppState';
 import { createSetting } from '../simulator/setting';
 import type { DateDialogOptions, DateDialogReport } from './dateDialog';
 
@@ -5,6 +6,7 @@ interface OpenDialog extends DateDialogOptions {
   report(report: DateDialogReport): void;
 }
 const shown = createSetting<OpenDialog | null>(null, null);
+openWindowFor(shown, (dialog) => dialog !== null);
 
 const end = (report: DateDialogReport) => {
   const dialog = shown.get();

@@ -1,11 +1,11 @@
 import { http } from '../http/http';
 import { appText } from '../http/localHosts';
 
-/** Fetches what whoever is signed in in the web views may see. */
+/** Fetches what whoever is signed in in the web views may see; also an answer that refuses it. */
 export async function getDocument(url: string) {
   const answer = await http.fetch(url, { credentials: 'include' });
-  if (!answer.ok) throw new Error(`The answer had the status ${answer.status}`);
   return {
+    status: answer.status,
     /** Where the document came from in the end. */
     url: answer.url ? appText(answer.url) : url,
     mimeType: answer.headers.get('content-type')?.split(';')[0]?.trim() || undefined,

@@ -7,7 +7,6 @@ export const linking: Linking = {
     if (isRefused(url)) throw new Error('No app can open this address.');
     await NativeLinking.openURL(url);
   },
-  canOpenURL: async (url) => !isRefused(url) && NativeLinking.canOpenURL(url),
   getInitialURL: async () => (await NativeLinking.getInitialURL()) ?? null,
   openSettings: () => NativeLinking.openSettings(),
   sendIntent: (action, extras) => NativeLinking.sendIntent(action, extras),

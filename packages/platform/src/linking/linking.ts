@@ -1,7 +1,9 @@
 export interface Linking {
-  /** Hands an address to the system; rejects when no app can open it. */
+  /**
+   * Hands an address to the system; rejects when no app can open it. There is no asking before: a phone
+   * speaks only of apps that the manifest names.
+   */
   openURL(url: string): Promise<void>;
-  canOpenURL(url: string): Promise<boolean>;
   /** The address that started the app. */
   getInitialURL(): Promise<string | null>;
   /** This app's page in the system's settings. */

@@ -22,7 +22,6 @@ export const linking: Linking = {
     else if (handedOver.includes(scheme)) globalThis.location?.assign(url);
     else globalThis.open?.(reachableUrl(url), '_blank', 'noopener');
   },
-  canOpenURL: async (url) => canOpen(url),
   async getInitialURL() {
     const page = globalThis.location;
     return links.launchedBy.get() ?? (page && page.pathname !== '/' ? page.href : null);

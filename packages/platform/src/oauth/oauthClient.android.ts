@@ -1,4 +1,4 @@
-import { type AuthConfiguration, authorize, prefetchConfiguration } from 'react-native-app-auth';
+import { type AuthConfiguration, authorize } from 'react-native-app-auth';
 import type { OAuthClient, OAuthRequest, OAuthResult } from './oauthClient';
 
 const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthRequest) =>
@@ -21,9 +21,11 @@ const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthReque
   }) as AuthConfiguration;
 
 export const oauthClient: OAuthClient = {
-  async prefetchConfiguration(request) {
-    await prefetchConfiguration(configuration(request));
-  },
+  /**
+   * Nothing: the library's own holds up every native module until the service has answered, and for
+   * ever when it can't be reached. `authorize` fetches the same without that.
+   */
+  async prefetchConfiguration() {},
   async authorize(request): Promise<OAuthResult> {
     const { authorizeAdditionalParameters, ...tokens } = await authorize(configuration(request));
     return { ...tokens, authorizeParameters: authorizeAdditionalParameters };

@@ -1,5 +1,6 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
 import { PermissionsAndroid } from 'react-native';
+import { inOwnWindow } from '../app-state/ownWindows';
 import type { PermissionStatus, Permissions } from './permissions';
 
 const names = {
@@ -21,8 +22,9 @@ export const permissions: Permissions = {
     if (permission === 'notifications') return notifications(await getPermissionsAsync());
     return (await PermissionsAndroid.check(names[permission])) ? 'granted' : 'denied';
   },
-  async request(permission) {
-    if (permission === 'notifications') return notifications(await requestPermissionsAsync());
-    return answers[await PermissionsAndroid.request(names[permission])];
-  },
+  request: (permission) =>
+    inOwnWindow(async () => {
+      if (permission === 'notifications') return notifications(await requestPermissionsAsync());
+      return answers[await PermissionsAndroid.request(names[permission])];
+    }, 'activity'),
 };

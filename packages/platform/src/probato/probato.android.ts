@@ -3,7 +3,8 @@ import { buildSettings } from '../build/settings';
 import type * as probato from './probato';
 
 const modules = buildSettings.flavour === 'release' ? {} : NativeModules;
-const host: Partial<probato.ProbatoModule> | undefined = modules.ProbatoNativeModule;
+// A module that the host lacks is null there.
+const host: Partial<probato.ProbatoModule> | undefined = modules.ProbatoNativeModule ?? undefined;
 
 export const ProbatoNativeModule: typeof probato.ProbatoNativeModule = host && {
   log: (message) => host.log?.(message),
@@ -11,7 +12,7 @@ export const ProbatoNativeModule: typeof probato.ProbatoNativeModule = host && {
   capture: async (tag) => (await host.capture?.(tag)) ?? '',
 };
 export const OnDeviceProbatoNativeModule: typeof probato.OnDeviceProbatoNativeModule =
-  modules.OnDeviceProbatoNativeModule;
+  modules.OnDeviceProbatoNativeModule ?? undefined;
 
 interface ErrorHandlers {
   getGlobalHandler(): (error: unknown, isFatal?: boolean) => void;

@@ -26,9 +26,11 @@ export const pushMessages: PushMessages = {
     return () => subscription.remove();
   },
   onOpened(listener) {
-    const subscription = addNotificationResponseReceivedListener((one) =>
-      listener(messageOf(one.notification)),
-    );
+    const subscription = addNotificationResponseReceivedListener((one) => {
+      // Or it would count as the one that launched the app when the app's tree is drawn anew.
+      clearLastNotificationResponse();
+      listener(messageOf(one.notification));
+    });
     return () => subscription.remove();
   },
   async getInitialMessage() {

@@ -1,6 +1,8 @@
 import * as Keychain from 'react-native-keychain';
+import { inOwnWindow } from '../app-state/ownWindows';
 import type { BiometryType } from '../biometry/simulatedBiometry';
-import type { SecureStore } from './secureStore';
+import { protect, unprotect } from './protectedItems';
+import type { SecureItem, SecureStore } from './secureStore';
 
 const accessibility = {
   afterFirstUnlock: Keychain.ACCESSIBLE.AFTER_FIRST_UNLOCK,
@@ -25,29 +27,58 @@ async function named<T>(result: Promise<T>): Promise<T> {
   }
 }
 
+const write = (item: SecureItem) =>
+  Keychain.setGenericPassword(item.userName, item.secret, {
+    service: item.service,
+    accessible: accessibility[item.accessibility],
+    accessControl: item.accessControl && accessControl[item.accessControl],
+    authenticationPrompt: item.prompt,
+    securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
+    storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
+  });
+
+/** Holds the encrypted texts of a protected item. It opens without the phone's owner. */
+const textsOf = (service: string) => `${service}.Texts`;
+const safeBeside = (service: string) => ({
+  async readText() {
+    const found = await Keychain.getGenericPassword({ service: textsOf(service) });
+    return found ? found.password : undefined;
+  },
+  async writeText(secret: string) {
+    const item = { service: textsOf(service), userName: 'texts', secret } as const;
+    if (!(await write({ ...item, accessibility: 'whenPasscodeSetThisDeviceOnly' })))
+      throw new Error('The phone did not keep the text');
+  },
+});
+
 export const secureStore: SecureStore = {
   write: (item) =>
     named(
-      Keychain.setGenericPassword(item.userName, item.secret, {
-        service: item.service,
-        accessible: accessibility[item.accessibility],
-        accessControl: item.accessControl && accessControl[item.accessControl],
-        authenticationPrompt: item.prompt,
-        securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
-        storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
-      }),
+      item.accessControl
+        ? protect(item.secret, safeBeside(item.service), (secret) => write({ ...item, secret }))
+        : write(item),
     ),
   async read(service, options) {
-    const found = await named(
+    const read = () =>
       Keychain.getGenericPassword({
         service,
         accessControl: options?.accessControl && accessControl[options.accessControl],
         authenticationPrompt: options?.prompt,
-      }),
-    );
-    return found && { userName: found.username, secret: found.password, storage: found.storage };
+      });
+    // Only a protected item makes the system ask for the finger.
+    const found = await named(options?.accessControl ? inOwnWindow(read) : read());
+    if (!found) return false;
+    const secret = options?.accessControl
+      ? await named(unprotect(found.password, safeBeside(service)))
+      : found.password;
+    return secret !== undefined && { userName: found.username, secret, storage: found.storage };
   },
-  reset: (service) => named(Keychain.resetGenericPassword({ service })),
+  async reset(service) {
+    const items = [service, textsOf(service)];
+    const results = items.map((one) => named(Keychain.resetGenericPassword({ service: one })));
+    await Promise.allSettled(results);
+    return (await Promise.all(results)).every(Boolean);
+  },
   supportedBiometryType: () =>
     Keychain.getSupportedBiometryType() as unknown as Promise<BiometryType | null>,
   securityLevel: async () => (await Keychain.getSecurityLevel()) ?? undefined,

@@ -1,11 +1,43 @@
 import * as Keychain from 'react-native-keychain';
+import type { SecureItem } from './secureStore';
 import { secureStore } from './secureStore.android';
 
+/** As the library does it: what RSA protects is short, and reading it asks for the phone's owner. */
+const mockSafe = {
+  items: new Map<string, { username: string; password: string; storage: string }>(),
+  questions: 0,
+  isClosed: false,
+};
 jest.mock('react-native-keychain', () => ({
   ACCESSIBLE: {},
-  ACCESS_CONTROL: {},
-  getGenericPassword: jest.fn(),
+  ACCESS_CONTROL: { BIOMETRY_ANY: 'BiometryAny' },
+  STORAGE_TYPE: { RSA: 'KeystoreRSAECB' },
+  async setGenericPassword(
+    username: string,
+    password: string,
+    { service, storage = 'KeystoreAESGCM_NoAuth' }: { service: string; storage?: string },
+  ) {
+    if (storage === 'KeystoreRSAECB' && mockSafe.isClosed) return new Promise(() => {});
+    if (storage === 'KeystoreRSAECB' && password.length > 245) throw new Error('Too long');
+    mockSafe.items.set(service, { username, password, storage });
+    return { service, storage };
+  },
+  getGenericPassword: jest.fn(async ({ service }: { service: string }) => {
+    const found = mockSafe.items.get(service);
+    if (found?.storage === 'KeystoreRSAECB') mockSafe.questions += 1;
+    return found ?? false;
+  }),
+  async resetGenericPassword({ service }: { service: string }) {
+    mockSafe.items.delete(service);
+    return true;
+  },
 }));
+
+beforeEach(() => {
+  mockSafe.items.clear();
+  mockSafe.questions = 0;
+  mockSafe.isClosed = false;
+});
 
 test.each([
   ['E_BIOMETRIC_TIMEOUT', 'E_TIMEOUT_ERROR'],
@@ -14,9 +46,52 @@ test.each([
   ['E_AUTH_CANCELED', 'E_AUTH_CANCELED'],
 ])("the phone's failure %s is known to the app as %s", async (code, known) => {
   const failure = Object.assign(new Error('It failed'), { code });
-  jest.mocked(Keychain.getGenericPassword).mockRejectedValue(failure);
+  jest.mocked(Keychain.getGenericPassword).mockRejectedValueOnce(failure);
   await expect(secureStore.read('account')).rejects.toMatchObject({
     message: 'It failed',
     code: known,
   });
+});
+
+const protectedItem = (secret: string): SecureItem => ({
+  service: 'tokens',
+  userName: 'tokens',
+  secret,
+  accessibility: 'whenPasscodeSetThisDeviceOnly',
+  accessControl: 'anyBiometry',
+  storageKind: 'RSA',
+});
+const readProtected = async () => {
+  const found = await secureStore.read('tokens', { accessControl: 'anyBiometry' });
+  return found ? found.secret : undefined;
+};
+
+test("a long text is protected, and only reading it asks for the phone's owner", async () => {
+  const texts = ['é'.repeat(5000), 'b'.repeat(3000)];
+  for (const text of texts) expect(await secureStore.write(protectedItem(text))).toBeTruthy();
+  expect(mockSafe.questions).toBe(0);
+  expect(await readProtected()).toBe(texts[1]);
+  expect(mockSafe.questions).toBe(1);
+  expect(JSON.stringify([...mockSafe.items])).not.toContain('bbb');
+
+  await secureStore.reset('tokens');
+  expect(mockSafe.items.size).toBe(0);
+});
+
+test('an app that is closed while it protects a text finds the former one', async () => {
+  await secureStore.write(protectedItem('former'));
+  mockSafe.isClosed = true;
+  void secureStore.write(protectedItem('new'));
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(await readProtected()).toBe('former');
+
+  mockSafe.isClosed = false;
+  await secureStore.write(protectedItem('newer'));
+  expect(await readProtected()).toBe('newer');
+});
+
+test('what older versions of the app protected is still read', async () => {
+  const password = '[{"sub":"1","refreshToken":"a"}]';
+  mockSafe.items.set('tokens', { username: 'tokens', password, storage: 'KeystoreRSAECB' });
+  expect(await readProtected()).toBe(password);
 });

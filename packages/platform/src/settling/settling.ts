@@ -15,13 +15,19 @@ export function settle() {
 export const isSettled = () => monotonicClock.now() - changedAt >= settlingTime.get();
 
 /**
- * For a pane, or the stages of a form: presses rest for a moment whenever `stage` changes, and when it
- * has gone. Null stands for nothing. Screens, sheets, dialogs and menus do this by themselves.
+ * For a pane, or the stages of a form: presses rest for a moment whenever `stage` changes. Not when it
+ * has gone: that a screen leaves is known by then, and its way out would make people wait twice.
  */
 export function useSettling(stage: unknown) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another stage stands under the finger
+  useLayoutEffect(settle, [stage]);
+}
+
+/** For what lies over the screens, such as a dialog: presses also rest when it has gone. */
+export function useSettlingAround(shown: unknown) {
   useLayoutEffect(() => {
-    if (stage === null) return;
+    if (!shown) return;
     settle();
     return settle;
-  }, [stage]);
+  }, [shown]);
 }

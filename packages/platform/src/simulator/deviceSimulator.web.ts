@@ -5,7 +5,7 @@ import {
   reduceMotion,
 } from '../accessibility/simulatedAccessibility';
 import { alerts } from '../alert/simulatedAlerts';
-import { appState, memoryWarning } from '../app-state/simulatedAppState';
+import { appState, focus, memoryWarning } from '../app-state/simulatedAppState';
 import { backButton } from '../back-button/simulatedBackButton';
 import { biometry, biometryAnswer } from '../biometry/simulatedBiometry';
 import { internalBuild } from '../build/internalBuild.web';
@@ -53,6 +53,7 @@ export const deviceSimulator = {
   crashReporter,
   dateDialogs,
   files,
+  focus,
   fontScale,
   haptics,
   insets,

@@ -74,13 +74,13 @@ export class BrowserFrame implements PageFrame {
     if (!message || !page || !isWithin(source as Window | null, page)) return;
     // No page passes for one of another origin.
     const isAddress = message.type === 'started' || message.type === 'route';
-    if (isAddress && new URL(message.url).origin !== origin) return;
+    if (isAddress && !(URL.canParse(message.url) && new URL(message.url).origin === origin)) return;
     if (message.type === 'pull' && source === page) {
       const turn = { deltaY: -message.by, bubbles: true, cancelable: true };
       this.element.dispatchEvent(new WheelEvent('wheel', turn));
       return;
     }
-    if (message.type === 'ended') this.element.title = message.title;
+    if (message.type === 'ended' && source === page) this.element.title = message.title;
     this.view.hear(message, origin, source === page);
   };
 }

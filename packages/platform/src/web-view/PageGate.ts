@@ -7,10 +7,17 @@ export class PageGate {
 
   constructor(private readonly props: () => WebViewProps) {}
 
+  /** Whatever the app would say: it has fixed where its pages may go. */
+  isForbidden(url: string): boolean {
+    const { allowedOrigins } = this.props();
+    if (!URL.canParse(url)) return true;
+    return allowedOrigins !== undefined && !allowedOrigins.includes(new URL(url).origin);
+  }
+
   async mayGo(url: string): Promise<boolean> {
-    const { allowedOrigins, onNavigate } = this.props();
-    const { origin, protocol } = new URL(url);
-    if (allowedOrigins && !allowedOrigins.includes(origin)) return false;
+    if (this.isForbidden(url)) return false;
+    const { onNavigate } = this.props();
+    const { protocol } = new URL(url);
     this.#questions++;
     let may = false;
     try {

@@ -72,6 +72,17 @@ test('the end of a page that is redirected at once is told only if it has to sta
   expect(heard.at(-1)).toMatchObject(['end', { url: `${home}moved` }]);
 });
 
+test('a load that is sent to a forbidden address has failed', async () => {
+  const { view, heard } = openWebView();
+  view.props.allowedOrigins = ['https://evil.localhost'];
+  view.load({ url: `${home}moved` });
+  await settle();
+  expect(heard).toMatchObject([
+    ['start', { url: `${home}moved` }],
+    ['failed', { url: `${home}next` }],
+  ]);
+});
+
 test('the history leads back over several pages, until it is forgotten', async () => {
   const { view, page } = openWebView();
   // What is shown already takes no second place.

@@ -29,7 +29,8 @@ interface Load extends Omit<Entry, 'page'> {
   form?: SentForm;
   /** Where in the history the page comes to stand; behind the present one by default. */
   place?: number;
-  isAnswered?: boolean;
+  /** Another page is there first, and says when this one may come. */
+  isInPreparation?: boolean;
 }
 
 const blank = 'about:blank';
@@ -50,6 +51,7 @@ export class SimulatedWebView implements WebViewCommands {
   #page = 0;
   /** False before the first page, and after a failure. */
   #isStanding = false;
+  #hasEnded = false;
   #forgetsNext = false;
   readonly #evaluations = new Evaluations();
 
@@ -95,7 +97,7 @@ export class SimulatedWebView implements WebViewCommands {
 
   /** What a page, or a frame inside it, tells. */
   hear(message: FromPage, origin: string, isMainFrame: boolean) {
-    if (!this.#isStanding && message.type !== 'started' && message.type !== 'answering') return;
+    if (!this.#isStanding && message.type !== 'started' && message.type !== 'preparing') return;
     if (message.type === 'message') {
       const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
       const { text } = message;
@@ -104,8 +106,8 @@ export class SimulatedWebView implements WebViewCommands {
     }
     if (!isMainFrame) return;
     switch (message.type) {
-      case 'answering':
-        if (this.#load) this.#load.isAnswered = true;
+      case 'preparing':
+        if (this.#load) this.#load.isInPreparation = !message.isReady;
         break;
       case 'started':
         this.#start(appText(message.url));
@@ -113,6 +115,7 @@ export class SimulatedWebView implements WebViewCommands {
       case 'ended': {
         // The next one is on its way already.
         if (this.#load) break;
+        this.#hasEnded = true;
         const { url = '' } = this.#entries[this.#index] ?? {};
         this.#gate.end(() => this.props.onLoadEnd?.({ url, status: message.status }));
         break;
@@ -134,6 +137,15 @@ export class SimulatedWebView implements WebViewCommands {
       case 'travel':
         this.#travel(message.steps);
         break;
+      case 'sending': {
+        const tell = (isSent: boolean) =>
+          this.frame?.tell({ type: 'sent', id: message.id, isSent });
+        network.pass().then(
+          () => tell(true),
+          () => tell(false),
+        );
+        break;
+      }
       case 'result':
         this.#evaluations.end({ ...message, json: message.json && appText(message.json) });
     }
@@ -145,7 +157,7 @@ export class SimulatedWebView implements WebViewCommands {
    */
   async frameLoaded() {
     const load = this.#load;
-    if (!load || load.isAnswered) return;
+    if (!load || load.isInPreparation) return;
     let isFormerPage = false;
     this.evaluate('1').then(
       () => (isFormerPage = true),
@@ -157,7 +169,8 @@ export class SimulatedWebView implements WebViewCommands {
 
   /** There is no answer to the present load. */
   refuse() {
-    if (this.#load && !this.#load.isAnswered) this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
+    if (this.#load && !this.#load.isInPreparation)
+      this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
   }
 
   async #open(load: Load) {
@@ -197,6 +210,7 @@ export class SimulatedWebView implements WebViewCommands {
     const { html, state, place } = this.#load ?? { place: this.#index };
     this.#load = undefined;
     this.#isStanding = isStanding;
+    this.#hasEnded = false;
     this.#page++;
     this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
@@ -209,6 +223,9 @@ export class SimulatedWebView implements WebViewCommands {
   async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }) {
     const page = this.#page;
     const load: Load = { url: appText(url), form, place: replaces ? this.#index : undefined };
+    // The server leads there, and no page comes of what the app has loaded.
+    if (replaces && !this.#hasEnded && this.#gate.isForbidden(load.url))
+      return this.#fail(load, 'net::ERR_BLOCKED_BY_CLIENT');
     if ((await this.#gate.mayGo(load.url)) && page === this.#page) void this.#open(load);
   }
 

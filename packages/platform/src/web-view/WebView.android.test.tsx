@@ -5,19 +5,34 @@ import type { WebViewProps } from './WebView';
 import { WebView } from './WebView.android';
 
 let native: NativeProps;
+const mockGoBack = jest.fn();
 jest.mock('react-native-webview', () => ({
-  WebView: (props: NativeProps) => {
+  WebView: (props: NativeProps & { ref?: { current: unknown } }) => {
     native = props;
+    if (props.ref) props.ref.current = { goBack: mockGoBack, reload() {}, injectJavaScript() {} };
     return null;
   },
 }));
+beforeEach(() => mockGoBack.mockClear());
 
 const home = 'https://admin.ledgora.localhost/';
+const evil = 'https://evil.localhost/';
 const event = (more: object) => ({ nativeEvent: more, preventDefault() {} }) as never;
 const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
 const open = (props: WebViewProps) => render(<WebView source={{ url: home }} {...props} />);
-const wordOfPage = () =>
-  /'([\w-]{36}):'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
+
+/** The word that the next document gets to know. */
+const nextWord = () =>
+  /const word = '([\w-]{36})'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
+const say = (data: string, url = home) => act(async () => native.onMessage?.(event({ data, url })));
+const started = (url: string) => `!${JSON.stringify({ type: 'started', url })}`;
+
+/** A document begins, as the system tells of it. Gives its word. */
+async function begin(url: string, word = nextWord()) {
+  await act(async () => native.onLoadStart?.(event({ url })));
+  await say(word + started(url), url);
+  return word;
+}
 
 test('a page stays until the app has agreed, and then goes', async () => {
   await open({ onNavigate: async (url) => url.endsWith('/orders') });
@@ -44,51 +59,65 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   ]);
 });
 
-test('who speaks without the word of the page is a frame inside it', async () => {
+test('who speaks without the word of the present page is a frame, or a page that has gone', async () => {
   const heard: unknown[] = [];
-  await open({ onMessage: (message) => heard.push(message) });
-  native.onMessage?.(
-    event({ data: `${wordOfPage()}:ready`, url: 'https://admin.ledgora.localhost' }),
-  );
-  native.onMessage?.(event({ data: 'ready', url: 'https://evil.localhost' }));
-  expect(heard).toEqual([
-    { text: 'ready', origin: 'https://admin.ledgora.localhost', isMainFrame: true },
-    { text: 'ready', origin: 'https://evil.localhost', isMainFrame: false },
+  const onDownload = jest.fn();
+  await open({ onMessage: (message) => heard.push(message), onDownload });
+  const first = await begin(home);
+  await say(`${first}:ready`);
+  await say('ready', evil);
+  // A quick reload comes with the same word; the next document doesn't.
+  await begin(home, first);
+  await say(`${first}:again`);
+  const second = await begin(`${home}orders`);
+  await say(`${first}:late`);
+  const file = `!${JSON.stringify({ type: 'download', url: `${home}sales.csv` })}`;
+  await say(first + file);
+  await say(second + file, evil);
+  expect(onDownload).not.toHaveBeenCalled();
+  await say(second + file);
+  expect(onDownload).toHaveBeenCalledTimes(1);
+  const origin = new URL(home).origin;
+  expect(heard).toMatchObject([
+    { text: 'ready', origin, isMainFrame: true },
+    { text: 'ready', origin: new URL(evil).origin, isMainFrame: false },
+    { text: 'again', origin, isMainFrame: true },
+    { isMainFrame: false },
+    { isMainFrame: false },
   ]);
 });
 
 test('a page that changes its own address is no new one, and is found there again after a crash', async () => {
-  const started: unknown[] = [];
-  await open({ onLoadStart: (page) => started.push(page.url) });
+  const heard: unknown[] = [];
+  await open({ onLoadStart: (page) => heard.push(page.url) });
+  const word = await begin(home);
+  // No page passes for one of another origin.
+  await say(word + started(evil));
   // The system also says that a page is still loading when the page itself has gone on.
-  native.onLoadStart?.(event({ url: home, loading: true }));
-  for (const url of [home, 'https://evil.localhost/']) {
-    const note = JSON.stringify({ type: 'started', url });
-    native.onMessage?.(event({ data: `${wordOfPage()}!${note}`, url: home }));
-  }
-  native.onLoadStart?.(event({ url: `${home}orders`, loading: true }));
-  expect(started).toEqual([home]);
+  await act(async () => native.onLoadStart?.(event({ url: `${home}orders`, loading: true })));
+  expect(heard).toEqual([home]);
 
   await act(async () => native.onRenderProcessGone?.(event({ didCrash: false })));
   expect(native.source).toMatchObject({ uri: `${home}orders` });
 });
 
-const begin = (url: string) => {
-  native.onLoadStart?.(event({ url }));
-  const note = JSON.stringify({ type: 'started', url });
-  native.onMessage?.(event({ data: `${wordOfPage()}!${note}`, url: home }));
-};
+test('a page of another site that keeps silent is known all the same', async () => {
+  const heard: unknown[] = [];
+  await open({ onLoadStart: (page) => heard.push(page.url) });
+  await begin(home);
+  await act(async () => native.onLoadStart?.(event({ url: evil })));
+  expect(heard).toEqual([home, evil]);
+});
 
 test('what a page says before its script is there counts, but nothing that frames said on the page before', async () => {
   const heard: unknown[] = [];
   await open({ onMessage: ({ text, isMainFrame }) => isMainFrame && heard.push(text) });
-  begin(home);
-  const say = (data: string, url = home) => native.onMessage?.(event({ data, url }));
-  say('of a frame');
+  await begin(home);
+  await say('of a frame');
   const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 5000);
-  say('ready');
-  say('of a stranger', 'https://evil.localhost/');
-  begin(`${home}orders`);
+  await say('ready');
+  await say('of a stranger', evil);
+  await begin(`${home}orders`);
   clock.mockRestore();
   expect(heard).toEqual(['ready']);
 });
@@ -100,14 +129,71 @@ test.each([
 ])('a link that leads to %s ends %i times', async (target, ends) => {
   const ended = jest.fn();
   await open({ onNavigate: async () => target !== 'refused', onLoadEnd: ended });
-  begin(home);
+  await begin(home);
   const url = `${home}next`;
   native.onShouldStartLoadWithRequest?.({ url } as never);
   // The system calls it an end that the link was held back.
   native.onLoad?.(event({ url }));
   await settle();
-  if (target === 'a page') begin(url);
+  if (target === 'a page') await begin(url);
   if (target !== 'refused') native.onLoad?.(event({ url }));
   await settle();
   expect(ended).toHaveBeenCalledTimes(ends);
 });
+
+test.each([
+  ['may go', true],
+  ['may not', false],
+])('a page that %s, and has gone while the app was busy', async (_what, may) => {
+  const onLoadFailed = jest.fn();
+  const url = `${home}next`;
+  for (const isAnswerLate of [false, true]) {
+    let answer = () => {};
+    const onNavigate = () =>
+      new Promise<boolean>((resolve) => {
+        answer = () => resolve(may);
+      });
+    const { unmount } = await open({ onNavigate, onLoadFailed });
+    await begin(home);
+    await act(async () => void native.onShouldStartLoadWithRequest?.({ url } as never));
+    if (!may && !isAnswerLate) await act(async () => answer());
+    await begin(url);
+    await act(async () => answer());
+    // It isn't loaded once more.
+    expect(native.source).toMatchObject({ uri: home });
+    expect(mockGoBack).toHaveBeenCalledTimes(may ? 0 : 1);
+    mockGoBack.mockClear();
+    unmount();
+  }
+  expect(onLoadFailed).not.toHaveBeenCalled();
+});
+
+test('the app can open the very address that it had held back', async () => {
+  let load = (_url: string) => {};
+  const ref = (view: { load(source: object): void } | null) => {
+    load = (url) => view?.load({ url });
+  };
+  await open({ ref, onNavigate: () => false });
+  await begin(home);
+  await act(async () => void native.onShouldStartLoadWithRequest?.({ url: `${home}x` } as never));
+  await act(async () => load(`${home}x`));
+  await begin(`${home}x`);
+  expect(mockGoBack).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['held back', false],
+  ['let go', true],
+])(
+  'a first load that is sent to a forbidden address, and %s, has failed',
+  async (_what, isLetGo) => {
+    const onLoadFailed = jest.fn();
+    const onLoadStart = jest.fn();
+    await open({ allowedOrigins: [new URL(home).origin], onLoadStart, onLoadFailed });
+    await act(async () => void native.onShouldStartLoadWithRequest?.({ url: evil } as never));
+    if (isLetGo) await begin(evil);
+    expect(onLoadFailed).toHaveBeenCalledTimes(1);
+    expect(onLoadStart).not.toHaveBeenCalled();
+    if (isLetGo) expect(native.source).toBeUndefined();
+  },
+);

@@ -14,13 +14,28 @@ const failureDelay = 20;
 /** Milliseconds in which a new page gets its script. */
 const scriptDelay = 1000;
 
+/** Where a page wants to go. */
+interface Wish {
+  url: string;
+  answer?: boolean;
+  /** The system has let the page go before the app could answer. */
+  isThere?: boolean;
+  isTurnedBack?: boolean;
+}
+
 interface Load {
   /** Where the page stands, also when it has come there by itself. */
   url: string;
+  /** The page's own, by which it is told from its frames. */
+  word: string;
   count: number;
+  /** The system has told that this page is there, and the page itself hasn't yet. */
+  announced?: string;
   isRunning?: boolean;
   forgetsHistory?: boolean;
   refusal?: { url: string; statusCode: number };
+  /** The latest one, for as long as the app itself leads nowhere: it often opens the same address. */
+  wish?: Wish;
   /** Held back last, which the system calls the end of a load. */
   heldBack?: string;
   /** Said without the word: by a frame, or by a page before its script was there. */
@@ -35,17 +50,19 @@ export function WebView(props: WebViewProps) {
   const native = useRef<NativeWebView>(null);
   const latest = useRef(props);
   latest.current = props;
-  const [word] = useState(uuid);
+  /** Each document gets another word, which counts once it has told that it is there. */
+  const [nextWord, setNextWord] = useState(uuid);
   const [gate] = useState(() => new PageGate(() => latest.current));
   const [evaluations] = useState(() => new Evaluations());
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
   /** What the system doesn't say again about the present load. */
-  const [load] = useState<Load>(() => ({ url: '', count: 0, early: [] }));
+  const [load] = useState<Load>(() => ({ url: '', word: uuid(), count: 0, early: [] }));
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
     load.isRunning = true;
+    load.wish = undefined;
     if ('html' in next) return setShown(next);
     // The system ignores the address that it already shows.
     if (next.url === load.url) return native.current?.reload();
@@ -53,12 +70,16 @@ export function WebView(props: WebViewProps) {
     const baseUrl = String(++load.count);
     setShown({ uri: next.url, headers: next.headers, baseUrl } as WebViewSource);
   };
+  const lead = (go: () => void) => {
+    load.wish = undefined;
+    go();
+  };
   const commands: WebViewCommands = {
     load: open,
-    reload: () => native.current?.reload(),
+    reload: () => lead(() => native.current?.reload()),
     stop: () => native.current?.stopLoading(),
-    goBack: (steps = 1) => run(`history.go(${-steps})`),
-    goForward: () => native.current?.goForward(),
+    goBack: (steps = 1) => lead(() => run(`history.go(${-steps})`)),
+    goForward: () => lead(() => native.current?.goForward()),
     clearHistory() {
       load.forgetsHistory = load.isRunning;
       native.current?.clearHistory?.();
@@ -73,13 +94,46 @@ export function WebView(props: WebViewProps) {
   const earlyWords = () =>
     load.early.filter(({ time }) => time > monotonicClock.now() - scriptDelay);
 
-  function begin(url: string) {
+  /** The system waits for an answer no longer than a moment: the page may have gone already. */
+  function turnBack(wish: Wish) {
+    const { url, isThere, isTurnedBack } = wish;
+    const isForbidden = gate.isForbidden(url);
+    if (isForbidden && isThere) setShown(undefined);
+    if (isTurnedBack) return;
+    wish.isTurnedBack = true;
+    if (!isForbidden) return native.current?.goBack();
+    load.isRunning = false;
+    latest.current.onLoadFailed?.({ url, reason: 'The page may not go there.' });
+  }
+  async function answer(wish: Wish) {
+    const { url } = wish;
+    wish.answer = await gate.mayGo(url);
+    if (wish.answer && !wish.isThere) open({ url });
+    // Where the app's own load leads, no other page can stand in for it.
+    else if (!wish.answer && load.wish === wish) {
+      if (wish.isThere || (load.isRunning && gate.isForbidden(url))) turnBack(wish);
+    }
+  }
+
+  /** Another document is there. Gives false if it may not stay. */
+  function begin(url: string): boolean {
+    // The system fills an empty view, too.
+    if (!shown) return false;
+    const { wish } = load;
+    if (wish?.url === url) {
+      wish.isThere = true;
+      if (wish.answer === false) {
+        turnBack(wish);
+        return false;
+      }
+    }
     load.url = url;
     load.isRunning = false;
     evaluations.abandon();
     if (load.forgetsHistory) native.current?.clearHistory?.();
     load.forgetsHistory = false;
     props.onLoadStart?.({ url });
+    return true;
   }
 
   const loadSource = useEffectEvent(() => source && open(source));
@@ -102,41 +156,55 @@ export function WebView(props: WebViewProps) {
       userAgent={props.userAgent}
       webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
-        phonePageScript(word, scrolls) + (props.pageScript ?? '')
+        phonePageScript(nextWord, scrolls) + (props.pageScript ?? '')
       }
       onMessage={({ nativeEvent: { data, url } }) => {
-        const message = readPhoneMessage(word, data);
+        const isNext = data.startsWith(nextWord);
+        const message = readPhoneMessage(isNext ? nextWord : load.word, data);
         const origin = originOf(url);
         if (typeof message !== 'object') {
-          props.onMessage?.({ text: message ?? data, origin, isMainFrame: message !== undefined });
+          const isMainFrame = message !== undefined && !isNext;
+          props.onMessage?.({ text: message ?? data, origin, isMainFrame });
           if (message === undefined)
             load.early = [...earlyWords(), { text: data, origin, time: monotonicClock.now() }];
         } else if (message.type === 'started') {
+          const isKnown = message.url === load.announced;
+          load.announced = undefined;
           // No page passes for one of another origin.
-          if (originOf(message.url) === origin) begin(message.url);
+          if (originOf(message.url) !== origin || !(isKnown || begin(message.url))) return;
+          // A quick reload may still have come with the last word.
+          if (isNext) {
+            load.word = nextWord;
+            setNextWord(uuid());
+          }
           const words = earlyWords().filter((one) => one.origin === origin);
           load.early = [];
           for (const { text } of words) props.onMessage?.({ text, origin, isMainFrame: true });
-        } else if (message.type === 'result') evaluations.end(message);
+        } else if (isNext || origin !== originOf(load.url)) return;
+        else if (message.type === 'result') evaluations.end(message);
         else props.onDownload?.(message);
       }}
       originWhitelist={['*']}
       // The system wants an answer at once: the page stays, and goes once the app has agreed.
       onShouldStartLoadWithRequest={({ url }) => {
         load.heldBack = url;
-        void gate.mayGo(url).then((may) => may && open({ url }));
+        load.wish = { url };
+        void answer(load.wish);
         return false;
       }}
       onOpenWindow={({ nativeEvent }) => props.onNewWindow?.(nativeEvent.targetUrl)}
-      // It also comes when a page changes its own address, so that only the page can say what is new.
+      // It also comes when a page changes its own address, so that only the page can say what is new;
+      // but the page of another site could keep our script from saying so.
       onLoadStart={({ nativeEvent: { url } }) => {
-        load.url = url;
         load.heldBack = undefined;
+        if (originOf(url) === originOf(load.url)) load.url = url;
+        else if (begin(url)) load.announced = url;
       }}
       onHttpError={({ nativeEvent }) => {
         load.refusal = nativeEvent;
       }}
       onLoad={({ nativeEvent: { url } }) => {
+        if (!shown) return;
         // Once only: a file that the app has agreed to ends without having begun.
         if (url === load.heldBack) {
           load.heldBack = undefined;

@@ -41,8 +41,11 @@ function followPage({ script, userAgent, state }: PageRecord) {
   followClicks();
   if (!isAsked) followLinksAndForms();
   followPulls();
+  followRequests();
   window.open = (url) => {
-    if (url) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
+    // A phone wants a press for it.
+    const isPressed = navigator.userActivation?.isActive ?? true;
+    if (url && isPressed) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
     return null;
   };
   if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
@@ -177,6 +180,24 @@ function followPulls() {
   );
 }
 
+const sending = new Map<number, (isSent: boolean) => void>();
+
+/** What the page fetches goes through the phone's network, too. */
+function followRequests() {
+  const { fetch } = window;
+  let last = 0;
+  window.fetch = async (input: RequestInfo | URL, init?: RequestInit) => {
+    const id = ++last;
+    const isSent = await new Promise<boolean>((resolve) => {
+      sending.set(id, resolve);
+      tell({ type: 'sending', id });
+    });
+    sending.delete(id);
+    if (!isSent) throw new TypeError('Failed to fetch');
+    return fetch.call(window, input as RequestInfo, init);
+  };
+}
+
 /**
  * The browser's own history stays as it is, so that its back button remains the app's. The app keeps
  * the page's history instead.
@@ -209,6 +230,7 @@ function followHistory(state: unknown) {
       dispatchEvent(new PopStateEvent('popstate', { state: message.state }));
       return;
     }
+    if (message.type === 'sent') return sending.get(message.id)?.(message.isSent);
     const { id, script } = message;
     if (id === undefined) return void run(script);
     try {

@@ -25,8 +25,8 @@ export interface SentForm {
 
 /** What a page tells the app around it. */
 export type FromPage =
-  /** Something is there, and the page itself comes next. */
-  | { type: 'answering' }
+  /** A page is getting things ready for the one that was asked for, or has done so and lets it come. */
+  | { type: 'preparing'; isReady: boolean }
   | { type: 'started'; url: string }
   | { type: 'ended'; status: number; title: string }
   | { type: 'message'; text: string }
@@ -38,9 +38,14 @@ export type FromPage =
   /** The page has changed its address by itself. */
   | { type: 'route'; url: string; state: unknown; replaces: boolean }
   | { type: 'travel'; steps: number }
+  /** The page itself fetches something; it waits for "sent". */
+  | { type: 'sending'; id: number }
   /** A finger or a wheel goes on where the page can't scroll up any further; in pixels. */
   | { type: 'pull'; by: number };
 
 /** What the app tells a page. */
 export type ToPage =
-  { type: 'run'; script: string; id?: number } | { type: 'route'; url: string; state: unknown };
+  | { type: 'run'; script: string; id?: number }
+  | { type: 'route'; url: string; state: unknown }
+  /** False where the phone has no network. */
+  | { type: 'sent'; id: number; isSent: boolean };

@@ -18,6 +18,8 @@ test('only the page itself knows the word that its messages begin with', () => {
   runInContext(notedResult(7, returning('[1, 2].length;')), page);
   runInContext(notedResult(8, returning('nothing.here')), page);
   channel.postMessage('ready');
+  for (const run of Object.values(page.ReactNativeWebView))
+    expect(String(run)).not.toContain('w0rd');
   expect(said.map((text) => readPhoneMessage('w0rd', text))).toEqual([
     { type: 'started', url: 'https://admin.ledgora.localhost/' },
     'ready',

@@ -7,14 +7,18 @@ export type PhonePageNote =
 
 /**
  * Runs first in the main frame of each page. The system lets every frame inside a page use its channel
- * to the app; only the page itself gets to know the word that goes before what it says.
+ * to the app; only this script knows the word that goes before what the page says. The page can read the
+ * text of each function that it is left with, so that none may hold the word itself.
  */
 export const phonePageScript = (word: string, scrolls: boolean) => `
-if (!window.ReactNativeWebView?.note) {
+(() => {
+  'use strict';
+  if (window.ReactNativeWebView?.note) return;
+  const word = '${word}';
   const channel = window.ReactNativeWebView;
   window.ReactNativeWebView = {
-    postMessage: (text) => channel.postMessage('${word}:' + text),
-    note: (note) => channel.postMessage('${word}!' + JSON.stringify(note)),
+    postMessage: (text) => channel.postMessage(word + ':' + text),
+    note: (note) => channel.postMessage(word + '!' + JSON.stringify(note)),
   };
   addEventListener('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
@@ -30,7 +34,7 @@ if (!window.ReactNativeWebView?.note) {
   });
   window.ReactNativeWebView.note({ type: 'started', url: location.href });
   ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
-}
+})();
 `;
 
 /** Has the page note the value of a function body. */

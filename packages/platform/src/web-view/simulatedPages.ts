@@ -65,6 +65,7 @@ export class PlayedPage implements PageFrame {
       this.onTravel(this.url);
       return;
     }
+    if (message.type === 'sent') return;
     this.scripts.push(message.script);
     const { id, script } = message;
     const said = messageIn(script);

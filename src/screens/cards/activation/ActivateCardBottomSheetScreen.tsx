@@ -3,7 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useGetActivateCardQuery } from '#api/banking/cards';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen } from '#components/screen';
+import { SheetScreen, useScreenName } from '#components/screen';
 import { useScreenData } from '#components/screen-data';
 import type { ScreenProps } from '#core/navigation';
 import { CardKind } from '#core/schema';
@@ -27,6 +27,11 @@ export function ActivateCardBottomSheetScreen({
     (answer) => answer.business?.userCardHolder?.bankingCard,
   );
 
+  const heading =
+    card.status === 'ready' &&
+    i18n.translate(card.data.kind === CardKind.Virtual ? 'virtualCard' : 'physicalCard');
+  useScreenName(heading);
+
   return (
     <SheetScreen
       loading={card.status === 'loading'}
@@ -40,9 +45,9 @@ export function ActivateCardBottomSheetScreen({
             onPress={navigation.goBack}
           />
         ),
-        middle: card.status === 'ready' && (
+        middle: heading && (
           <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
-            {i18n.translate(card.data.kind === CardKind.Virtual ? 'virtualCard' : 'physicalCard')}
+            {heading}
           </Text>
         ),
       }}

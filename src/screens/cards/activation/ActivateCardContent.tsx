@@ -1,7 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
-import { adminCardPage } from '#components/card-rows';
+import { useAdminCardPage } from '#components/card-rows';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
 import { ListItem } from '#components/list';
@@ -16,7 +16,7 @@ import { activateCardContentStrings } from './strings';
 
 export function ActivateCardContent({ card }: { card: CardToActivate }) {
   const [i18n] = useI18n(activateCardContentStrings);
-  const { openURL } = useLinking();
+  const openAdminPage = useAdminCardPage();
   const { activeShop } = useActiveShop();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { goBackWithResult } = useResultNavigation<'ActivateCardSheet'>();
@@ -49,7 +49,7 @@ export function ActivateCardContent({ card }: { card: CardToActivate }) {
           <Button
             emphasis="tertiary"
             trackingName="ActivateCardReorderButton"
-            onPress={() => openURL(adminCardPage(activeShop.shopDomain, card.id, 'replace'))}
+            onPress={() => openAdminPage(card.id, 'replace')}
           >
             {i18n.translate('reorderButton')}
           </Button>

@@ -1,13 +1,12 @@
 import { useI18n } from '@ledgora/i18n';
 import { uuid } from '@ledgora/platform';
 import { useRefetchAfterMutation } from '#api';
-import {
-  useBankingSetCardPinAndActivateMutation,
-  useBankingSetPinMutation,
-} from '#api/banking/cards';
-import { isUserAuthCancelled } from '#core/errors';
+import { useBankingSetCardPinAndActivateMutation } from '#api/banking/cards';
 import { CardStatus } from '#core/schema';
-import { type PinFailure, requestPin, useSendPin } from '../pin/useSendPin';
+import { askBank, askTwice } from '#core/submission';
+import { useAskForPin } from '../pin/useAskForPin';
+import { type PinAnswer, useSendPin } from '../pin/useSendPin';
+import { unlessRefused } from '../unlessRefused';
 import { useAskCardStatus } from '../useAskCardStatus';
 import { activationStrings } from './strings';
 
@@ -21,21 +20,27 @@ interface Activation {
 export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Activation) {
   const [i18n] = useI18n(activationStrings);
   const [setPinAndActivate] = useBankingSetCardPinAndActivateMutation();
-  const [setPin] = useBankingSetPinMutation();
+  const askForPin = useAskForPin(cardId);
   const askCardStatus = useAskCardStatus(cardId);
   const refetch = useRefetchAfterMutation();
 
-  async function activate(pin: string, isWanted: () => boolean): Promise<PinFailure | undefined> {
-    const failure = await requestPin('setCardPinAndActivate', 'bankingSetCardPinAndActivate', () =>
-      setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
+  async function activate(pin: string, isWanted: () => boolean): Promise<PinAnswer> {
+    const answer = await askTwice(() =>
+      askBank(
+        'bankingSetCardPinAndActivate',
+        () => setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
+        unlessRefused,
+      ),
     );
-    if (!failure || isUserAuthCancelled(failure.error)) return failure;
-    if ((await askCardStatus()) !== CardStatus.Active || !isWanted()) return failure;
-
+    const isSettled = answer.status === 'done' || answer.status === 'givenUp';
     // The answer to this request or to an earlier one got lost. Nobody can tell which PIN the card has.
-    return requestPin('setPin', 'bankingSetPin', () =>
-      setPin({ variables: { cardId, pin, clientMutationId: uuid() } }),
-    );
+    if (!isSettled && (await askCardStatus()) === CardStatus.Active && isWanted())
+      return askForPin(pin);
+    return {
+      step: 'setCardPinAndActivate',
+      operation: 'bankingSetCardPinAndActivate',
+      answer,
+    };
   }
 
   const { sendPin, mismatch, ...sending } = useSendPin({
@@ -46,10 +51,10 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
       failed: i18n.translate('activateFailedTryAgain'),
     },
     async send(pin, isWanted) {
-      const failure = await activate(pin, isWanted);
-      if (!failure && refetchOnSuccess)
+      const asked = await activate(pin, isWanted);
+      if (asked.answer.status === 'done' && refetchOnSuccess)
         await refetch({ tags: ['useActivateCard', 'refetch'], include: 'active' });
-      return failure;
+      return asked;
     },
   });
   return {

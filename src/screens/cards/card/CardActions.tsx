@@ -2,13 +2,13 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
+import { useAdminCardPage } from '#components/card-rows';
 import { IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
 import { ActionsPopoverMenu, type MenuAction } from '#components/popover-menu';
 import { CardKind, CardStatus } from '#core/schema';
 import { use2FA } from '#identity';
 import type { CardOnScreen } from './cardBanner';
 import { cardContentStrings } from './strings';
-import { useReplaceCard } from './useReplaceCard';
 import { useToggleCardLock } from './useToggleCardLock';
 
 /** What can be done with a card that works, or would if it weren't locked. */
@@ -19,7 +19,7 @@ export function CardActions({ card }: { card: CardOnScreen }) {
   const { isLocked, loading, toggleLock } = useToggleCardLock(card);
   // The second tap on "Lock" would unlock the card again.
   useSettling(isLocked);
-  const replaceCard = useReplaceCard(card.id);
+  const openAdminPage = useAdminCardPage();
   const labels = [
     i18n.translate(isLocked ? 'unlock' : 'lock'),
     i18n.translate('details'),
@@ -42,7 +42,7 @@ export function CardActions({ card }: { card: CardOnScreen }) {
       icon: 'cancel-credit-card',
       label: i18n.translate('replaceCard'),
       trackingName: 'CardActionsReplaceCardButton',
-      onPress: replaceCard,
+      onPress: () => openAdminPage(card.id, 'replace'),
     },
   ];
   if (isPhysical && !isLocked)

@@ -1,7 +1,7 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { type I18n, type Strings, useI18n } from '@ledgora/i18n';
 import { Banner, type BannerProps } from '#components/banner';
-import { useCardPressNavigation } from '#components/card-rows';
+import { useAdminCardPage, useCardPressNavigation } from '#components/card-rows';
 import { useLinking } from '#components/links';
 import { CardDeliveryStatus, CardKind, CardStatus } from '#core/schema';
 import { SUPPORT_URL } from '#core/settings';
@@ -10,7 +10,6 @@ import { activateCardContentStrings } from '../activation/strings';
 import { bannerFor, type CardOnScreen, type Replacement } from './cardBanner';
 import { daysUntilCardExpires, formatExpiryDate } from './cardExpiry';
 import { cardContentStrings } from './strings';
-import { useReplaceCard } from './useReplaceCard';
 
 type Translator = typeof cardContentStrings extends Strings<infer Key> ? I18n<Key> : never;
 
@@ -98,7 +97,8 @@ export function CardBanners({ card }: { card: CardOnScreen }) {
 
 /** Leads to the page on which another card is ordered in place of this one. */
 function OrderBanner({ cardId, ...banner }: { cardId: string } & Omit<BannerProps, 'onPress'>) {
-  return <Banner {...banner} onPress={useReplaceCard(cardId)} />;
+  const openAdminPage = useAdminCardPage();
+  return <Banner {...banner} onPress={() => openAdminPage(cardId, 'replace')} />;
 }
 
 function expiringSoonBody({ expMonth, expYear }: CardOnScreen, i18n: Translator): string {
@@ -152,9 +152,10 @@ function replacementBannerBody(
         : '',
       carrier,
     });
-  return status === CardStatus.Expired
-    ? i18n.translate('banners.replacementReady.expiredBody')
-    : i18n.translate('banners.replacementReady.expiringBody', {
+  // One that was reported lost has ended long before its last month.
+  return status === CardStatus.Active || status === CardStatus.Locked
+    ? i18n.translate('banners.replacementReady.expiringBody', {
         expiryDate: formatExpiryDate(expMonth, expYear, i18n),
-      });
+      })
+    : i18n.translate('banners.replacementReady.expiredBody');
 }

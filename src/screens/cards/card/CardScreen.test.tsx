@@ -1,4 +1,4 @@
-import type { Controls } from '@ledgora/local-service';
+import type { Controls, Service } from '@ledgora/local-service';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -14,15 +14,18 @@ afterEach(() => jest.restoreAllMocks());
 const physical = { cardId: '8841207' };
 const failure = 'Something went wrong. Please try again.';
 
-/** Opens the card and gives what the bank knows of it. */
+/** A card as the bank knows it. */
+function cardAt({ world: { bank, people } }: Service, cardId: string) {
+  const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
+  const card = cards.find(({ id }) => id === cardId);
+  if (!card) throw new Error(`There is no card ${cardId}`);
+  return card;
+}
 async function openCard(operations: Controls['operations'] = {}) {
-  const { service, change } = await openInApp('Card', physical, {
+  const { service } = await openInApp('Card', physical, {
     prepare: ({ change }) => change({ operations }),
   });
-  const { bank, people } = service.world;
-  const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
-  const card = cards.find(({ id }) => id === physical.cardId);
-  return { change, statusAtBank: () => card?.status };
+  return { statusAtBank: () => cardAt(service, physical.cardId).status };
 }
 
 test('a card is locked and unlocked, and its page follows', async () => {
@@ -91,6 +94,34 @@ test('an answer from before the lock that comes after it unlocks nothing', async
   await screen.findByRole('button', { name: 'Unlock' });
 });
 
+test('a lock that is still on its way can’t overtake the next one', async () => {
+  const { service } = await openInApp('Card', physical);
+  let letGo = () => {};
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  let locks = 0;
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('BankingLockCard')) {
+      locks += 1;
+      if (locks === 1) await free;
+    }
+    return service.fetch(request);
+  });
+  // Not awaited: each ends with what it brings about.
+  void press('Lock');
+  await waitFor(() => expect(locks).toBe(1));
+  await press('Back');
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Card', physical)));
+  void press('Lock');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(locks).toBe(1);
+  letGo();
+  await screen.findByRole('button', { name: 'Unlock' });
+  await waitFor(() => expect(locks).toBe(2));
+  expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+});
+
 test.each<[string, Controls['operations'], string | RegExp]>([
   ['fails', { BankingLockCard: [500] }, failure],
   ['is refused', { BankingLockCard: ['userError'] }, /^We couldn’t do this right now/],
@@ -100,6 +131,41 @@ test.each<[string, Controls['operations'], string | RegExp]>([
   await screen.findByText(message);
   expect(statusAtBank()).toBe('active');
   await screen.findByRole('button', { name: 'Lock' });
+});
+
+test('a card that was replaced on the web is shown so when its owner comes back', async () => {
+  const { service } = await openInApp(
+    'Card',
+    { cardId: '8850133' },
+    { business: 'Lindqvist Prints' },
+  );
+  await press('Order a replacement card');
+  await waitFor(() => expect(deviceSimulator.links.opened.get()).toHaveLength(1));
+  await act(async () => deviceSimulator.appState.set('background'));
+  Object.assign(cardAt(service, '8850133'), { status: 'canceled', cancellationReason: 'lost' });
+  await act(async () => deviceSimulator.appState.set('active'));
+  await screen.findByText('Canceled');
+  expect(screen.queryByRole('button', { name: 'Lock' })).toBeNull();
+});
+
+test.each([
+  ['8850199', 'lost', /^Activate your replacement card to continue spending$/],
+  ['8850133', 'about to expire', /^Your current card works until .* avoid interruptions$/],
+])('card %s, which is %s, says what its replacement is good for', async (cardId, _how, text) => {
+  await openInApp(
+    'Card',
+    { cardId },
+    {
+      business: 'Lindqvist Prints',
+      prepare({ service }) {
+        // Has come for the one or the other.
+        const next = cardAt(service, '8850232');
+        next.replacementForId = cardId;
+        if (next.delivery) next.delivery.status = 'delivered';
+      },
+    },
+  );
+  await screen.findByText(text);
 });
 
 test('who has no two-step authentication is asked for it first', async () => {

@@ -3,11 +3,10 @@ import { Observability } from '@ledgora/observability';
 import { announce } from '@ledgora/platform';
 import { useEffect, useRef } from 'react';
 import { useBankingLockCardMutation, useBankingUnlockCardMutation } from '#api/banking/cards';
-import { useShowToast } from '#components/toasts';
-import { isUserAuthCancelled } from '#core/errors';
+import { useTellResult } from '#components/toasts';
 import { useHasLeftEverything } from '#core/navigation';
 import { CardStatus } from '#core/schema';
-import { useSubmission } from '#core/submission';
+import { askBank, type BankFailure, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
 import { useAskCardStatus } from '../useAskCardStatus';
 import { cardScreenStrings } from './strings';
@@ -17,7 +16,7 @@ const tag = 'useToggleCardLock';
 /** Locks a card, or unlocks it. What shows the card follows by itself. */
 export function useToggleCardLock({ id: cardId, status }: { id: string; status: CardStatus }) {
   const [i18n] = useI18n(cardScreenStrings);
-  const { showErrorToast } = useShowToast();
+  const tell = useTellResult();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const askCardStatus = useAskCardStatus(cardId);
@@ -36,55 +35,41 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
     void askCardStatus();
   }, [status, askCardStatus]);
 
-  async function send() {
-    const variables = { cardId };
-    if (isLocked) {
-      const { data, errors } = await unlockCard({ variables });
-      return { answer: data?.bankingUnlockCard, errors };
-    }
-    const { data, errors } = await lockCard({ variables });
-    return { answer: data?.bankingLockCard, errors };
+  async function change() {
+    const send = { variables: { cardId } };
+    const isWanted = ({ card }: { card: { status: CardStatus } | null }) => card?.status === wanted;
+    const answer = isLocked
+      ? await askBank('bankingUnlockCard', () => unlockCard(send), isWanted)
+      : await askBank('bankingLockCard', () => lockCard(send), isWanted);
+    if (answer.status === 'done' || answer.status === 'givenUp') return answer;
+    // It may have happened all the same, now or at an earlier try whose answer got lost.
+    const isDone = (await askCardStatus()) === wanted;
+    return isDone ? { status: 'done' as const } : answer;
   }
 
-  function tellSuccess() {
-    if (hasLeft()) return;
-    confirmed.current = wanted;
-    const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');
-    announce(text, { queue: true });
-  }
-
-  /** The bank may have done it all the same, now or at an earlier try whose answer got lost. */
-  async function settle(tellFailure: () => void) {
-    if ((await askCardStatus()) === wanted) tellSuccess();
-    else tellFailure();
+  function tellFailure({ userErrors: [refusal], graphQLErrors, error }: BankFailure) {
+    if (refusal) return tell('failure', refusal.message);
+    if (!graphQLErrors && !error) return;
+    const verb = isLocked ? 'unlocking' : 'locking';
+    const message = `${error ? 'Exception' : 'Error'} ${verb} card`;
+    Observability.logger.error({
+      tags: error ? [tag] : [tag, isLocked ? 'unlockCard' : 'lockCard'],
+      message,
+      error: error ?? new Error(message),
+      metadata: graphQLErrors && { graphQLErrors },
+    });
+    tell('failure', i18n.translate('toggleCardLockError'));
   }
 
   async function toggle() {
     confirmed.current = undefined;
-    const verb = isLocked ? 'unlocking' : 'locking';
-    const tellError = (event: { tags: string[]; message: string; error: unknown }) => {
-      Observability.logger.error(event);
-      showErrorToast(i18n.translate('toggleCardLockError'));
-    };
-    try {
-      const { answer, errors } = await send();
-      const [refusal] = answer?.userErrors ?? [];
-      if (errors?.length) {
-        const message = `Error ${verb} card`;
-        const tags = [tag, isLocked ? 'unlockCard' : 'lockCard'];
-        const event = {
-          tags,
-          message,
-          error: new Error(message),
-          metadata: { graphQLErrors: errors },
-        };
-        await settle(() => tellError(event));
-      } else if (refusal) await settle(() => showErrorToast(refusal.message));
-      else if (answer?.card?.status === wanted) tellSuccess();
-    } catch (error) {
-      if (isUserAuthCancelled(error)) return;
-      await settle(() => tellError({ tags: [tag], message: `Exception ${verb} card`, error }));
-    }
+    const answer = await wishFor(`lock ${cardId}`).send(change);
+    // Whoever has left hears nothing of it.
+    if (!answer || answer.status === 'givenUp' || hasLeft()) return;
+    if (answer.status !== 'done') return tellFailure(answer);
+    confirmed.current = wanted;
+    const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');
+    announce(text, { queue: true });
   }
 
   return {

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useGetCardHolderDetailsQuery } from '#api/banking/cards';
 import { Button } from '#components/button';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen, SheetScroll } from '#components/screen';
+import { SheetScreen, SheetScroll, useScreenName } from '#components/screen';
 import { useScreenData } from '#components/screen-data';
 import { useShowToast } from '#components/toasts';
 import { type ScreenProps, useOwnScreen } from '#core/navigation';
@@ -22,6 +22,8 @@ export function CardDetailsScreen({
   },
 }: ScreenProps<'CardDetails'>) {
   const [i18n] = useI18n(cardDetailsStrings);
+  // It shows no heading.
+  useScreenName(i18n.translate('name'));
   const business = useScreenData(
     useGetCardHolderDetailsQuery({ variables: { cardId } }),
     (answer) => answer.business,

@@ -1,8 +1,9 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { CoveringSpinner } from '#components/icons';
+import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
 
 const ASPECT_RATIO = 177 / 110;
@@ -28,13 +29,8 @@ interface SensitiveCardDetailsProps {
 /** A frame like a card, in which the card processor itself shows the number. */
 export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
   const [isReady, setReady] = useState(false);
-  const fail = useEffectEvent(onFailed);
   const isAwaited = !!iframeUrl && !isReady;
-  useEffect(() => {
-    if (!isAwaited) return;
-    const timer = setTimeout(() => fail(), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [isAwaited]);
+  useTimeLimit(isAwaited, PATIENCE_MS, onFailed);
 
   return (
     <Box

@@ -1,6 +1,7 @@
 import { defineStrings } from '@ledgora/i18n';
 
 export const cardDetailsStrings = defineStrings('CardDetailsScreen_q5n7yb', {
+  name: 'Card details',
   done: 'Done',
   cardDetailsError: 'Something went wrong loading card details. Please try again.',
 });

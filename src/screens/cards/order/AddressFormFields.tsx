@@ -46,8 +46,7 @@ export function AddressFormFields({ fields, autoFocus = false }: AddressFormFiel
         <Field
           {...fields.province}
           label={i18n.translate('AddressForm.stateLabel')}
-          maxLength={2}
-          autoCapitalize="characters"
+          autoCapitalize="words"
         />
       </Halves>
       <Halves>

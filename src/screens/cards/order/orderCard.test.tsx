@@ -40,14 +40,13 @@ test('one sheet orders one card, to the address as it was corrected last', async
   // What gets no clear answer is asked twice.
   const fates = ['missingPermission', 'missingPermission', 'userError', 'answerLost', 'answerLost'];
   change({ operations: { OrderCard: fates as never } });
-  for (const reason of [/^We couldn't order/, /^We couldn’t do this/, /^We couldn't order/]) {
-    await press('Ship card');
+  for (const reason of [/^We couldn't order/, /^We couldn’t do this/]) {
+    void press('Ship card');
     await screen.findByText(reason);
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
   }
-  // Also after a long break.
-  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
+  // Nobody answers, but there it is.
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toEqual([
@@ -76,35 +75,76 @@ const shippingAddress = {
   country: 'US',
 };
 
-test('who gives up on an order and tries again later gets one card', async () => {
-  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
-  const openAgain = () =>
-    act(async () =>
-      navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
+const openAgain = (address: object = shippingAddress) =>
+  act(async () =>
+    navigationRef.dispatch(
+      CommonActions.navigate('OrderCard', { ...order, shippingAddress: address }),
+    ),
+  );
+/** Presses, is told that it failed, and closes the sheet. */
+async function orderInVain() {
+  // Not awaited: it ends when the failure has been read.
+  void press('Ship card');
+  await screen.findByText(/^We couldn't order/);
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText(/^We couldn't order/)).toBeNull());
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+}
+const HOUR_MS = 60 * 60 * 1000;
+
+test.each([
+  ['two hours later', 2 * HOUR_MS, {}, undefined],
+  [
+    'at once, to another address',
+    0,
+    { address1: '12 Long Wharf' },
+    'Ships to 214 Commercial Street, Portland, ME, 04101',
+  ],
+])(
+  'who never heard of their order and orders again %s gets one card',
+  async (_when, later, correction, told) => {
+    const { service } = await openInApp(
+      'OrderCard',
+      { ...order, shippingAddress },
+      {
+        prepare: ({ change }) =>
+          change({
+            operations: { OrderCard: ['answerLost', 'answerLost'], GetOrderedCards: ['ok', 'cut'] },
+          }),
+      },
     );
-  change({ operations: { OrderCard: ['answerLost', 'answerLost', 'userError'] } });
+    await orderInVain();
+    const now = Date.now();
+    jest.spyOn(Date, 'now').mockImplementation(() => now + later);
+
+    await openAgain({ ...shippingAddress, ...correction });
+    await press('Ship card');
+    await waitFor(() => expect(page()).toBe('Now'));
+    if (told) await screen.findByText(told);
+    else expect(screen.queryByText(/^Ships to .* 04101$/)).toBeNull();
+    expect(orderedAt(service)).toHaveLength(1);
+    // Links and switches wait until the message has gone.
+    await waitFor(() => expect(isSubmitting()).toBe(false));
+  },
+);
+
+test('a card that is on its way already is not taken for another that was never ordered', async () => {
+  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
   await press('Ship card');
-  await press('OK');
-  await press('Close');
   await waitFor(() => expect(page()).toBe('Now'));
 
+  let hasLookedAround = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (request.url.includes('GetOrderedCards')) hasLookedAround = true;
+    return answer;
+  });
   await openAgain();
-  await press('Ship card');
-  await screen.findByText(/^We couldn’t do this/);
-  await press('OK');
-  await press('Close');
-  await waitFor(() => expect(page()).toBe('Now'));
-
-  await openAgain();
-  await press('Ship card');
-  await waitFor(() => expect(page()).toBe('Now'));
+  await waitFor(() => expect(hasLookedAround).toBe(true));
+  change({ operations: { OrderCard: ['cut', 'cut'] } });
+  await orderInVain();
   expect(orderedAt(service)).toHaveLength(1);
-
-  // Another one is another one.
-  await openAgain();
-  await press('Ship card');
-  await waitFor(() => expect(page()).toBe('Now'));
-  expect(orderedAt(service)).toHaveLength(2);
 });
 
 test.each([
@@ -133,15 +173,34 @@ test.each([
   }
   letGo();
   await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+  if (isEarly) await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
   await waitFor(() => expect(isSubmitting()).toBe(false));
   expect(page()).toBe('Now');
 
-  await act(async () =>
-    navigationRef.dispatch(CommonActions.navigate('OrderCard', { ...order, shippingAddress })),
-  );
+  await openAgain();
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toHaveLength(1);
+});
+
+test('who closed the sheet before the order failed hears of it', async () => {
+  const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
+  let fail = () => {};
+  const failure = new Promise<void>((resolve) => {
+    fail = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (!request.url.includes('OrderCard')) return service.fetch(request);
+    await failure;
+    return Response.json({}, { status: 500 });
+  });
+  // Not awaited: it ends with what the press brings about.
+  void press('Ship card');
+  await screen.findByText('Ordering card');
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+  fail();
+  await screen.findByText(/^We couldn't order your physical card/);
 });
 
 test('the address that the bank knows is good enough', async () => {

@@ -1,9 +1,7 @@
-import type { OrderCardMutation } from '#api';
+import type { OrderedCardFragment } from '#api';
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import type { Address } from '#core/schema';
-
-type CreatedCard = NonNullable<NonNullable<OrderCardMutation['createCard']>['card']>;
 
 declare global {
   namespace ReactNavigation {
@@ -22,9 +20,7 @@ declare global {
     }
     interface RouteResults {
       /** The order was placed; "complete" when the bank hasn't said with which card. */
-      OrderCard:
-        | { action: 'update'; card: Extract<CreatedCard, { id: string }> }
-        | { action: 'complete' };
+      OrderCard: { action: 'update'; card: OrderedCardFragment } | { action: 'complete' };
     }
   }
 }

@@ -8,6 +8,7 @@ export const orderCardStrings = defineStrings('OrderCardScreen_m1s6xe', {
     shipCard: 'Ship card',
     ordering: 'Ordering card',
     editAddress: 'Edit address',
+    shipsTo: 'Ships to {address}',
     orderErrorTitle: 'Something went wrong',
     orderErrorBody: "We couldn't order your physical card. Try again or come back later.",
     orderErrorDismiss: 'OK',

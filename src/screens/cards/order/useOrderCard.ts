@@ -1,19 +1,24 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { type OrderCardMutation, useRefetchAfterMutation } from '#api';
+import { type OrderedCardFragment, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
-import { useDialog } from '#components/dialogs';
+import { useAsk } from '#components/dialogs';
+import { useTellResult } from '#components/toasts';
 import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
-import { askBank, type BankAnswer, useSubmission } from '#core/submission';
+import { askBank, type BankAnswer, type BankFailure, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
-import { stripTypename } from './shippingAddress';
+import { unlessRefused } from '../unlessRefused';
+import { formatAddress, stripTypename } from './shippingAddress';
 import { orderCardStrings } from './strings';
+import { useOrderedCard } from './useOrderedCard';
 
-type Order = NonNullable<OrderCardMutation['createCard']>;
-type CreatedCard = NonNullable<Order['card']>;
-const isBankingCard = (card: CreatedCard): card is Extract<CreatedCard, { id: string }> =>
-  'id' in card;
+const isBankingCard = (card: object): card is OrderedCardFragment => 'id' in card;
+
+/** An order may be taken before there is a card. */
+interface Order {
+  card?: OrderedCardFragment;
+}
 
 const tags = ['OrderCard', 'orderCard'];
 
@@ -27,27 +32,14 @@ export function useOrderCard({
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, pay } = useSubmission();
   const [createCard] = useOrderCardMutation();
+  const { beginOrder, findOrdered } = useOrderedCard(bankAccountId);
   const refetch = useRefetchAfterMutation();
   const { isOpen } = useOwnScreen();
   const { goBackWithResult } = useResultNavigation<'OrderCard'>();
-  const { showDialog, hideDialog } = useDialog();
+  const ask = useAsk();
+  const tellResult = useTellResult();
 
-  function showError(body = i18n.translate('OrderCardScreen.orderErrorBody')) {
-    if (!isOpen()) return;
-    showDialog({
-      title: i18n.translate('OrderCardScreen.orderErrorTitle'),
-      body,
-      actions: [
-        {
-          label: i18n.translate('OrderCardScreen.orderErrorDismiss'),
-          variant: 'tertiary',
-          onPress: hideDialog,
-        },
-      ],
-    });
-  }
-
-  const ask = (address: Address, idempotencyKey: string) =>
+  const order = (address: Address, idempotencyKey: string): Promise<BankAnswer<Order>> =>
     askBank(
       'createCard',
       () =>
@@ -63,31 +55,47 @@ export function useOrderCard({
             },
           },
         }),
-      // An order may be taken before there is a card.
-      (order) => (order.userErrors.length > 0 ? undefined : order),
+      (answer) => {
+        const taken = unlessRefused(answer);
+        return taken && (taken.card && isBankingCard(taken.card) ? { card: taken.card } : {});
+      },
     );
 
-  async function tell(answer: BankAnswer<Order>) {
-    if (answer.status === 'givenUp') return true;
-    if (answer.status !== 'done') {
-      const { userErrors, error, graphQLErrors } = answer;
-      if (userErrors.length === 0)
-        Observability.logger.error({
-          tags,
-          message: error ? 'createCard mutation threw an exception' : 'createCard failed',
-          error,
-          metadata: { graphqlErrors: graphQLErrors?.map(({ message }) => message) },
-        });
-      showError(userErrors[0]?.message || undefined);
-      return true;
-    }
+  async function tellFailure({ userErrors, error, graphQLErrors }: BankFailure) {
+    if (userErrors.length === 0)
+      Observability.logger.error({
+        tags,
+        message: error ? 'createCard mutation threw an exception' : 'createCard failed',
+        error,
+        metadata: { graphqlErrors: graphQLErrors?.map(({ message }) => message) },
+      });
+    const body = userErrors[0]?.message || i18n.translate('OrderCardScreen.orderErrorBody');
+    if (!isOpen()) return tellResult('failure', body);
+    await ask({
+      title: i18n.translate('OrderCardScreen.orderErrorTitle'),
+      body,
+      actions: [
+        {
+          answer: 'ok',
+          label: i18n.translate('OrderCardScreen.orderErrorDismiss'),
+          variant: 'tertiary',
+        },
+      ],
+    });
+  }
+
+  /** Whether everybody knows of the card now. */
+  async function tellSuccess({ card }: Order, orderedTo: string) {
     Observability.meter.increment({ name: 'order_card_success' });
-    if (refetchOnSuccess) await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
+    if (refetchOnSuccess || !isOpen())
+      await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
     const isKnown = refetchOnSuccess && isOpen();
-    const { card } = answer.made;
-    goBackWithResult(
-      card && isBankingCard(card) ? { action: 'update', card } : { action: 'complete' },
-    );
+    const shipsTo = card?.deliveryDetails?.deliveryAddress;
+    const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
+    // An earlier try may have sent it elsewhere.
+    if (!isOpen() || address !== orderedTo)
+      tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
+    goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
     // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
     // again: it is the same card.
     return isKnown;
@@ -97,11 +105,23 @@ export function useOrderCard({
     loading: isSubmitting,
     async orderCard(address: Address) {
       if (!tfaEnabled) return tfaSetupAlert();
+      beginOrder();
       // The address may be corrected in between: it is still the same card.
       await pay(
         { cardFor: cardHolderId, bankAccountId },
-        ({ idempotencyKey }) => ask(address, idempotencyKey),
-        tell,
+        ({ idempotencyKey }) => order(address, idempotencyKey),
+        (answer) => {
+          if (answer.status === 'givenUp') return;
+          if (answer.status !== 'done') return tellFailure(answer);
+          return tellSuccess(answer.made, formatAddress(address));
+        },
+        {
+          async find(payment) {
+            const card = await findOrdered(payment);
+            return card && { card };
+          },
+          lastsUntilRead: true,
+        },
       );
     },
   };

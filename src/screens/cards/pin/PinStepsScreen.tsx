@@ -7,7 +7,7 @@ import { IconButton } from '#components/icons';
 import { NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
 import { HeaderTitle, Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
-import { useBottomInset } from '#components/screen-state';
+import { FixedFoot, useBottomInset } from '#components/screen-state';
 import { useBackButton } from '#core/navigation';
 
 const DIGITS = 4;
@@ -84,7 +84,7 @@ function PinSteps({
   const isComplete = steps[index]?.digits.length === DIGITS;
 
   return (
-    <Box flex={1} style={{ paddingTop, paddingBottom }}>
+    <Box flex={1} style={{ paddingTop }}>
       <HorizontalSwap
         index={index}
         fullWidth
@@ -100,13 +100,15 @@ function PinSteps({
           />
         ))}
       />
-      <Box paddingHorizontal="400" gap="400">
+      <Box paddingHorizontal="400" paddingBottom="400">
         <NumericKeypad
           showDecimalKey={false}
           disabled={disabled}
           onInput={(digit) => inputs.current[index]?.handleInput(digit)}
           onDeletePress={() => inputs.current[index]?.handleDelete()}
         />
+      </Box>
+      <FixedFoot paddingHorizontal="400" style={{ paddingBottom }}>
         <Button
           emphasis="high"
           size="large"
@@ -118,7 +120,7 @@ function PinSteps({
         >
           {i18n.translate('continueButton')}
         </Button>
-      </Box>
+      </FixedFoot>
     </Box>
   );
 }

@@ -22,21 +22,32 @@ function watchNetwork({ fetch }: Service) {
 }
 const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-describe('a card that has been delivered', () => {
+/** A card that has reached its holder. It works already where only its PIN can be changed. */
+async function openDelivered(page: 'ActivateCard' | 'ResetPin', operations = {}) {
   const cardId = '8850254';
+  const cards = ({ world: { bank, people } }: Service) =>
+    people.flatMap((person) => bank.businessesOf(person)).flatMap((one) => one.cards);
+  const { service } = await openInApp(
+    page,
+    { cardId },
+    {
+      business: 'Lindqvist Prints',
+      prepare({ service, change }) {
+        change({ operations });
+        for (const card of cards(service))
+          if (card.id === cardId && page === 'ResetPin') card.status = 'active';
+      },
+    },
+  );
+  const card = cards(service).find(({ id }) => id === cardId);
+  if (!card) throw new Error('The card has gone');
+  return { service, card };
+}
+
+describe('a card that has been delivered', () => {
   const last4 = '8973';
   const activated = 'Your card has been activated and is ready to use';
-
-  async function open(operations = {}) {
-    const { service } = await openInApp(
-      'ActivateCard',
-      { cardId },
-      { business: 'Lindqvist Prints', prepare: ({ change }) => change({ operations }) },
-    );
-    const { bank, people } = service.world;
-    const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
-    return { service, card: cards.find(({ id }) => id === cardId) };
-  }
+  const open = (operations = {}) => openDelivered('ActivateCard', operations);
 
   test('works once its holder has shown that they have it, and chosen a PIN', async () => {
     const { service, card } = await open();
@@ -53,7 +64,7 @@ describe('a card that has been delivered', () => {
     await enter('0043');
     // An alert, which screen readers read out.
     await screen.findByRole('alert', { name: "The PINs don't match. Try again" });
-    expect(card?.status).toBe('inactive');
+    expect(card.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
@@ -90,7 +101,7 @@ describe('a card that has been delivered', () => {
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0042');
     await screen.findByText('Card activation failed, please try again.');
-    expect(card?.status).toBe('active');
+    expect(card.status).toBe('active');
     await press('Continue');
     expect(await screen.findByText(activated)).toBeOnTheScreen();
   });
@@ -98,14 +109,14 @@ describe('a card that has been delivered', () => {
   test('has the PIN that was typed last, also when it worked already', async () => {
     const { card } = await open({ BankingSetCardPinAndActivate: ['cut'] });
     // Of an attempt whose answer got lost, before the page was opened again.
-    Object.assign(card ?? {}, { status: 'active', pin: '1111' });
+    Object.assign(card, { status: 'active', pin: '1111' });
     await enter(last4);
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0042');
     await screen.findByText(activated);
-    expect(card?.pin).toBe('0042');
+    expect(card.pin).toBe('0042');
   });
 });
 
@@ -143,10 +154,17 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
 });
 
-test.each(['/v1/keys', 'BankingSetPin'])(
-  'the PIN that was chosen last is the card’s, whatever comes late (%s)',
-  async (late) => {
-    const { service } = await openInApp('ResetPin', { cardId: '8841207' });
+test.each([
+  ['ResetPin', '/v1/keys'],
+  ['ResetPin', 'BankingSetPin'],
+  // Its answer tells that the card works already, so that its PIN is set in a step of its own.
+  ['ActivateCard', 'GetActivateCard'],
+] as const)(
+  'the PIN that was chosen last is the card’s, whatever comes late (%s, %s)',
+  async (page, late) => {
+    const { service, card } = await openDelivered(page, {
+      BankingSetCardPinAndActivate: ['answerLost'],
+    });
     let letGo = () => {};
     const free = new Promise<void>((resolve) => {
       letGo = resolve;
@@ -160,25 +178,24 @@ test.each(['/v1/keys', 'BankingSetPin'])(
       return service.fetch(request);
     });
     async function choose(pin: string) {
-      await screen.findByText('Choose a PIN');
+      await screen.findByText(/^(Choose|Enter) a .*PIN/);
       await enter(pin);
-      await screen.findByText('Re-enter your PIN');
+      await screen.findByText(/^Re-enter your PIN/);
       for (const digit of pin) await tap(digit);
       // Not awaited: it ends with what the press brings about.
       void press('Continue');
     }
+    if (page === 'ActivateCard') await enter(card.last4);
     await choose('1111');
     await waitFor(() => expect(isHeld).toBe(true));
     await act(async () => navigationRef.goBack());
-    await act(async () => navigationRef.navigate('ResetPin', { cardId: '8841207' }));
+    await act(async () => navigationRef.navigate('ResetPin', { cardId: card.id }));
     await choose('2222');
     await aMoment();
     letGo();
     await screen.findByText('Your PIN has been updated');
     await aMoment();
-    const { bank, people } = service.world;
-    const cards = people.flatMap((one) => bank.businessesOf(one)).flatMap((one) => one.cards);
-    expect(cards.find(({ id }) => id === '8841207')?.pin).toBe('2222');
-    expect(screen.getAllByText('Your PIN has been updated')).toHaveLength(1);
+    expect(card.pin).toBe('2222');
+    expect(screen.getAllByText(/^Your (PIN|card) has been/)).toHaveLength(1);
   },
 );

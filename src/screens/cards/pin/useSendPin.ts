@@ -1,41 +1,16 @@
-import type { FetchResult } from '@apollo/client';
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
-import { useShowToast } from '#components/toasts';
-import { isUserAuthCancelled } from '#core/errors';
+import { useTellResult } from '#components/toasts';
 import { useHasLeftEverything } from '#core/navigation';
-import { useSubmission } from '#core/submission';
+import { type BankAnswer, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
 
-/** Why a card didn't get its PIN. */
-export interface PinFailure {
-  /** The step that failed, as logs name it. */
+export interface PinAnswer {
+  /** What was asked last, as logs name it. */
   step: string;
-  message: string;
-  /** There was no answer; without this the bank refused. */
-  error?: unknown;
-  metadata?: Record<string, unknown>;
-}
-
-type Payload = { userErrors?: readonly object[] | null } | null;
-
-/** Sends a request that sets a PIN. Gives what went wrong, if anything did. */
-export async function requestPin<Operation extends string>(
-  step: string,
-  operation: Operation,
-  send: () => Promise<FetchResult<{ [Name in Operation]?: Payload }>>,
-): Promise<PinFailure | undefined> {
-  try {
-    const { data, errors = [] } = await send();
-    const payload = data?.[operation];
-    const userErrors = payload?.userErrors ?? [];
-    if (payload && userErrors.length === 0 && errors.length === 0) return undefined;
-    const graphqlErrors = errors.length ? errors.map(({ message }) => message) : undefined;
-    return { step, message: `${operation} failed`, metadata: { userErrors, graphqlErrors } };
-  } catch (error) {
-    return { step, message: `${operation} threw`, error };
-  }
+  operation: string;
+  answer: BankAnswer;
 }
 
 interface PinChange {
@@ -43,39 +18,51 @@ interface PinChange {
   /** Names the caller in logs. */
   caller: string;
   texts: { done: string; failed: string };
-  /** Gives the encrypted PIN to the bank. What it sends later has to ask first whether it `isWanted`. */
-  send(encryptedPin: string, isWanted: () => boolean): Promise<PinFailure | undefined>;
+  /** Gives the encrypted PIN to the bank. A second step has to ask first whether it `isWanted`. */
+  send(encryptedPin: string, isWanted: () => boolean): Promise<PinAnswer>;
 }
-
-/** The PIN that was chosen last for each card. */
-const newest = new Map<string, object>();
-/** The one that each card is getting, or has got. */
-const underWay = new Map<string, Promise<unknown>>();
 
 /** Sets a PIN that was typed twice. */
 export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
-  const { showErrorToast, showSuccessToast } = useShowToast();
+  const tell = useTellResult();
   const [mismatch, setMismatch] = useState(false);
   const hasLeft = useHasLeftEverything();
 
-  async function encryptAndSend(pin: string, isNewest: () => boolean) {
+  function tellFailure(
+    step: string,
+    event: { message: string; error?: unknown; metadata?: Record<string, unknown> },
+  ) {
+    Observability.logger.error({ tags: [caller, step], ...event });
+    tell('failure', texts.failed);
+  }
+
+  async function encryptAndSend(pin: string) {
+    const wish = wishFor(`pin ${cardId}`);
+    // It would be sent in the name of whoever is here now, or replace a PIN that was chosen later.
+    const isWanted = () => wish.isWanted() && !hasLeft();
     let encryptedPin: string;
     try {
       encryptedPin = await encryptPin(pin);
     } catch (error) {
-      return { step: 'encryptPin', message: 'Failed to encrypt PIN', error };
+      if (isWanted()) tellFailure('encryptPin', { message: 'Failed to encrypt PIN', error });
+      return undefined;
     }
-    // One that is on its way already must not arrive after this one.
-    await underWay.get(cardId);
-    // It would be sent in the name of whoever is here now, or replace a PIN that was chosen later.
-    const isWanted = () => !hasLeft() && isNewest();
-    if (!isWanted())
-      return { step: 'encryptPin', message: 'The person left before the PIN was sent' };
-    const sending = send(encryptedPin, isWanted);
-    underWay.set(cardId, sending);
-    return sending;
+    if (!isWanted()) return undefined;
+    const asked = await wish.send(() => send(encryptedPin, isWanted));
+    if (!asked) return undefined;
+    const { step, operation, answer } = asked;
+    if (answer.status === 'done') tell('success', texts.done);
+    else if (answer.status !== 'givenUp') {
+      const { userErrors, graphQLErrors, error } = answer;
+      tellFailure(step, {
+        message: `${operation} ${error ? 'threw' : 'failed'}`,
+        error,
+        metadata: { userErrors, graphqlErrors: graphQLErrors?.map(({ message }) => message) },
+      });
+    }
+    return answer.status;
   }
 
   return {
@@ -95,24 +82,7 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
         tfaSetupAlert();
         return false;
       }
-      const outcome = await submit(async () => {
-        const own = {};
-        newest.set(cardId, own);
-        const isNewest = () => newest.get(cardId) === own;
-        const failure: PinFailure | undefined = await encryptAndSend(confirmPin, isNewest);
-        if (!isNewest()) return 'replaced';
-        if (!failure) {
-          showSuccessToast(texts.done);
-          return 'done';
-        }
-        const { step, ...event } = failure;
-        if (!isUserAuthCancelled(failure.error)) {
-          Observability.logger.error({ tags: [caller, step], ...event });
-          showErrorToast(texts.failed);
-        }
-        return 'failed';
-      });
-      return outcome === 'done';
+      return (await submit(() => encryptAndSend(confirmPin))) === 'done';
     },
   };
 }

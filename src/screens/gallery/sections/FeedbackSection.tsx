@@ -1,6 +1,7 @@
 import {
   Box,
   Glint,
+  Icon,
   LoadingIndicator,
   ProgressBar,
   Skeleton,
@@ -35,6 +36,12 @@ export function FeedbackSection() {
         <Skeleton>
           <Skeleton.ListItem />
         </Skeleton>
+        <Glint contentOpacity={0} backgroundColor="border">
+          <Box flexDirection="row" alignItems="center" gap="300">
+            <Icon type="bank" />
+            <Text variant="body+">A text and an icon</Text>
+          </Box>
+        </Glint>
       </Sample>
       <Sample name="light over content, and in a shape">
         <Glint glintInnerStrength={0.8}>

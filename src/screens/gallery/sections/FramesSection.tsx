@@ -12,7 +12,7 @@ import {
   useScreenHeaderHeight,
 } from '#components/screen';
 import { useShowToast } from '#components/toasts';
-import { useUnsavedChangesGuard } from '#components/unsaved-changes';
+import { useFormGuard } from '#components/unsaved-changes';
 import { Sample } from '../Sample';
 
 const nothing = () => {};
@@ -86,7 +86,7 @@ function Lines() {
 function DialogSamples() {
   const { showDialog, hideDialog } = useDialog();
   const [hasChanges, setHasChanges] = useState(false);
-  useUnsavedChangesGuard(hasChanges);
+  useFormGuard({ hasChanges, isSubmitting: false, undo: 'nothing to undo' });
   const ask = (yes: string) =>
     showDialog({
       title: 'Log out of owner@harbor.example?',

@@ -1,8 +1,11 @@
 import {
+  BannerListItemProvider,
   Box,
   Card,
   DividedItems,
+  DraggableList,
   Icon,
+  List,
   ListItem,
   ListSectionHeader,
   SectionList,
@@ -57,7 +60,9 @@ export function ListsSection() {
         </Box>
       </Sample>
       <Switches />
+      <Order />
       <Sections />
+      <Notices />
     </Box>
   );
 }
@@ -93,7 +98,7 @@ function Switches() {
   const copies = useStepper({ initial: 1, min: 1, max: 5 });
   return (
     <Sample name="switches and a stepper">
-      <Box flexDirection="row" alignItems="center" gap="600">
+      <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="600">
         <Switch checked={isOn} action={setOn} accessibilityLabel="Receipts" />
         <Switch checked={!isOn} action={() => setOn(!isOn)} accessibilityLabel="No receipts" />
         <Switch checked disabled accessibilityLabel="Always on" />
@@ -103,6 +108,52 @@ function Switches() {
     </Sample>
   );
 }
+
+const stops = ['Everyday account', 'Savings for taxes', 'Payroll', 'Rent and insurance'];
+
+function Order() {
+  const [accounts, setAccounts] = useState(stops);
+  return (
+    <Sample name="rows in an order of one's own">
+      <Box backgroundColor="bg-surface">
+        <DraggableList
+          data={accounts}
+          onChange={setAccounts}
+          keyExtractor={String}
+          getLabel={String}
+          renderItem={(name) => (
+            <ListItem onPress={nothing}>
+              <ListItem.Content>
+                <ListItem.Title title={name} />
+                {name === 'Payroll' && <ListItem.Summary text={['Every second Friday']} />}
+              </ListItem.Content>
+            </ListItem>
+          )}
+        />
+      </Box>
+    </Sample>
+  );
+}
+
+const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday'];
+const notice = {
+  kind: 'notice',
+  data: { type: 'warning', title: 'A day without books', body: 'Banks are <b>closed</b>.' },
+};
+
+/** The provider knows how a notice is drawn, the list the other rows. */
+const Notices = () => (
+  <Sample name="a banner among the rows of a list">
+    <BannerListItemProvider type="notice">
+      <Box height={260}>
+        <List
+          data={[...days.slice(0, 2), notice, ...days.slice(2)]}
+          renderItem={({ item }) => <Line text={String(item)} />}
+        />
+      </Box>
+    </BannerListItemProvider>
+  </Sample>
+);
 
 function Sections() {
   const [isLoading, setLoading] = useState(false);

@@ -5,7 +5,10 @@ import {
   DatePicker,
   DropdownPicker,
   SearchBar,
+  Text,
   TextFieldPicker,
+  useDebounce,
+  useLocalizeFilterableDateRange,
 } from '@ledgora/design-kit';
 import { useState } from 'react';
 import { Sample } from '../Sample';
@@ -28,6 +31,7 @@ const units = [
   { value: 'percent', label: '%', accessibilityLabel: 'Per cent' },
 ];
 const noon = new Date(2026, 2, 4, 12, 30);
+const march = { from: new Date(2026, 2, 1), until: new Date(2026, 2, 31) };
 
 export function PickersSection() {
   const [kind, setKind] = useState('');
@@ -37,6 +41,8 @@ export function PickersSection() {
   const [tip, setTip] = useState('');
   const [unit, setUnit] = useState('usd');
   const [query, setQuery] = useState('');
+  const searched = useDebounce(query);
+  const localizeRange = useLocalizeFilterableDateRange();
   const [color, setColor] = useState<string | null>('#0062FE');
   return (
     <Box gap="600">
@@ -74,11 +80,12 @@ export function PickersSection() {
           title="Within March"
           mode="date"
           value={date}
-          minimumDate={new Date(2026, 2, 1)}
-          maximumDate={new Date(2026, 2, 31)}
+          minimumDate={march.from}
+          maximumDate={march.until}
           error="The books of April are open"
           onChange={setDate}
         />
+        <Text variant="body-md">{localizeRange(march)}</Text>
       </Sample>
       <Sample name="an amount and its unit" gap="300">
         <TextFieldPicker
@@ -126,6 +133,7 @@ export function PickersSection() {
           leftActions={[{ type: 'menu', accessibilityLabel: 'Menu', onPress: nothing }]}
           rightActions={[{ type: 'share', accessibilityLabel: 'Share', onPress: nothing }]}
         />
+        <Text variant="body-md">Once nobody types any more: {searched || 'all'}</Text>
       </Sample>
       <Sample name="a colour, and none" alignItems="flex-start">
         <ColorPickerLauncher initialColor={color} onChange={setColor} />

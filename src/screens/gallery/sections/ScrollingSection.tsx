@@ -1,8 +1,24 @@
-import { Box, FocusedSheet, ScrollView, Text } from '@ledgora/design-kit';
+import {
+  AnimatedScrollView,
+  Box,
+  FocusedSheet,
+  HeaderButton,
+  LazyScrollView,
+  ReanimatedBox,
+  Screen,
+  ScrollView,
+  Text,
+} from '@ledgora/design-kit';
 import { useState } from 'react';
+import {
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { Sample } from '../Sample';
 
+const nothing = () => {};
 const days = Array.from({ length: 31 }, (_, day) => day + 1);
 
 const Days = () =>
@@ -28,6 +44,32 @@ export function ScrollingSection() {
           <Days />
         </ScrollView>
       </Sample>
+      <Followed />
+      <Sample name="drawn as it comes near">
+        <Box height={180} backgroundColor="bg-surface">
+          <LazyScrollView tabIndex={0}>
+            {Array.from({ length: 60 }, (_, page) => (
+              <Text key={page} variant="body-md" padding="300">
+                Page {page + 1}
+              </Text>
+            ))}
+          </LazyScrollView>
+        </Box>
+      </Sample>
+      <Sample name="a page, with the buttons of its header">
+        <Box flexDirection="row" justifyContent="space-between">
+          <HeaderButton icon="x" text="Back" onPress={nothing} />
+          <HeaderButton text="Done" disabled onPress={nothing} />
+          <HeaderButton icon="menu" accessibilityLabel="More" onPress={nothing} />
+        </Box>
+        <Box height={180}>
+          <Screen backgroundColor="bg-surface">
+            <ScrollView tabIndex={0}>
+              <Days />
+            </ScrollView>
+          </Screen>
+        </Box>
+      </Sample>
       <Button onPress={() => setOpen(true)}>Choose a day</Button>
       <FocusedSheet visible={isOpen} title="March" onDismiss={() => setOpen(false)}>
         <ScrollView tabIndex={0}>
@@ -38,3 +80,22 @@ export function ScrollingSection() {
   );
 }
 ScrollingSection.title = 'Scrolling';
+
+/** A line that tells how far one has come, without a detour over React. */
+function Followed() {
+  const progress = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
+    progress.value = contentOffset.y / (contentSize.height - layoutMeasurement.height);
+  });
+  const width = useAnimatedStyle(() => ({ width: `${100 * progress.value}%` }));
+  return (
+    <Sample name="followed by an animation">
+      <ReanimatedBox height={4} backgroundColor="bg-fill-brand" style={width} />
+      <Box height={180} backgroundColor="bg-surface">
+        <AnimatedScrollView tabIndex={0} onScroll={onScroll} scrollEventThrottle={16}>
+          <Days />
+        </AnimatedScrollView>
+      </Box>
+    </Sample>
+  );
+}

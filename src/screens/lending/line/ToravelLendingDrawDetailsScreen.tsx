@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useNormalizeNumber } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Badge } from '#components/badge';
 import { Button } from '#components/button';
@@ -6,7 +6,7 @@ import { CompactList, type CompactListRow } from '#components/compact-list';
 import { parseLocalDate } from '#components/dates';
 import { IconButton } from '#components/icons';
 import { ProgressCircle } from '#components/progress-circle';
-import { LARGEST_TITLE_SCALE, SheetScreen, SheetScroll } from '#components/screen';
+import { LARGEST_TITLE_SCALE, SheetScreen, SheetScroll, useScreenName } from '#components/screen';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { formatDrawDate, MoneyText, useFormatMoney } from './DrawPieces';
 import {
@@ -16,6 +16,7 @@ import {
   getRepaymentProgress,
 } from './drawDetails';
 import type { CashTrancheDetails } from './draws';
+import { monthlyRateDigits } from './rates';
 import { drawDetailsStrings } from './strings';
 
 /** All about one draw. */
@@ -27,6 +28,7 @@ export function ToravelLendingDrawDetailsScreen({
 }: ScreenProps<'ToravelLendingDrawDetails'>) {
   const [i18n] = useI18n(drawDetailsStrings);
   const { goBackWithResult } = useResultNavigation<'ToravelLendingDrawDetails'>();
+  useScreenName(tranche.name);
   const { headerAccessory } = DRAW_DETAILS_DISPLAY_STATE_CONFIG[tranche.displayState];
   return (
     <SheetScreen
@@ -112,6 +114,7 @@ function ToravelLendingDrawDetailsContent({ tranche, onPayEarly }: ContentProps)
 function useRows(tranche: CashTrancheDetails): CompactListRow[] {
   const [i18n] = useI18n(drawDetailsStrings);
   const formatMoney = useFormatMoney();
+  const { formatNumber } = useNormalizeNumber();
   const { apr, fundedAt, drawAmount, accrualStartDate, repaymentPeriodEndDate } = tranche;
 
   const rate = apr.isKnown && {
@@ -119,7 +122,9 @@ function useRows(tranche: CashTrancheDetails): CompactListRow[] {
     value:
       Number.parseFloat(apr.current) === 0
         ? i18n.translate('fixedFee')
-        : i18n.translate('interestRateValue', { rate: apr.current }),
+        : i18n.translate('interestRateValue', {
+            rate: formatNumber(Number(apr.current), monthlyRateDigits),
+          }),
   };
   const amountFunded = { label: i18n.translate('amountFunded'), value: formatMoney(drawAmount) };
 

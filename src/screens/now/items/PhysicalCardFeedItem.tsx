@@ -4,12 +4,10 @@ import { Observability } from '@ledgora/observability';
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Card, useItemAnimation } from '#components/card';
-import { adminCardPage } from '#components/card-rows';
-import { useLinking } from '#components/links';
+import { useAdminCardPage } from '#components/card-rows';
 import { ProgressBar } from '#components/progress-bar';
 import { Pulse } from '#components/skeleton';
 import { useShowToast } from '#components/toasts';
-import { useActiveShop } from '#core/business';
 import { useResultNavigation } from '#core/navigation';
 import { CardStatus } from '#core/schema';
 import type { NowBusiness } from '../feedItems';
@@ -141,8 +139,7 @@ function usePressPhysicalCard({
 }: ContentProps) {
   const [i18n] = useI18n(twoStepAuthStrings);
   const { showErrorToast } = useShowToast();
-  const { activeShop } = useActiveShop();
-  const { openURL } = useLinking();
+  const openAdminPage = useAdminCardPage();
   const navigation = useNavigation();
   const { navigateWithResult } = useResultNavigation();
   const surface = useItemAnimation();
@@ -195,7 +192,7 @@ function usePressPhysicalCard({
     const needsReplacement =
       state === 'cancelled_user_reported_fraud' || state === 'expiring' || state === 'expired';
     if (card && needsReplacement) {
-      if (activeShop) openURL(adminCardPage(activeShop.shopDomain, card.id, 'replace'));
+      openAdminPage(card.id, 'replace');
     } else if (card?.status === CardStatus.Inactive && !isDebugItem) void activate(card.id);
     // It was activated before the feed heard of it. Whoever follows a card doesn't want another.
     else if (card && works.includes(card.status) && state !== 'none' && !isDebugItem)

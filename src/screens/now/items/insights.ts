@@ -1,6 +1,6 @@
 import type { GlyphName } from '@ledgora/design-kit';
 import { useCurrency } from '@ledgora/i18n';
-import type { CurrencyCode, TransactionInsightCategory } from '#core/schema';
+import { type CurrencyCode, type TransactionInsightCategory, withFallback } from '#core/schema';
 
 const INSIGHTS_DECIMAL_THRESHOLD = 1000;
 
@@ -56,5 +56,4 @@ const categoryIcons: Partial<Record<TransactionInsightCategory, GlyphName>> = {
   CASH_DEPOSIT: 'atm-withdrawal',
 };
 
-export const getCategoryIcon = (category: TransactionInsightCategory): GlyphName =>
-  categoryIcons[category] ?? 'list';
+export const getCategoryIcon = withFallback<GlyphName, GlyphName>(categoryIcons, 'list');

@@ -1,7 +1,9 @@
 import { Box, Text, TextInput } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useState } from 'react';
+import type { TextInputInstance } from '@ledgora/platform';
+import { useRef, useState } from 'react';
+import { useRevealInput } from '#components/form-scroll';
 import { Icon } from '#components/icons';
 import { getContainerStyle, TextFieldLarge } from '#components/text-field';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -126,9 +128,13 @@ function DescriptionField({
 }) {
   const [i18n] = useI18n(businessOfferingsStrings);
   const { textVariants } = useValtrioTheme();
+  const input = useRef<TextInputInstance>(null);
+  const revealInput = useRevealInput();
   return (
     <FieldSurface>
       <TextInput
+        ref={input}
+        onFocus={() => revealInput(input.current)}
         textVariant="body"
         accessibilityLabel={i18n.translate('descriptionSection')}
         placeholder={i18n.translate('descriptionPlaceholder')}

@@ -20,7 +20,7 @@ const inputs = {
   phoneNumber: { keyboardType: 'phone-pad' },
   jobTitle: name,
   equity: { keyboardType: 'decimal-pad', maxLength: 6, suffix: '%' },
-  taxId: digits(9),
+  taxId: { keyboardType: 'number-pad' },
   address: { ...name, icon: 'search' },
   city: name,
   state: { autoCapitalize: 'characters', autoCorrect: false, maxLength: 2 },
@@ -28,7 +28,7 @@ const inputs = {
   country: name,
   registeredBusinessName: name,
   businessAlias: name,
-  ein: digits(9),
+  ein: { keyboardType: 'number-pad' },
 } satisfies Partial<Record<FieldId, Partial<TextFieldProps>>>;
 type TypedField = keyof typeof inputs;
 

@@ -11,6 +11,16 @@ import { onboardingFieldStrings } from './strings';
 
 export type FieldErrors = Partial<Record<FieldId, string>>;
 
+/** Nine characters, however they were grouped where they were copied from: "900-70-0001". */
+const formatTaxNumber = (text: string) => text.replace(/[^0-9a-z]/gi, '').slice(0, 9);
+
+/** What becomes of a text while it is typed or pasted. */
+const formats: Partial<Record<FieldId, (text: string) => string>> = {
+  dateOfBirth: formatDateOfBirth,
+  taxId: formatTaxNumber,
+  ein: formatTaxNumber,
+};
+
 /** What is typed into the fields of one screen. It is gone with the screen: nothing is stored or sent. */
 export function useOnboardingForm({ fields }: OnboardingScreenConfig) {
   const [formData, setFormData] = useState<OnboardingFormData>({});
@@ -29,10 +39,7 @@ export function useOnboardingForm({ fields }: OnboardingScreenConfig) {
     /** Nobody is told of a mistake before they have left the field. */
     failureOf: (id: FieldId) => (left[id] ? failures[id] : undefined),
     handleFieldChange: (id: FieldId, text: string) =>
-      setFormData((before) => ({
-        ...before,
-        [id]: id === 'dateOfBirth' ? formatDateOfBirth(text) : text,
-      })),
+      setFormData((before) => ({ ...before, [id]: formats[id]?.(text) ?? text })),
     handleFieldBlur: (id: FieldId) => setLeft((before) => ({ ...before, [id]: true })),
   };
 }

@@ -1,8 +1,8 @@
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useLayoutEffect } from 'react';
+import type { ReactNode } from 'react';
 import { IconButton } from '#components/icons';
-import { HeaderTitle, Screen, ScreenHeader } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader, useScreenName } from '#components/screen';
 import { recipientFormStrings } from '../strings';
 
 interface FormModalProps {
@@ -18,8 +18,7 @@ interface FormModalProps {
 export function FormModal({ title, trackingName, loading = false, children }: FormModalProps) {
   const [i18n] = useI18n(recipientFormStrings);
   const navigation = useNavigation();
-  // What screen readers call it.
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+  useScreenName(title);
   return (
     <Screen
       header={

@@ -1,15 +1,17 @@
-import { Box } from '@ledgora/design-kit';
+import { Box, type ListHandle } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RecipientsScreenQuery } from '#api';
 import { useRecipientsScreenQuery } from '#api/banking/recipients';
 import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
-import { Card } from '#components/card';
 import { EntityItem } from '#components/entity-item';
 import { IconButton } from '#components/icons';
-import { ListProvider } from '#components/list';
-import { PageScreen } from '#components/screen';
-import { DataScroll, useScreenData } from '#components/screen-data';
+import { List } from '#components/list';
+import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { DataStates, useScreenData } from '#components/screen-data';
 import { SkeletonListAnimated } from '#components/skeleton';
 import type { ScreenProps } from '#core/navigation';
 import { NoRecipients } from '../NoRecipients';
@@ -26,7 +28,7 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
     (answer) => answer.business,
   );
   const loaded = business.status === 'ready' ? business.data : undefined;
-  const { hasFailed, isDeleting, deleteRecipient } = useDeleteRecipient(loaded);
+  const { hasFailed, isDeleting, deleteAccount } = useDeleteRecipient(loaded);
   const addRecipient = () => navigation.navigate('AddRecipient');
 
   return (
@@ -46,49 +48,155 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
         )
       }
     >
-      <DataScroll state={business} placeholder={<RecipientsLoading />}>
-        {({ transferRecipients: recipients }) => (
-          <Box flexGrow={1} padding="400" gap="400">
-            {hasFailed && <Banner variant="critical">{i18n.translate('deleteError')}</Banner>}
-            {recipients.length > 0 ? (
-              <Card variant="fill">
-                <Box paddingVertical="200">
-                  <ListProvider>
-                    {recipients.map((recipient) => (
-                      <RecipientListItem
-                        key={recipient.id}
-                        recipient={recipient}
-                        deleting={isDeleting}
-                        onDelete={() => deleteRecipient(recipient.id)}
-                        onPress={() =>
-                          navigation.navigate('EditRecipient', { recipientId: recipient.id })
-                        }
-                      />
-                    ))}
-                  </ListProvider>
-                </Box>
-              </Card>
-            ) : (
-              <NoRecipients
-                trackingName="RecipientsEmptyStateCreateButton"
-                onCreateRecipientPress={addRecipient}
-              />
-            )}
-          </Box>
+      <DataStates state={business} placeholder={<RecipientsLoading />}>
+        {({ transferRecipients }) => (
+          <RecipientsList
+            recipients={transferRecipients}
+            hasFailed={hasFailed}
+            isDeleting={isDeleting}
+            onDelete={deleteAccount}
+            onPress={(recipientId) => navigation.navigate('EditRecipient', { recipientId })}
+            onAdd={addRecipient}
+          />
         )}
-      </DataScroll>
+      </DataStates>
     </PageScreen>
   );
 }
 
-const RecipientsLoading = () => (
-  <Box paddingHorizontal="400" paddingVertical="600">
-    <SkeletonListAnimated />
-  </Box>
-);
+function RecipientsLoading() {
+  const paddingTop = useScreenHeaderHeight();
+  return (
+    <Box style={{ paddingTop }}>
+      <Box paddingHorizontal="400" paddingVertical="600">
+        <SkeletonListAnimated />
+      </Box>
+    </Box>
+  );
+}
+
+type Recipient = NonNullable<RecipientsScreenQuery['business']>['transferRecipients'][number];
+
+interface RecipientsListProps {
+  recipients: readonly Recipient[];
+  /** Nobody could delete the last one that somebody wanted to. */
+  hasFailed: boolean;
+  isDeleting: boolean;
+  onDelete: (recipientId: string) => Promise<void>;
+  onPress: (recipientId: string) => void;
+  onAdd: () => void;
+}
+
+function RecipientsList({
+  recipients,
+  hasFailed,
+  isDeleting,
+  onDelete,
+  onPress,
+  onAdd,
+}: RecipientsListProps) {
+  const [i18n] = useI18n(recipientsStrings);
+  const { spacing } = useValtrioTheme();
+  const headerHeight = useScreenHeaderHeight();
+  const { bottom } = useSafeAreaInsets();
+  const list = useRef<ListHandle>(null);
+  // Whoever deletes far down would not see why the recipient stays.
+  useEffect(() => {
+    if (hasFailed) list.current?.scrollToOffset(0);
+  }, [hasFailed]);
+  return (
+    <List
+      ref={list}
+      data={recipients}
+      // Also what a press does changes, for example once two-step authentication is set up.
+      extraData={onDelete}
+      estimatedItemSize={60}
+      keyExtractor={({ id }) => id}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingTop: headerHeight + spacing['400'] - EDGE,
+        paddingBottom: bottom + spacing['400'] - EDGE,
+      }}
+      ListHeaderComponent={
+        hasFailed ? (
+          <Box paddingHorizontal="400" paddingBottom="400">
+            <Banner variant="critical">{i18n.translate('deleteError')}</Banner>
+          </Box>
+        ) : null
+      }
+      ListEmptyComponent={
+        <NoRecipients
+          trackingName="RecipientsEmptyStateCreateButton"
+          onCreateRecipientPress={onAdd}
+        />
+      }
+      renderItem={({ item: recipient, index }) => (
+        <CardSlice isFirst={index === 0} isLast={index === recipients.length - 1}>
+          {/* A row that was swiped aside must not offer to delete the next recipient. */}
+          <RecipientListItem
+            key={recipient.id}
+            recipient={recipient}
+            deleting={isDeleting}
+            onDelete={() => onDelete(recipient.id)}
+            onPress={() => onPress(recipient.id)}
+          />
+        </CardSlice>
+      )}
+    />
+  );
+}
+
+/** The line around the card, for which there must be room: a row is cut off where it ends. */
+const EDGE = 1;
+
+interface CardSliceProps {
+  isFirst: boolean;
+  isLast: boolean;
+  children: ReactNode;
+}
+
+/** The part of one card that lies behind a row: of a long list only the rows in sight exist. */
+function CardSlice({ isFirst, isLast, children }: CardSliceProps) {
+  const { borderRadii, effectStyles, spacing } = useValtrioTheme();
+  const radius = borderRadii['rounded-md'];
+  return (
+    <Box
+      paddingHorizontal="400"
+      style={{ paddingTop: isFirst ? EDGE : 0, paddingBottom: isLast ? EDGE : 0 }}
+    >
+      <Box
+        position="absolute"
+        top={0}
+        bottom={0}
+        left={spacing['400'] - EDGE}
+        right={spacing['400'] - EDGE}
+        overflow="hidden"
+      >
+        <Box
+          position="absolute"
+          top={isFirst ? EDGE : -radius}
+          bottom={isLast ? EDGE : -radius}
+          left={EDGE}
+          right={EDGE}
+          borderRadius="rounded-md"
+          backgroundColor="surface-elevated-strong"
+          style={effectStyles['borders-subtle']}
+        />
+      </Box>
+      <Box
+        overflow="hidden"
+        paddingTop={isFirst ? '200' : undefined}
+        paddingBottom={isLast ? '200' : undefined}
+      >
+        {children}
+      </Box>
+    </Box>
+  );
+}
 
 interface RecipientListItemProps {
-  recipient: NonNullable<RecipientsScreenQuery['business']>['transferRecipients'][number];
+  recipient: Recipient;
   /** While any of them is being deleted. */
   deleting: boolean;
   onDelete: () => Promise<void>;

@@ -6,7 +6,7 @@ import type {
 } from '../api.generated';
 import type { BankBusiness } from '../BankBusiness';
 import { momentOf } from '../calendar';
-import { type Account, type Entry, statusOf } from '../Ledger';
+import { type Account, type Entry, isHeldUp, statusOf } from '../Ledger';
 import { dollars } from '../money';
 import { toCheckDeposit, toTransaction, toTransactionPage } from './transactions';
 
@@ -17,7 +17,9 @@ export function toAccount(business: BankBusiness, account: Account): BankAccount
   const { ledger } = business;
   const entries = ledger.entries.filter(({ accountId }) => accountId === account.id);
   const isPending = (entry: Entry) => statusOf(entry) === 'PENDING';
-  const incoming = entries.filter((entry) => entry.cents > 0 && isPending(entry));
+  const incoming = entries.filter(
+    (entry) => entry.cents > 0 && isPending(entry) && !isHeldUp(entry),
+  );
   const incomingAmount = dollars(incoming.reduce((sum, { cents }) => sum + cents, 0));
   const successor = account.successorId ? ledger.account(account.successorId) : undefined;
 

@@ -50,7 +50,11 @@ export function toBusiness(business: BankBusiness, person: Person, controls: Con
     transferLimits: () => toLimits(business),
     cardsDisabled: business.cardsDisabled,
     willBeDeactivatedAtDueToInactivity: business.deactivatedFrom && dayOf(business.deactivatedFrom),
-    currentApyRate: { apyRate: business.apyRate, accurateAsOf: momentOf(new Date()) },
+    // Rates are set once a day.
+    currentApyRate: {
+      apyRate: business.apyRate,
+      accurateAsOf: momentOf(new Date(dayOf(new Date()))),
+    },
     aggregateBankAccountsBalance: () => ({ available: dollars(ledger.balance()) }),
     bankAccount({ id }) {
       const account = ledger.account(id);

@@ -1,5 +1,6 @@
 import type { Controls } from '../../controls';
 import type { Person } from '../../people';
+import { usd } from '../../webPage';
 import type {
   CategoryTotalInsight,
   CheckDepositIssueV1,
@@ -159,7 +160,7 @@ function checkDepositIssues({ ledger }: BankBusiness): CheckDepositIssueV1[] {
       id: `check-${id}`,
       analyticsKey: `check_deposit_${status.toLowerCase()}`,
       dismissible: status === 'FAILED',
-      title: `Check for $${dollars(cents).amount}`,
+      title: `Check for ${usd(cents)}`,
       body: issueText[status],
       status,
       transactionGid: gid,
@@ -199,6 +200,8 @@ function insights({ ledger }: BankBusiness) {
 const labels: Partial<Record<TransactionInsightCategory, string>> = {
   PAYOUTS: 'Payouts',
   TRANSFERS: 'Transfers',
+  REVERSAL: 'Refunds',
+  CREDIT: 'Line of credit',
   REWARDS: 'Rewards',
   INVENTORY: 'Inventory',
   FOOD: 'Food and drinks',
@@ -207,16 +210,33 @@ const labels: Partial<Record<TransactionInsightCategory, string>> = {
   TRAVEL: 'Travel',
   UTILITIES: 'Utilities',
   SERVICES: 'Services',
+  PROFESSIONAL_SERVICES: 'Wages',
+  FINANCIAL_INSTITUTIONS: 'Insurance and bank fees',
   TAXES: 'Taxes',
   CASH: 'Cash',
   CHECK_DEPOSIT: 'Checks',
-  RETAIL: 'Supplies',
+  RETAIL: 'Supplies and equipment',
+};
+
+/** What the bank knows of those who are paid by transfer. */
+const payees: Record<string, TransactionInsightCategory> = {
+  'Andina Green Coffee': 'INVENTORY',
+  'Blue Harbor Goods': 'INVENTORY',
+  'Blue Note Wholesale': 'INVENTORY',
+  'Foundry Coworking': 'SERVICES',
+  'Granite Mutual Insurance': 'FINANCIAL_INSTITUTIONS',
+  'Maine Revenue Services': 'TAXES',
+  'Northeast Espresso Repair': 'SERVICES',
+  'Orion Coffee Machines': 'RETAIL',
+  'Tidewater Payroll': 'PROFESSIONAL_SERVICES',
 };
 
 /** The highest merchant category code of each kind of merchant. */
 const merchants: [number, TransactionInsightCategory][] = [
   [2999, 'SERVICES'],
   [3999, 'TRAVEL'],
+  [4510, 'TRANSPORTATION'],
+  [4511, 'TRAVEL'],
   [4799, 'TRANSPORTATION'],
   [4999, 'UTILITIES'],
   [5399, 'INVENTORY'],
@@ -230,7 +250,10 @@ const merchants: [number, TransactionInsightCategory][] = [
   [9999, 'TAXES'],
 ];
 
-function categoryOf({ category, merchantCategoryCode }: Entry): TransactionInsightCategory {
+function categoryOf(entry: Entry): TransactionInsightCategory {
+  const { category, merchantCategoryCode, details, links, cents } = entry;
+  const isWireFee = links.some(({ relation }) => relation === 'WIRE_TRANSFER');
+  if (isWireFee) return cents < 0 ? 'FINANCIAL_INSTITUTIONS' : 'REVERSAL';
   switch (category) {
     case 'CARD_PURCHASE':
       return merchants.find(([last]) => Number(merchantCategoryCode) <= last)?.[1] ?? 'RETAIL';
@@ -244,8 +267,14 @@ function categoryOf({ category, merchantCategoryCode }: Entry): TransactionInsig
     case 'ATM_WITHDRAWAL':
     case 'CASH_DEPOSIT':
       return 'CASH';
+    case 'REFUND':
+    case 'REVERSAL':
+    case 'RETURNED_TRANSFER':
+      return 'REVERSAL';
+    case 'CREDIT':
+      return 'CREDIT';
     default:
-      return 'TRANSFERS';
+      return (details?.kind === 'transfer' && payees[details.payee ?? '']) || 'TRANSFERS';
   }
 }
 

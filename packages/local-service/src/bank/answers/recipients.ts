@@ -4,10 +4,9 @@ import type {
   TransferRecipient,
 } from '../api.generated';
 import type { DeliveryMethod, Recipient } from '../BankBusiness';
-import { dollars } from '../money';
+import { dollars, transferFees } from '../money';
 
-const feeCents = { US_ACH: 0, US_DOMESTIC_WIRE: 15_00, INTERNATIONAL_WIRE: 30_00 };
-export const feeOf = ({ kind }: DeliveryMethod) => feeCents[kind];
+export const feeOf = ({ kind }: DeliveryMethod) => transferFees[kind];
 
 export const toDeliveryMethod = (method: DeliveryMethod): TransferDeliveryMethod => ({
   id: method.id,

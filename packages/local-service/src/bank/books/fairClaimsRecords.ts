@@ -2,6 +2,7 @@ import type { CardDisputeStatus } from '../api.generated';
 import type { Card } from '../BankBusiness';
 import { Day, daysFromNow, lastDays } from '../calendar';
 import { type Details, type Dispute, Ledger, link, type Sort } from '../Ledger';
+import { transferFees } from '../money';
 import {
   betweenAccounts,
   cardRefund,
@@ -16,6 +17,7 @@ import {
   returnedBy,
   reward,
   sentTo,
+  wiredFrom,
   wiredTo,
   wireFee,
 } from '../sorts';
@@ -152,29 +154,31 @@ export function fairClaimsRecords() {
   write(on(17, 9), MAIN, -70_00, 'Jazz Cellar', sentTo('Jazz Cellar', digits)).ended = 'VOID';
   const returned = book(22, -130_00, 'Lou Tran', sentTo('Lou Tran', digits));
   link(returned, 'REVERSED_BY', book(20, 130_00, 'Lou Tran', returnedBy('Lou Tran')), 'REVERSES');
-  const saved = betweenAccounts('TRANSFER', { payeeLastDigits: '9904' });
+  const ownTransfer = (payeeLastDigits: string) => betweenAccounts('TRANSFER', { payeeLastDigits });
   link(
-    book(18, -300_00, 'To Savings', saved),
+    book(18, -300_00, 'To Savings', ownTransfer('9904')),
     'INTERNAL_TRANSFER',
-    write(on(18, 12), SAVINGS, 300_00, 'From Main', saved),
+    write(on(18, 12), SAVINGS, 300_00, 'From Main', ownTransfer('8837')),
     'INTERNAL_TRANSFER',
+  );
+  book(
+    19,
+    640_00,
+    'Newport Jazz Fund',
+    wiredFrom('Newport Jazz Fund', { payeeLastDigits: '5108' }),
   );
   const wire = (daysAgo: number, cents: number, payee: string, isAbroad = false) => {
     const method = isAbroad ? 'INTERNATIONAL_WIRE' : 'US_DOMESTIC_WIRE';
     const sent = book(daysAgo, -cents, payee, wiredTo(payee, { ...digits, method }));
-    const fee = book(
-      daysAgo,
-      isAbroad ? -30_00 : -15_00,
-      'Wire transfer fee',
-      wireFee('OUTBOUND', method),
-    );
+    const cost = -transferFees[method];
+    const fee = book(daysAgo, cost, 'Wire transfer fee', wireFee('OUTBOUND', method));
     link(sent, 'WIRE_TRANSFER_FEE', fee, 'WIRE_TRANSFER');
     return { sent, fee };
   };
   wire(26, 480_00, 'Groove Distribution');
   wire(27, 350_00, 'Schallplatten Köln', true);
   const { sent: wired, fee } = wire(28, 275_00, 'Turntable Repair Co.');
-  const refund = book(25, 15_00, 'Wire transfer fee refund', wireFee('INBOUND'));
+  const refund = book(25, -fee.cents, 'Wire transfer fee refund', wireFee('INBOUND'));
   link(wired, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER');
   link(fee, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER_FEE');
 

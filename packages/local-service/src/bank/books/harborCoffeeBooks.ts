@@ -1,5 +1,6 @@
 import { Day, lastDays } from '../calendar';
 import { type Check, type Dispute, Ledger, link, type Sort } from '../Ledger';
+import { transferFees } from '../money';
 import {
   adjustment,
   betweenAccounts,
@@ -186,8 +187,9 @@ function writeEvents(ledger: Ledger) {
   const deposit = { payeeLastDigits: '3071', description: 'Deposit, two-group machine' };
   const maker = 'Orion Coffee Machines';
   const wire = write([2, 14], -4_300_00, maker, wiredTo(maker, deposit));
-  const fee = write([2, 15], -15_00, 'Wire transfer fee', wireFee('OUTBOUND'));
-  const refund = write([2, 20], 15_00, 'Wire transfer fee refund', wireFee('INBOUND'));
+  const cost = transferFees.US_DOMESTIC_WIRE;
+  const fee = write([2, 15], -cost, 'Wire transfer fee', wireFee('OUTBOUND'));
+  const refund = write([2, 20], cost, 'Wire transfer fee refund', wireFee('INBOUND'));
   link(wire, 'WIRE_TRANSFER_FEE', fee, 'WIRE_TRANSFER');
   link(wire, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER');
   link(fee, 'FEE_REVERSAL', refund, 'WIRE_TRANSFER_FEE');

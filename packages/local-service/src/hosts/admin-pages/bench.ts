@@ -19,6 +19,7 @@ const script = raw(`
   inApp((app, { pathname }) => {
     const here = { pathname };
     byId('title').onclick = () => app.setTitleBar({ title: 'Another title' }, here);
+    byId('odd').onclick = () => app.setTitleBar({ title: { text: 'Odd' } }, here);
     byId('dirty').onclick = () => app.setDirty(true, here);
     byId('blocking').onclick = async () => {
       await app.setBlocking(true);
@@ -100,6 +101,7 @@ export const page: AdminPage = () =>
             <div id="rest">
               <label>Note<input id="note" /></label>
               <button id="title">Another title</button>
+              <button id="odd">A title that is no text</button>
               <button id="dirty">Something is unsaved</button>
               <button id="blocking">Block for a moment</button>
               <button id="one">A modal</button>

@@ -16,7 +16,7 @@ const terms: Record<string, { title: string; clauses: string[] }> = {
     title: 'Vendrix Ledgora terms of service',
     clauses: [
       'Keep your phone and your PIN to yourself. Tell us at once if somebody else has them.',
-      'Transfers that you confirm are yours. Some can be cancelled until they are on their way.',
+      'Transfers that you confirm are yours.',
       'You can close your accounts at any time, once their balance is zero.',
     ],
   },

@@ -1,19 +1,23 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import { aPerson, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
-test('a developer switches the debugger on and reads what the app does', async ({ page }) => {
+async function openInternalTools(page: Page, person: string) {
   await page.goto('/');
   await page.evaluate(() => {
     deviceSimulator.internalBuild.set(true);
     deviceSimulator.keep();
   });
   await page.reload();
-  await signIn(page, aPerson('solo', 'debugger'));
+  await signIn(page, person);
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Internal tools' }).click();
+}
+
+test('a developer switches the debugger on and reads what the app does', async ({ page }) => {
+  await openInternalTools(page, aPerson('solo', 'debugger'));
   await page.getByRole('switch', { name: 'In-app debugger' }).click();
 
   const pill = page.getByRole('button', { name: 'Open the debugger' });
@@ -44,4 +48,23 @@ test('a developer switches the debugger on and reads what the app does', async (
   await expect(row).toBeHidden();
   await page.getByRole('button', { name: '[x] hide' }).click();
   await expect(pill).toBeVisible();
+});
+
+test('flags are switched on the phone itself, and stay', async ({ page }) => {
+  await openInternalTools(page, aPerson('solo', 'flags'));
+  for (const name of ['Onboarding', 'Kivaro']) await page.getByRole('switch', { name }).click();
+  await page.getByRole('radio', { name: 'CheckDeposits: Off' }).click();
+  const back = page.getByRole('button', { name: 'Back' });
+  await back.click();
+  await back.click();
+  await expect(page.getByRole('button', { name: 'New business flow' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Kivaro' })).toBeVisible();
+  await page.getByRole('button', { name: 'Move money' }).click();
+  await page.getByRole('button', { name: 'Add' }).click();
+  // There is no choice any more: money comes from an account.
+  await expect(page.getByRole('heading', { name: 'Add' })).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(page.getByRole('button', { name: 'New business flow' })).toBeVisible();
 });

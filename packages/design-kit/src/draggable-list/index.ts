@@ -1,0 +1,1 @@
+export { DraggableList, type DraggableListProps } from './DraggableList';

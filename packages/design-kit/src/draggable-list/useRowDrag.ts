@@ -1,0 +1,92 @@
+import { useRef, useState } from 'react';
+import { Gesture } from 'react-native-gesture-handler';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { placeAt } from './rowOrder';
+
+const LANDING = { duration: 150 };
+
+interface Drag {
+  key: string;
+  /** The place that the row would take now. */
+  to: number;
+  isLanding?: boolean;
+}
+
+interface Rows {
+  /** They may come and go while one of them is being dragged. */
+  keys: readonly string[];
+  heights: readonly number[];
+  move: (from: number, to: number) => void;
+}
+
+const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, 0);
+
+/** Follows the finger with one of the rows, while the others make room. */
+export function useRowDrag({ keys, heights, move }: Rows) {
+  const [held, setHeld] = useState<Drag>();
+  const offset = useSharedValue(0);
+  const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+
+  const from = held ? keys.indexOf(held.key) : -1;
+  const drag = from < 0 ? undefined : held;
+  const to = drag?.to ?? -1;
+  const top = sum(heights.slice(0, Math.max(from, 0)));
+  const others = heights.filter((_, index) => index !== from);
+
+  // The gesture's own callbacks stay the same while the rows change.
+  const latest = useRef({ lift, follow, land, drop });
+  latest.current = { lift, follow, land, drop };
+  const [calls] = useState(() => ({
+    lift: (key: string) => latest.current.lift(key),
+    follow: (distance: number) => latest.current.follow(distance),
+    land: () => latest.current.land(),
+    drop: () => latest.current.drop(),
+  }));
+
+  function lift(key: string) {
+    setHeld({ key, to: keys.indexOf(key) });
+  }
+  function follow(distance: number) {
+    const place = placeAt(top + distance, others);
+    if (drag && place !== to) setHeld({ ...drag, to: place });
+  }
+  function land() {
+    if (!drag || drag.isLanding) return;
+    setHeld({ ...drag, isLanding: true });
+    offset.value = withTiming(sum(others.slice(0, to)) - top, LANDING, () =>
+      scheduleOnRN(calls.drop),
+    );
+  }
+  function drop() {
+    setHeld(undefined);
+    if (drag && from !== to) move(from, to);
+  }
+
+  return {
+    drag: drag && {
+      from,
+      top,
+      /** How far another row moves out of the way. */
+      shiftOf(index: number) {
+        const height = heights[from] ?? 0;
+        if (index > from && index <= to) return -height;
+        return index < from && index >= to ? height : 0;
+      },
+    },
+    lifted,
+    gestureFor: (key: string) =>
+      Gesture.Pan()
+        .enabled(!drag?.isLanding)
+        .minDistance(1)
+        .onStart(() => {
+          offset.value = 0;
+          scheduleOnRN(calls.lift, key);
+        })
+        .onUpdate(({ translationY }) => {
+          offset.value = translationY;
+          scheduleOnRN(calls.follow, translationY);
+        })
+        .onFinalize(() => scheduleOnRN(calls.land)),
+  };
+}

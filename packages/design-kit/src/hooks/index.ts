@@ -1,0 +1,6 @@
+export { useAccessibilityFocus } from './useAccessibilityFocus';
+export { useDebounce } from './useDebounce';
+export {
+  type FilterableDateRange,
+  useLocalizeFilterableDateRange,
+} from './useLocalizeFilterableDateRange';

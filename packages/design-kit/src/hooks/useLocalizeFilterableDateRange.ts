@@ -1,0 +1,22 @@
+import { DateStyle, useI18n } from '@ledgora/i18n';
+import { useCallback } from 'react';
+
+/** The days that a filter lets through, both included. It may be open at either end. */
+export interface FilterableDateRange {
+  from?: Date;
+  until?: Date;
+}
+
+/** Writes such a range in the person's language: "Mar 1, 2026 – Mar 31, 2026". */
+export function useLocalizeFilterableDateRange() {
+  const [i18n] = useI18n();
+  return useCallback(
+    ({ from, until }: FilterableDateRange) => {
+      const [first, last] = [from, until].map((day) =>
+        day ? i18n.formatDate(day, { style: DateStyle.Short }) : '',
+      );
+      return first === last ? (first ?? '') : `${first} – ${last}`.trim();
+    },
+    [i18n],
+  );
+}

@@ -1,0 +1,2 @@
+export { HeaderButton, type HeaderButtonProps } from './HeaderButton';
+export { Screen, type ScreenProps } from './Screen';

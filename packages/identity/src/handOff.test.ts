@@ -1,0 +1,37 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { createIdentitySetting } from './testClient';
+
+const admin = 'https://admin.ledgora.localhost';
+
+test('signing web views in asks once at a time, and at once, until the service has too much to do', async () => {
+  const setting = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 200 } });
+  setting.signInAs('owner');
+  const client = setting.startApp();
+  const account = await client.login({ loginPrompt: true });
+  const handOver = async () => {
+    const start = performance.now();
+    const hasFailed = await client
+      .authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/')
+      .then(
+        () => false,
+        () => true,
+      );
+    return { hasFailed, hasWaited: performance.now() - start > 150 };
+  };
+  setting.dropAnswers('/login/webview', 2);
+  for (const attempt of [1, 2]) {
+    expect(await handOver()).toEqual({ hasFailed: true, hasWaited: false });
+    expect(setting.count('POST /login/webview')).toBe(attempt);
+  }
+  expect(await handOver()).toEqual({ hasFailed: false, hasWaited: false });
+
+  const answer = deviceSimulator.network.answerer();
+  let refusals = 1;
+  deviceSimulator.network.connect(async (request) =>
+    request.url.includes('/login/webview?') && refusals-- > 0
+      ? new Response('{}', { status: 429 })
+      : (answer?.(request) ?? Response.error()),
+  );
+  expect(await handOver()).toEqual({ hasFailed: true, hasWaited: false });
+  expect(await handOver()).toEqual({ hasFailed: false, hasWaited: true });
+});

@@ -1,0 +1,55 @@
+import { isToravelAdminHost } from '@ledgora/identity';
+import { signal } from '@preact/signals-core';
+import { isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
+import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { OtherSite } from '../types/members';
+import type { FlowManagerClient } from './FlowManagerExtension';
+
+/**
+ * Pages of other sites have no screen of their own: they stand in place of the page that the screen on
+ * top shows, and one step back leads to that one.
+ */
+export function watchOtherSites(
+  client: FlowManagerClient,
+  stack: () => MobileBridgeScreenStack | undefined,
+) {
+  const { webViewState, shopDomain } = client.state;
+  const otherSite = signal<OtherSite | undefined>(undefined);
+  /** The screen that has shown its own page. */
+  let shown: StackScreen | undefined;
+  const isOwn = (url: string) =>
+    isToravelAdminHost(url) || isLegacyAdminUrl(url, shopDomain.peek());
+
+  /** The page's history could lead anywhere: the other site has a say in it. */
+  function comeBack() {
+    // Where its server leads here again, the next step leaves the screen.
+    shown = undefined;
+    otherSite.value = { ...otherSite.peek(), comeBack: undefined };
+    webViewState.value = 'popping';
+    void client.loadPresentPage();
+  }
+  /** From here on no steps of the page's history lead from screen to screen. */
+  function coverHistory() {
+    if (otherSite.peek())
+      for (const screen of stack()?.getAll() ?? []) screen.historyEntries = Infinity;
+  }
+  function look({ url }: { url: string }) {
+    const top = stack()?.peek();
+    otherSite.value = isOwn(url)
+      ? undefined
+      : {
+          stranger: client.mayTalk(url) ? undefined : parseUrl(url)?.host,
+          comeBack: top && top === shown ? comeBack : undefined,
+        };
+    coverHistory();
+  }
+  const arrive = () => {
+    shown = stack()?.peek();
+  };
+  client.addLoadStartedListener(look);
+  client.addLoadFailedListener(look);
+  // Some pages were there before their screen, and others never say that they are.
+  webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
+  client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
+  return { otherSite, coverHistory };
+}

@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+import { monotonicClock } from '../clock/monotonicClock';
+
+/** The focus comes back a moment after the other window has closed, or a moment before. */
+const CLOSING_MS = 1000;
+const open = { activity: 0, window: 0 };
+let lastClosed = Number.NEGATIVE_INFINITY;
+
+/**
+ * Says that the app itself has put something over its screens: a dialog, a menu or a question of the
+ * system's, which have windows of their own on a phone, or an activity of another app, such as the
+ * browser for signing in, behind which this one is in the background. Gives what to call once that
+ * has closed.
+ */
+export function openOwnWindow(kind: keyof typeof open = 'window'): () => void {
+  open[kind] += 1;
+  let isOpen = true;
+  return () => {
+    if (!isOpen) return;
+    isOpen = false;
+    open[kind] -= 1;
+    lastClosed = monotonicClock.now();
+  };
+}
+
+export const isOwnWindowOpen = (kind: keyof typeof open) => open[kind] > 0;
+export const isOwnWindowNear = () =>
+  open.activity + open.window > 0 || monotonicClock.now() - lastClosed < CLOSING_MS;
+
+/** For a window that a component shows. */
+export function useOwnWindow(isOpen: boolean): void {
+  useEffect(() => (isOpen ? openOwnWindow() : undefined), [isOpen]);
+}
+
+/** For a window that stands until the system has its answer. */
+export async function inOwnWindow<T>(ask: () => Promise<T>, kind?: keyof typeof open): Promise<T> {
+  const closed = openOwnWindow(kind);
+  try {
+    return await ask();
+  } finally {
+    closed();
+  }
+}

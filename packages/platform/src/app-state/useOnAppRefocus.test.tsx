@@ -1,0 +1,136 @@
+import { alert, deviceSimulator, inOwnWindow, useOnAppRefocus } from '@ledgora/platform';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { MenuView } from '@react-native-menu/menu';
+import { act, render, renderHook, screen } from '@testing-library/react-native';
+import { Alert as NativeAlert, Text } from 'react-native';
+import * as Keychain from 'react-native-keychain';
+import { alert as androidAlert } from '../alert/alert.android';
+import { monotonicClock } from '../clock/monotonicClock';
+import { NativeMenuPicker } from '../components/NativeMenuPicker.android';
+import { dateDialog } from '../date-dialog/dateDialog.android';
+import { secureStore } from '../secure-store/secureStore.android';
+
+jest.mock('@react-native-menu/menu', () => ({ MenuView: () => null }));
+jest.mock('@react-native-community/datetimepicker', () => ({
+  DateTimePickerAndroid: { open: jest.fn() },
+}));
+jest.mock('react-native-keychain', () => ({
+  ACCESSIBLE: {},
+  ACCESS_CONTROL: { BIOMETRY_ANY: 'any' },
+  getGenericPassword: jest.fn(),
+}));
+
+let now = 0;
+let returns = 0;
+beforeEach(async () => {
+  jest.spyOn(monotonicClock, 'now').mockImplementation(() => now);
+  pass(10);
+  returns = 0;
+  await renderHook(() => useOnAppRefocus(() => void (returns += 1)));
+});
+afterEach(() => deviceSimulator.reset());
+
+const pass = (seconds: number) => {
+  now += seconds * 1000;
+};
+const leave = () => deviceSimulator.appState.set('background');
+const comeBack = () => deviceSimulator.appState.set('active');
+
+test('who comes back from another app or the notification shade has returned', () => {
+  leave();
+  comeBack();
+  expect(returns).toBe(1);
+  pass(5);
+  deviceSimulator.focus.emit();
+  expect(returns).toBe(2);
+});
+
+test('the end of a dialog is no return, unless the phone was put away while it stood', () => {
+  alert('Leave?', undefined, [{ text: 'Stay' }]);
+  pass(5);
+  deviceSimulator.alerts.press('Stay');
+  expect(returns).toBe(0);
+
+  alert('Leave?', undefined, [{ text: 'Stay' }]);
+  leave();
+  comeBack();
+  expect(returns).toBe(1);
+  pass(5);
+  deviceSimulator.alerts.press('Stay');
+  expect(returns).toBe(1);
+});
+
+test('the end of the sign-in browser is no return, however slow the phone', async () => {
+  await inOwnWindow(async () => leave(), 'activity');
+  pass(5);
+  comeBack();
+  expect(returns).toBe(0);
+  leave();
+  comeBack();
+  expect(returns).toBe(1);
+});
+
+/** Each opens a window of the system's, and gives what the system calls when it closes. */
+test.each<[string, () => Promise<() => void>]>([
+  [
+    'an alert',
+    async () => {
+      const native = jest.spyOn(NativeAlert, 'alert').mockImplementation(() => {});
+      androidAlert('Leave?');
+      return () => native.mock.lastCall?.[2]?.[0]?.onPress?.();
+    },
+  ],
+  [
+    'an alert that another one replaces',
+    async () => {
+      const native = jest.spyOn(NativeAlert, 'alert').mockImplementation(() => {});
+      androidAlert('Leave?');
+      return () => native.mock.lastCall?.[3]?.onDismiss?.();
+    },
+  ],
+  [
+    'a date dialog',
+    async () => {
+      void dateDialog.open({} as never);
+      const [options] = jest.mocked(DateTimePickerAndroid.open).mock.lastCall ?? [];
+      return () => options?.onDismiss?.();
+    },
+  ],
+  [
+    'a menu',
+    async () => {
+      await render(
+        <NativeMenuPicker items={[]}>
+          <Text>More</Text>
+        </NativeMenuPicker>,
+      );
+      const menu = () => screen.UNSAFE_getByType(MenuView).props;
+      await act(() => menu().onOpenMenu());
+      return () => menu().onCloseMenu();
+    },
+  ],
+  [
+    'the question for the finger',
+    async () => {
+      let answer = (_: false) => {};
+      jest.mocked(Keychain.getGenericPassword).mockReturnValue(
+        new Promise((resolve) => {
+          answer = resolve;
+        }),
+      );
+      void secureStore.read('accounts', { accessControl: 'anyBiometry' });
+      return () => answer(false);
+    },
+  ],
+])('on a phone, the end of %s is no return either', async (_what, open) => {
+  const close = await open();
+  pass(5);
+  deviceSimulator.focus.emit();
+  expect(returns).toBe(0);
+  await act(async () => close());
+  deviceSimulator.focus.emit();
+  expect(returns).toBe(0);
+  pass(5);
+  deviceSimulator.focus.emit();
+  expect(returns).toBe(1);
+});

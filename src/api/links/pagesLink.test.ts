@@ -1,0 +1,37 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { GetTimelineV3Document } from '#api/banking/transactions';
+import { createBankingApolloClient } from '../clients/clients';
+import { connectBank } from '../testing/servers';
+import { aSession } from '../testing/session';
+import type { PagesContext } from './pagesLink';
+
+afterEach(() => deviceSimulator.reset());
+
+test('a list is loaded anew down to its reader, or stays as it was', async () => {
+  const { sent, change } = connectBank();
+  const client = createBankingApolloClient(aSession());
+  let wanted = 0;
+  const context: PagesContext = { reachesReader: ({ length }) => length >= wanted };
+  const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
+  const shown = () =>
+    client
+      .readQuery({ query: GetTimelineV3Document })
+      ?.business?.transactionFeedV3?.edges.map(({ cursor }) => cursor);
+  await timeline.result();
+  expect(shown()).toHaveLength(20);
+
+  wanted = 50;
+  await timeline.refetch();
+  expect(new Set(shown()).size).toBe(60);
+  expect(sent.map(({ variables }) => [variables.first, variables.after])).toEqual([
+    [20, undefined],
+    [20, undefined],
+    [20, shown()?.[19]],
+    [20, shown()?.[39]],
+  ]);
+
+  const before = shown();
+  change({ operations: { GetTimelineV3: ['ok', 500] } });
+  await expect(timeline.refetch()).rejects.toThrow();
+  expect(shown()).toEqual(before);
+});

@@ -1,0 +1,1 @@
+export { useComingIn } from './useComingIn';

@@ -1,0 +1,10 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useLayoutEffect } from 'react';
+
+/** What screen readers call a sheet, or another screen that covers the app: by its heading. */
+export function useScreenName(heading: string | false | undefined): void {
+  const navigation = useContext(NavigationContext);
+  useLayoutEffect(() => {
+    if (heading) navigation?.setOptions({ title: heading });
+  }, [navigation, heading]);
+}

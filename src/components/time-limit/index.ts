@@ -1,0 +1,1 @@
+export { useTimeLimit } from './useTimeLimit';

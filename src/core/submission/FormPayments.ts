@@ -1,0 +1,132 @@
+import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
+import { type OpenPayment, openPayments, type Payment } from './openPayments';
+import { holdUp, watchSignOut } from './sending';
+
+/** The bank's list of what such payments make. */
+export interface Lookup<Made> {
+  /**
+   * Gives what this payment has made, or nothing when it isn't in the list; throws when the list can't
+   * be read. An earlier form may have begun the payment: then `startedAt` lies before the press.
+   */
+  find(payment: Payment): Promise<Made | null | undefined>;
+  /** The key has no hour: it lasts until the list has been read. For what people want only rarely. */
+  lastsUntilRead?: boolean;
+}
+
+export type Ask<Made> = (payment: Payment) => Promise<BankAnswer<Made>>;
+export type Tell<Made> = (answer: BankAnswer<Made>) => unknown;
+
+interface Attempt<Made> {
+  open: OpenPayment;
+  /** Of the first press: what the list had before is known to that one alone. */
+  lookup?: Lookup<Made>;
+  tell: Tell<Made>;
+}
+
+/** What one form has sent and heard no yes about. */
+export class FormPayments {
+  readonly #attempts = new Map<string, Attempt<unknown>>();
+  #isClosed = false;
+
+  isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.isUnanswered;
+
+  async pay<Made>(
+    id: string,
+    ask: Ask<Made>,
+    tell: Tell<Made>,
+    lookup?: Lookup<Made>,
+  ): Promise<Outcome> {
+    // The same inputs make the same kind of thing.
+    const known = this.#attempts.get(id) as Attempt<Made> | undefined;
+    await known?.open.keep();
+    let attempt = known ?? (await this.#begin(id, tell, lookup));
+    attempt.tell = tell;
+    // Where the list can't be read, the key still keeps it one payment.
+    if (attempt.open.isUnanswered && (await this.#look(id, attempt).catch(() => false)))
+      return 'done';
+    if (attempt.open.isOverdue && attempt.open.hasHour) {
+      // The list has been read, and it isn't there: whoever wants it now wants another one.
+      await attempt.open.end();
+      attempt = await this.#begin(id, tell, lookup);
+    }
+
+    const { open } = attempt;
+    const isFirstTry = !open.isUnanswered;
+    open.isUnanswered = true;
+    return whileHeldUp(async (isStillHere) => {
+      let answer = await askTwice(() => ask(open.payment));
+      // Behind an attempt without an answer, a no says nothing of that one.
+      if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
+      open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
+      await this.#conclude(id, attempt, answer, isStillHere);
+      return answer.status;
+    });
+  }
+
+  /**
+   * Looks for everything that has no answer. Whether something was found, and so told as made; throws
+   * when that can't be told.
+   */
+  async lookAgain(): Promise<boolean> {
+    for (const [id, attempt] of [...this.#attempts])
+      if (attempt.open.isUnanswered && (await this.#look(id, attempt))) return true;
+    return false;
+  }
+
+  /**
+   * A no stays a no for as long as the form stands: the network may have sent the request twice by itself,
+   * and this was the answer to the second.
+   */
+  close() {
+    this.#isClosed = true;
+    for (const { open } of this.#attempts.values())
+      void (open.isUnanswered ? open.keep() : open.end());
+  }
+
+  async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
+    const open = await openPayments.open(id, !lookup?.lastsUntilRead);
+    const attempt: Attempt<Made> = { open, lookup, tell };
+    this.#attempts.set(id, attempt as Attempt<unknown>);
+    return attempt;
+  }
+
+  #look<Made>(id: string, attempt: Attempt<Made>): Promise<boolean> {
+    return whileHeldUp(async (isStillHere) => {
+      const made = await find(attempt);
+      if (made) await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
+      return !!made;
+    });
+  }
+
+  async #conclude<Made>(
+    id: string,
+    { open, tell }: Attempt<Made>,
+    answer: BankAnswer<Made>,
+    isStillHere: () => boolean,
+  ) {
+    const isHeard = (await tell(answer)) !== false && isStillHere();
+    if (answer.status === 'done' && isHeard) {
+      this.#attempts.delete(id);
+      await open.end();
+    } else if (answer.status === 'done') open.isUnanswered = true;
+    else if (this.#isClosed && !open.isUnanswered) await open.end();
+  }
+}
+
+async function find<Made>({ open, lookup }: Attempt<Made>) {
+  if (!lookup) return undefined;
+  const made = await lookup.find(open.payment);
+  open.hasHour = true;
+  return made;
+}
+
+/** The answer matters also when the form has been closed. */
+async function whileHeldUp<Result>(work: (isStillHere: () => boolean) => Promise<Result>) {
+  const end = holdUp();
+  try {
+    return await work(watchSignOut());
+  } finally {
+    end();
+  }
+}

@@ -1,0 +1,33 @@
+import type { Account } from '@ledgora/identity';
+import { Observability } from '@ledgora/observability';
+import { sha256 } from '@ledgora/platform';
+import { signOutTasks } from '#core/account';
+import { getItem, removeTransientKeys, saveItem } from '#core/storage';
+import { everyStep, type Step } from '../logout/everyStep';
+
+/** Goes with everything else of theirs when a logout has finished. */
+const KEY = 'SIGNED_IN_PERSON';
+
+/**
+ * Whoever used the phone last may have left without a finished logout: the app was closed while it
+ * waited, or nobody unlocked their account. What they left goes before somebody else comes in.
+ */
+export async function forgetFormerPerson({ userInfo }: Account): Promise<void> {
+  try {
+    const person = await sha256(userInfo.sub);
+    const former = await getItem<string>(KEY);
+    if (former === person) return;
+    if (former)
+      await everyStep([
+        ...signOutTasks().map(({ run, ...onFailure }): Step => [run, onFailure]),
+        [removeTransientKeys],
+      ]);
+    await saveItem(KEY, person);
+  } catch (error) {
+    Observability.logger.error({
+      tags: ['forgetFormerPerson'],
+      message: 'Exception removing what belongs to the former person',
+      error,
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type OrderedCardFragment, useBankingApolloClient } from '#api';
+import { GetOrderedCardsDocument } from '#api/banking/cards';
+import { deliveryProgress } from '#components/wallet-card';
+import { CardKind, CardStatus } from '#core/schema';
+import type { Payment } from '#core/submission';
+
+/** No phone's clock is further from the bank's. */
+const DAY_MS = 86_400_000;
+
+/** Finds the card that an order has brought on its way although nobody heard of it. */
+export function useOrderedCard(bankAccountId: string) {
+  const client = useBankingApolloClient();
+  const [openedAt] = useState(Date.now);
+  /** Those that travelled before anything was ordered here. */
+  const before = useRef<readonly string[]>(undefined);
+
+  async function loadTravelling() {
+    const { data } = await client.query({
+      query: GetOrderedCardsDocument,
+      // Beside what the lists know: they show more of each card than this.
+      fetchPolicy: 'no-cache',
+    });
+    const cards = data.business?.userCardHolder?.bankingCards;
+    if (!cards) throw new Error('The cards could not be loaded');
+    return cards.filter(
+      (card) =>
+        card.kind === CardKind.Physical &&
+        card.status === CardStatus.Inactive &&
+        card.account?.id === bankAccountId &&
+        // Those are ordered on the web.
+        !card.replacementFor &&
+        deliveryProgress(card.deliveryDetails) === 'onTheWay',
+    );
+  }
+
+  const lookAround = useEffectEvent(() =>
+    loadTravelling().then(
+      (cards) => {
+        before.current ??= cards.map(({ id }) => id);
+      },
+      () => {},
+    ),
+  );
+  useEffect(() => void lookAround(), []);
+
+  return {
+    /** At the press. A list that comes later may show the new card already. */
+    beginOrder() {
+      before.current ??= [];
+    },
+    async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
+      const cards = await loadTravelling();
+      return cards.find(({ id, createdAt }) =>
+        startedAt < openedAt
+          ? Date.parse(createdAt) > startedAt - DAY_MS
+          : !before.current?.includes(id),
+      );
+    },
+  };
+}

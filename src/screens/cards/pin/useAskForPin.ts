@@ -1,0 +1,21 @@
+import { uuid } from '@ledgora/platform';
+import { useBankingSetPinMutation } from '#api/banking/cards';
+import { askBank, askTwice } from '#core/submission';
+import { unlessRefused } from '../unlessRefused';
+import type { PinAnswer } from './useSendPin';
+
+/** Asks the bank to give a card that works another PIN. The same one once more does no harm. */
+export function useAskForPin(cardId: string) {
+  const [setPin] = useBankingSetPinMutation();
+  return async (pin: string): Promise<PinAnswer> => ({
+    step: 'bankingSetPin',
+    operation: 'bankingSetPin',
+    answer: await askTwice(() =>
+      askBank(
+        'bankingSetPin',
+        () => setPin({ variables: { cardId, pin, clientMutationId: uuid() } }),
+        unlessRefused,
+      ),
+    ),
+  });
+}

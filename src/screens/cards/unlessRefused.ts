@@ -1,0 +1,8 @@
+interface CardChange {
+  card: object | null;
+  userErrors: readonly object[];
+}
+
+/** For `askBank`: the bank may take a change without naming the card. */
+export const unlessRefused = <Change extends CardChange>(change: Change) =>
+  change.card || change.userErrors.length === 0 ? change : undefined;
