@@ -34,7 +34,8 @@ export interface Submission {
   ): Promise<Outcome | undefined>;
   /**
    * Before another payment: looks once more for those of this form that have no answer. What it finds is
-   * told as made; then it answers true, and there is nothing more to send.
+   * told as made; then it answers true, and there is nothing more to send. Throws when the bank can't say:
+   * another payment might be one too many.
    */
   lookAgain(): Promise<boolean>;
   /** Whether this form has sent a payment and doesn't know what became of it. */

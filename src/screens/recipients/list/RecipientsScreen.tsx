@@ -1,7 +1,7 @@
-import { Box } from '@ledgora/design-kit';
+import { Box, type ListHandle } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RecipientsScreenQuery } from '#api';
 import { useRecipientsScreenQuery } from '#api/banking/recipients';
@@ -99,8 +99,14 @@ function RecipientsList({
   const { spacing } = useValtrioTheme();
   const headerHeight = useScreenHeaderHeight();
   const { bottom } = useSafeAreaInsets();
+  const list = useRef<ListHandle>(null);
+  // Whoever deletes far down would not see why the recipient stays.
+  useEffect(() => {
+    if (hasFailed) list.current?.scrollToOffset(0);
+  }, [hasFailed]);
   return (
     <List
+      ref={list}
       data={recipients}
       // Also what a press does changes, for example once two-step authentication is set up.
       extraData={onDelete}
