@@ -18,11 +18,17 @@ export function SelectRecipientSheetScreen({
 }: ScreenProps<'SelectRecipientSheet'>) {
   const [i18n] = useI18n(recipientsStrings);
   const { navigateWithResult, goBackWithResult } = useResultNavigation<'SelectRecipientSheet'>();
-  const state = useScreenData(
-    useGetSelectRecipientSheetQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' }),
-    (answer) => answer.business?.transferRecipients,
-  );
+  const query = useGetSelectRecipientSheetQuery({
+    fetchPolicy: 'cache-and-network',
+    errorPolicy: 'all',
+  });
+  const state = useScreenData(query, (answer) => answer.business?.transferRecipients);
   const recipients = useSheetRecipients(state.status === 'ready' ? state.data : []);
+  // An empty list beside an error doesn't say that there is nobody to pay.
+  const failed =
+    state.status === 'ready' && recipients.length === 0 && query.error
+      ? { error: query.error, isRetrying: state.isRefreshing, retry: state.refresh }
+      : state.status === 'failed' && state;
   const [chosenId, setChosenId] = useState<string>();
   const chosen = recipients.find(({ id }) => id === chosenId);
   // A second tap on a recipient would pay them by whatever now lies there.
@@ -77,11 +83,11 @@ export function SelectRecipientSheetScreen({
       trackingName="SelectRecipientSheetDismiss"
       loading={state.status === 'loading'}
     >
-      {state.status === 'failed' ? (
+      {failed ? (
         <NetworkError
-          error={state.error}
-          isRetrying={state.isRetrying}
-          onRefresh={state.retry}
+          error={failed.error}
+          isRetrying={failed.isRetrying}
+          onRefresh={failed.retry}
           layout="fitContent"
         />
       ) : (
