@@ -6,10 +6,10 @@ const page = globalThis.document;
 
 /** A page within this one has taken the window's focus. It comes back at the next press beside it. */
 let isWithinPage = false;
-browserEvent(globalThis.window, 'blur')(() => {
+globalThis.window?.addEventListener?.('blur', () => {
   isWithinPage = page.hasFocus();
 });
-browserEvent(page, 'visibilitychange')(() => {
+page?.addEventListener('visibilitychange', () => {
   isWithinPage = false;
 });
 
