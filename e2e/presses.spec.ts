@@ -104,6 +104,23 @@ test('a double tap on a menu chooses nothing there, nor in the menu below it', a
   await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
 });
 
+test('a double tap opens what lies over the page, and it stays', async ({ page }) => {
+  const opened: [section: string, button: string, text: string][] = [
+    ['Overlays', 'Open sheet', 'You earn 3.45% on every dollar, paid out each month.'],
+    ['Overlays', 'Open tray', 'Sales tax'],
+    ['Buttons', 'More', 'Copy account number'],
+  ];
+  for (const [section, button, text] of opened) {
+    await openGallery(page, section);
+    await waitLikePeople(page);
+    const name = page.getByRole('button', { name: button, exact: true });
+    await name.scrollIntoViewIfNeeded();
+    await doubleTap(page, name);
+    await page.waitForTimeout(settlingTime);
+    await expect(page.getByText(text)).toBeInViewport();
+  }
+});
+
 test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
   await openGallery(page, 'Pickers');
   await waitLikePeople(page);

@@ -123,6 +123,20 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   expect(alive()).toEqual([]);
 });
 
+test('tokens that came only after a new proof of identity end with the logout, too', async () => {
+  const { client, account, holdAnswers, refreshTokens, service } = await signedIn();
+  const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
+  const late = client.requestAccess(account, params, true);
+  await pause(20);
+  const { identityAccessToken } = await client.login({ userPresence: true });
+  release();
+  expect((await late).value).toBe(identityAccessToken.value);
+  await client.logout(account);
+  expect(refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token))).toEqual(
+    [],
+  );
+});
+
 test('who is kicked out has no other logins left at the service', async () => {
   const { client, account, controls, service } = await signedIn();
   const first = account.identityAccessToken.refreshToken;

@@ -1,4 +1,4 @@
-import { AppProvider } from '@ledgora/design-kit';
+import { AppProvider, useSinglePress } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
@@ -31,6 +31,7 @@ export function MoveMoneyOverlayModal({
   const { height } = useDeviceValue(windowSize);
   const [isMounted, setMounted] = useState(visible);
   const progress = useSharedValue(0);
+  const { press: pressBackdrop } = useSinglePress(onClose);
   if (visible && !isMounted) setMounted(true);
 
   useEffect(() => {
@@ -59,7 +60,7 @@ export function MoveMoneyOverlayModal({
               testID={backdropTestID}
               accessibilityRole="button"
               accessibilityLabel={backdropAccessibilityLabel}
-              onPress={onClose}
+              onPress={() => pressBackdrop()}
               style={[styles.layer, { backgroundColor: theme.colors['special-scrim'] }]}
             />
           </Animated.View>
