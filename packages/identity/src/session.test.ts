@@ -275,18 +275,22 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
   expect(setting.count('POST /__dev/clear-cookies')).toBeGreaterThan(before);
 });
 
-test('a hand-off that hangs holds up nobody who signs in after the logout', async () => {
-  const { client, account, holdAnswers } = await signedIn();
-  const handOver = (to: typeof account) =>
-    client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
-  holdAnswers('/login/webview/continue');
-  const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
-  await pause(50);
-  await client.logout(account);
-  holdAnswers('/nothing');
-  await handOver(await client.login({ loginPrompt: true }));
-  await late;
-});
+test.each(['the logout', 'the cookies were cleared'])(
+  'a hand-off that hangs holds up no other after %s',
+  async (after) => {
+    const { client, account, holdAnswers } = await signedIn();
+    const handOver = (to: typeof account) =>
+      client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
+    holdAnswers('/login/webview/continue');
+    const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
+    await pause(50);
+    if (after === 'the logout') await client.logout(account);
+    else await client.clearAllWebviewCookies();
+    holdAnswers('/nothing');
+    await handOver(after === 'the logout' ? await client.login({ loginPrompt: true }) : account);
+    await late;
+  },
+);
 
 test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
   const { client, account, holdAnswers } = await signedIn();
