@@ -6,7 +6,13 @@ import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
-import { askBank, type BankAnswer, type BankFailure, holdUp, useSubmission } from '#core/submission';
+import {
+  askBank,
+  type BankAnswer,
+  type BankFailure,
+  holdUp,
+  useSubmission,
+} from '#core/submission';
 import { use2FA } from '#identity';
 import { unlessRefused } from '../unlessRefused';
 import { formatAddress, stripTypename } from './shippingAddress';
