@@ -46,7 +46,12 @@ async function typeAmount(page: Page, amount: string) {
 /** From the tabs to the last look at it. */
 async function review(page: Page, kind: Kind, amount: string) {
   await button(page, 'Move money').click();
-  for (const name of kind.begin) await page.getByRole('button', { name, exact: true }).click();
+  for (const [i, name] of kind.begin.entries()) {
+    const choice = page.getByRole('button', { name, exact: true });
+    await choice.click();
+    // One pane fades into the other.
+    if (i < kind.begin.length - 1) await expect(choice).toHaveCount(0);
+  }
   await fillIn(page, kind, amount);
 }
 async function fillIn(page: Page, { choose }: Kind, amount: string) {

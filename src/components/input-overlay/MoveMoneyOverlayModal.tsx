@@ -48,7 +48,11 @@ export function MoveMoneyOverlayModal({
   }));
 
   return (
-    <ModalWindow visible={isMounted} onRequestClose={() => visible && onClose()}>
+    <ModalWindow
+      visible={isMounted}
+      isLeaving={!visible}
+      onRequestClose={() => visible && onClose()}
+    >
       <AppProvider theme={theme} androidSafeAreaEnabled>
         <View style={[styles.layer, { pointerEvents: visible ? 'box-none' : 'none' }]}>
           <Animated.View style={[StyleSheet.absoluteFill, backdrop]}>

@@ -68,7 +68,13 @@ test.each([
   ['at the next press, when nobody could tell before', 500],
 ] as const)('an account is linked once although the answer got lost: told %s', async (_, list) => {
   const { service, change } = await openInApp('AccountSelectSheet', ask);
-  change({ operations: { ConnectExternalAccount: 'answerLost', LinkedAccountsScreen: list } });
+  change({
+    operations: {
+      ConnectExternalAccount: 'answerLost',
+      LinkedAccountsScreen: list,
+      GetAccountSelectSheet: list,
+    },
+  });
   await connect();
   if (list !== 'ok') {
     await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));

@@ -24,14 +24,15 @@ import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { accountSelectStrings } from './strings';
 
-/** Whose accounts these are, for reports. */
-interface Owner {
+interface Business {
   id: string;
   ownerId: string;
+  /** As the screen lists them. */
+  externalAccounts: readonly { id: string }[];
 }
 
 /** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
-export function useConnectAccount(business: Owner | undefined) {
+export function useConnectAccount(business: Business | undefined) {
   const [i18n] = useI18n(accountSelectStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidConnectionMutation({ fetchPolicy: 'no-cache' });
@@ -93,7 +94,8 @@ export function useConnectAccount(business: Owner | undefined) {
 
   async function link() {
     const unclear = unclearId.current;
-    if (unclear) {
+    // Whoever sees it in the list by now wants another one.
+    if (unclear && !business?.externalAccounts.some(({ id }) => id === unclear)) {
       const isThere = await isConnected(unclear);
       // Linked once more, it might stand in the list twice.
       if (isThere === undefined)

@@ -342,3 +342,19 @@ test('the sheet asks whom to pay and then how', async () => {
   await press('Back');
   await screen.findByText('Select recipient');
 });
+
+test('an empty list beside an error is no invitation to create somebody', async () => {
+  const { change } = await openInApp(
+    'SelectRecipientSheet',
+    {},
+    {
+      business: 'Harbor Roastery',
+      prepare: ({ change }) => change({ operations: { GetSelectRecipientSheet: 'partialData' } }),
+    },
+  );
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByText('Create recipient')).toBeNull();
+  change({ operations: {} });
+  await fireEvent.press(retry);
+  expect(await screen.findByRole('button', { name: 'Create recipient' })).toBeOnTheScreen();
+});

@@ -151,6 +151,11 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
   await fireEvent.press(screen.getByText('Log out'));
   void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await waitFor(() => expect(fingerprint).toBeDisabled());
+
+  await act(async () => navigationRef.goBack());
+  await waitFor(() => expect(screen.queryByText('Log out')).toBeNull());
+  await act(async () => navigationRef.navigate('Settings'));
+  expect(await screen.findByTestId('biometric-switch')).toBeDisabled();
   answer();
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });

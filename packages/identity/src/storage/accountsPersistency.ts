@@ -32,6 +32,8 @@ export interface AccountsPersistency {
    * login they are kept with the earlier ones.
    */
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
+  /** Keeps the tokens of a login that came to nothing. False says that its person isn't signed in. */
+  putEarlier(sub: string, refreshToken: string): Promise<boolean>;
   /** Those of the session's earlier logins, which nobody needs but the logout. */
   getEarlierRefreshTokens(account: Account): Promise<string[]>;
   /** From now on the accounts last no longer than the app, unless it also keeps them unprotected. */
@@ -124,12 +126,25 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
         return true;
       }
       const { refreshToken } = account.identityAccessToken;
-      if (!refreshTokensOf(stored).includes(refreshToken)) {
+      if (![usedRefreshToken, ...refreshTokensOf(stored)].includes(refreshToken)) {
         const others = earlier.filter((token) => token !== usedRefreshToken);
         const renewed = { ...stored, earlierRefreshTokens: [refreshToken, ...others] };
         await this.writeCurrent(replaced(accounts, index, renewed));
       }
       return false;
+    });
+
+  putEarlier = (sub: string, refreshToken: string): Promise<boolean> =>
+    this.inTurn(async () => {
+      // The phone's owner isn't asked to open the list for this.
+      if (!this.sessions.has(sub)) return false;
+      const accounts = await this.readFromStorage();
+      const index = accounts.findIndex(({ userInfo }) => userInfo?.sub === sub);
+      const stored = accounts[index];
+      if (!stored) return false;
+      const earlierRefreshTokens = [refreshToken, ...(stored.earlierRefreshTokens ?? [])];
+      await this.writeCurrent(replaced(accounts, index, { ...stored, earlierRefreshTokens }));
+      return true;
     });
 
   getEarlierRefreshTokens = (account: Account): Promise<string[]> =>
