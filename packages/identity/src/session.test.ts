@@ -106,8 +106,7 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   const setting = createIdentitySetting();
   setting.signInAs('owner');
   const client = setting.startApp();
-  const alive = () =>
-    setting.refreshTokens.filter((token) => setting.service.world.sessions.sessionToRefresh(token));
+  const alive = setting.aliveTokens;
   setting.controls('owner').userInfoStatus = 401;
   await expect(client.login({ loginPrompt: true })).rejects.toThrow();
   await pause(20);
@@ -124,7 +123,7 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
 });
 
 test('tokens that came only after a new proof of identity end with the logout, too', async () => {
-  const { client, account, holdAnswers, refreshTokens, service } = await signedIn();
+  const { client, account, holdAnswers, aliveTokens } = await signedIn();
   const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
   const late = client.requestAccess(account, params, true);
   await pause(20);
@@ -132,9 +131,14 @@ test('tokens that came only after a new proof of identity end with the logout, t
   release();
   expect((await late).value).toBe(identityAccessToken.value);
   await client.logout(account);
-  expect(refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token))).toEqual(
-    [],
-  );
+  expect(aliveTokens()).toEqual([]);
+});
+
+test('a login in place of one that the app could not renew ends both with the logout', async () => {
+  const { client, aliveTokens } = await signedIn();
+  const again = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  await client.logout(again);
+  expect(aliveTokens()).toEqual([]);
 });
 
 test('who is kicked out has no other logins left at the service', async () => {
