@@ -44,8 +44,10 @@ test('a list that is loaded anew twice asks for its pages once', async () => {
     reachesReader: ({ length }) => length >= 60,
   };
   const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
-  await Promise.all([timeline.refetch(), timeline.refetch()]);
-  expect(sent).toHaveLength(4);
+  const answers = await Promise.all([timeline.refetch(), timeline.refetch()]);
+  expect(sent).toHaveLength(3);
+  // The client shows both: one that is shorter would take people back to the top.
+  for (const { data } of answers) expect(data.business?.transactionFeedV3?.edges).toHaveLength(60);
   const shown = client.readQuery({ query: GetTimelineV3Document });
   expect(shown?.business?.transactionFeedV3?.edges).toHaveLength(60);
 });

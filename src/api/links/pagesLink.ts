@@ -3,6 +3,8 @@ import {
   type DefaultContext,
   type FetchResult,
   Observable,
+  type ObservableSubscription,
+  type Observer,
   type Operation,
 } from '@apollo/client';
 import { createOperation } from '@apollo/client/link/utils';
@@ -21,14 +23,11 @@ export interface PagesContext extends DefaultContext {
  * list that begins anew with its first page would take people back to the top.
  */
 export function createPagesLink() {
-  const latest = new WeakMap<object, Operation>();
+  const share = createSharing();
   return new ApolloLink((operation, forward) => {
     const { reachesReader }: PagesContext = operation.getContext();
     // A further page that the list itself asks for.
     if (!reachesReader || operation.variables.after) return forward(operation);
-    latest.set(reachesReader, operation);
-    // The client drops the answer once the same list is loaded anew.
-    const isWanted = () => latest.get(reachesReader) === operation;
 
     const load = (
       page: Operation,
@@ -41,14 +40,42 @@ export function createPagesLink() {
 
         const edges = [...former, ...feed.edges];
         const { hasNextPage, endCursor: after } = feed.pageInfo;
-        const isLast = !hasNextPage || !after || feed.edges.length === 0;
-        if (!isLast && isWanted() && !reachesReader(edges))
+        if (hasNextPage && after && feed.edges.length > 0 && !reachesReader(edges))
           return load(pageAfter(operation, after), edges);
         const whole = { ...business, transactionFeedV3: { ...feed, edges } };
         return Observable.of({ ...answer, data: { ...answer.data, business: whole } });
       });
-    return load(operation, []);
+    return share(reachesReader, load(operation, []));
   });
+}
+
+interface Load {
+  waiting: Set<Observer<FetchResult>>;
+  subscription?: ObservableSubscription;
+}
+
+/**
+ * Whoever still waits for the same list gets the latest answer, too: many pages take their time, and
+ * what was asked for before a payment doesn't show it.
+ */
+function createSharing() {
+  const loads = new WeakMap<object, Load>();
+  return (list: object, answer: Observable<FetchResult>) =>
+    new Observable<FetchResult>((observer) => {
+      const load: Load = loads.get(list) ?? { waiting: new Set() };
+      loads.set(list, load);
+      load.waiting.add(observer);
+      load.subscription?.unsubscribe();
+      load.subscription = answer.subscribe({
+        next: (value) => load.waiting.forEach((one) => one.next?.(value)),
+        error: (error) => load.waiting.forEach((one) => one.error?.(error)),
+        complete: () => load.waiting.forEach((one) => one.complete?.()),
+      });
+      return () => {
+        load.waiting.delete(observer);
+        if (load.waiting.size === 0) load.subscription?.unsubscribe();
+      };
+    });
 }
 
 const pageAfter = (operation: Operation, after: string) =>

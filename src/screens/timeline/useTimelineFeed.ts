@@ -21,7 +21,7 @@ export function useTransactionsOf(business: TimelineBusiness | undefined) {
 export function useKeptPlace() {
   const list = useRef<TransactionListHandle>(null);
   const [context] = useState<PagesContext>(() => ({
-    // Many pages take their time: who has just paid must not get what was asked for before.
+    // Whoever has just paid must not get what was asked for before.
     queryDeduplication: false,
     reachesReader(edges) {
       const place = list.current?.lastInSight();
