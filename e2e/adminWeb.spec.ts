@@ -311,7 +311,12 @@ test('Back leads from another site to the page before, and no further', async ({
   await openStore(page, 'visits');
   for (const leave of [
     () => goBack(page),
-    () => page.getByRole('button', { name: 'Back' }).click(),
+    async () => {
+      // Long after the page has come, somebody presses twice.
+      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
+      await page.waitForTimeout(1000);
+      await page.getByRole('button', { name: 'Back' }).dblclick();
+    },
   ]) {
     await follow(page, 'App store');
     await expect(inside(page).getByText('Apps that do more')).toBeVisible();

@@ -74,7 +74,10 @@ test('a double click on the button that signs in denies nothing', async ({ page 
   const deny = browserOf(page).getByRole('button', { name: 'Deny' });
   const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
   expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
-  await page.mouse.click(...place);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  // Browsers paint blue what a double click selects: here that was the whole page.
+  expect(await page.evaluate(() => getSelection()?.type)).not.toBe('Range');
   await fillIn(page, aPerson('solo', 'double-click'));
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
