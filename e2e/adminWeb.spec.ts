@@ -67,6 +67,25 @@ test('each page of the admin is a screen of its own, and none loads anew', async
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
+test('who presses beside a page that they used has not been away', async ({ page }) => {
+  await openTerms(page, 'beside');
+  // By fingerprint: for a moment after the sign-in browser has closed nothing counts as a return.
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+
+  const questions: string[] = [];
+  page.on('request', (request) => questions.push(request.url()));
+  await inside(page).getByText('The card belongs to').click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
+
+  const asked = page.waitForResponse(/=GetBusinessScope/);
+  await page.evaluate(() => deviceSimulator.focus.emit());
+  await asked;
+  expect(questions.filter((url) => url.includes('=GetBusinessScope'))).toHaveLength(1);
+});
+
 test('a page makes room for the keyboard', async ({ page }) => {
   await openTerms(page, 'keyboard');
   const heightOf = async () => (await shownView(page).boundingBox())?.height;

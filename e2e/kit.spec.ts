@@ -112,6 +112,17 @@ test('rows are brought into another order by a finger and by arrow keys', async 
   await page.mouse.up();
   await expect.poll(order).toBe('account taxes insurance Payroll');
 
+  // A call comes, and the system takes the touch away: the row goes back.
+  const payroll = page.getByRole('slider', { name: 'Move Payroll' });
+  await payroll.hover();
+  await page.mouse.down();
+  await page.mouse.move(x, y - 90, { steps: 5 });
+  await expect(payroll).toHaveCSS('opacity', '0');
+  await payroll.locator('svg').dispatchEvent('pointercancel', { pointerId: 1, bubbles: true });
+  await expect(payroll).toHaveCSS('opacity', '1');
+  expect(await order()).toBe('account taxes insurance Payroll');
+  await page.mouse.up();
+
   await last.focus();
   await page.keyboard.press('ArrowUp');
   await expect(last).toHaveAttribute('aria-valuetext', '2 of 4');

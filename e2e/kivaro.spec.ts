@@ -66,6 +66,19 @@ test('an assistant that does not come can be asked for again', async ({ page }) 
   await expect(retry).toBeHidden();
 });
 
+test('an assistant that loads anew learns again what the phone covers', async ({ page }) => {
+  await start(page, 'anew');
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 32, right: 0, bottom: 24, left: 0 }));
+  await page.getByRole('button', { name: 'Ask Kivaro' }).click();
+  const fresh = assistant(page).locator('html:not([data-old])');
+  await expect(fresh).toHaveAttribute('style', /--rn-safe-area-top: 32px/);
+  await fresh.evaluate((html) => {
+    html.dataset.old = '';
+    location.reload();
+  });
+  await expect(fresh).toHaveAttribute('style', /--rn-safe-area-top: 32px/);
+});
+
 test('a narrow phone has room for the tabs and the buttons beside them', async ({ page }) => {
   await start(page, 'narrow');
   await page.setViewportSize({ width: 320, height: 640 });

@@ -21,11 +21,12 @@ test('a merchant links an account at another bank and deletes it again', async (
   await page.getByRole('button', { name: 'Link account' }).click();
   await expect(page.getByText('Dockside Bank')).toBeVisible();
 
-  await control(page, owner, { operations: { DeleteLinkedAccount: [500] } });
+  await control(page, owner, { operations: { DeleteLinkedAccount: 500 } });
   await swipe(page, 'Dockside Bank');
   const remove = page.getByRole('button', { name: 'Delete Dockside Bank ·· 4417' });
   await remove.click();
   await expect(page.getByText('There was a problem deleting the account.')).toBeVisible();
+  await control(page, owner, { operations: {} });
   await remove.click();
   await expect(page.getByText('Dockside Bank')).toHaveCount(0);
   await expect(page.getByText('First Coast Bank')).toBeVisible();

@@ -46,7 +46,12 @@ async function typeAmount(page: Page, amount: string) {
 /** From the tabs to the last look at it. */
 async function review(page: Page, kind: Kind, amount: string) {
   await button(page, 'Move money').click();
-  for (const name of kind.begin) await page.getByRole('button', { name, exact: true }).click();
+  for (const [i, name] of kind.begin.entries()) {
+    const choice = page.getByRole('button', { name, exact: true });
+    await choice.click();
+    // One pane fades into the other.
+    if (i < kind.begin.length - 1) await expect(choice).toHaveCount(0);
+  }
   await fillIn(page, kind, amount);
 }
 async function fillIn(page: Page, { choose }: Kind, amount: string) {
@@ -462,6 +467,17 @@ test('what is asked about a description lies above its editor', async ({ page })
   await review(page, kinds['to a recipient'], '12');
   await button(page, 'Add description').click();
   const editor = page.getByRole('dialog', { name: 'Description' });
+  const pressBeside = () => page.mouse.click(200, 100);
+  // The second tap of a pair was meant for the button.
+  await page.evaluate(() => deviceSimulator.settlingTime.set(60_000));
+  await pressBeside();
+  await page.waitForTimeout(500);
+  await expect(editor).toBeVisible();
+  await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+  await pressBeside();
+  await expect(editor).toBeHidden();
+
+  await button(page, 'Add description').click();
   await editor.getByLabel('Description', { exact: true }).fill('Rent');
   await editor.getByRole('button', { name: 'Close' }).click();
   const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });

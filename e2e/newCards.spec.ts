@@ -19,9 +19,6 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
   await expect(order.getByText('12 Long Wharf, Portland, ME, 04101')).toBeVisible();
   await control(page, owner, { operations: { OrderCard: 'answerLost' } });
   await press(page, 'Ship card');
-  await press(page, 'OK');
-  await control(page, owner, { operations: {} });
-  await press(page, 'Ship card');
   await expect(order).toHaveCount(0);
   const card = page.getByRole('button', { name: /^Physical/ });
   await expect(card).toHaveCount(1);

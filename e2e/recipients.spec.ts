@@ -70,9 +70,10 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await button(page, 'Back').click();
   const row = button(page, /^Grünwald/);
   await swipeAside(page, row);
-  await control(page, person, { operations: { DeleteTransferRecipient: [500] } });
+  await control(page, person, { operations: { DeleteTransferRecipient: 500 } });
   await button(page, /^Delete Grünwald/).click();
   await expect(page.getByText(/^There was a problem deleting/)).toBeVisible();
+  await control(page, person, { operations: {} });
   await button(page, /^Delete Grünwald/).click();
   await expect(row).toHaveCount(0);
 });

@@ -78,6 +78,16 @@ test('on a desk a person sees a phone, and its settings beside it', async ({ pag
   await page.getByRole('button', { name: 'Phone simulator' }).click();
   await page.getByLabel('Size', { exact: true }).selectOption('360 × 740');
   await expect.poll(async () => (await phone.boundingBox())?.width).toBe(360);
+
+  // A small window has a small phone, not half of one.
+  for (const [width, height] of [
+    [1300, 402],
+    [180, 1000],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect.poll(async () => Math.round((await phone.boundingBox())?.height ?? 0)).toBe(370);
+  }
+  expect(await page.frames()[1]?.evaluate(() => innerHeight)).toBe(740);
 });
 
 test('on a phone that lies on its side the app is as large as ever', async ({ browser }) => {

@@ -8,8 +8,8 @@ const worklets = require('react-native-worklets/jest/resolver');
  * moves real elements.
  */
 module.exports = (request, options) => {
-  const isSimulated =
-    options.basedir.includes('/packages/platform/') && !options.basedir.endsWith('/src/stack');
+  const folder = options.basedir.replaceAll(path.sep, '/');
+  const isSimulated = folder.includes('/packages/platform/') && !folder.endsWith('/src/stack');
   if (request.startsWith('.') && isSimulated)
     for (const ending of ['.web.ts', '.web.tsx']) {
       const file = path.resolve(options.basedir, request) + ending;

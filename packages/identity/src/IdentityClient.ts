@@ -35,7 +35,7 @@ import { Sessions } from './session/Session';
 import { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
 import { TestAccountLoginService } from './session/TestAccountLoginService';
 import { OAuthTokenManager } from './session/TokenManager';
-import { TokenRevoker } from './session/TokenRevoker';
+import { earlierLogin, TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
 import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
 import {
@@ -230,6 +230,10 @@ export class IdentityClient {
       }),
       clockSkewPoller: this.resiliencyClockSkewPoller,
       clockSkewSecondsProvider,
+      endEarlierLogins({ userInfo }, refreshTokens) {
+        for (const token of refreshTokens)
+          revoker.revoke(earlierLogin(userInfo.sub, token), {}).catch(() => {});
+      },
     });
     this.blockStoreRestorer = new BlockStoreAndroidAccountRestorer(
       blockStore,

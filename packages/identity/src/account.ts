@@ -174,6 +174,8 @@ export interface IdTokenClaims {
   sessionId?: string;
   amr?: string;
   iat?: number;
+  /** Whom it is about. */
+  sub?: string;
   /** What the login put into its request, to know its own answer by. */
   nonce?: string;
 }
@@ -187,6 +189,7 @@ export function parseIdToken(idToken: string | undefined): IdTokenClaims {
       ...(claims.sid !== undefined && { sessionId: claims.sid }),
       ...(claims.amr !== undefined && { amr: [...claims.amr].sort().join(',') }),
       ...(claims.iat !== undefined && { iat: claims.iat }),
+      ...(claims.sub !== undefined && { sub: claims.sub }),
       ...(claims.nonce !== undefined && { nonce: claims.nonce }),
     };
   } catch {

@@ -52,11 +52,12 @@ function beginWalk(seed: number) {
       controls.nextRefresh = random(2) ? '429' : '503';
     },
     loseAnswers: async () => loseRenewals(1 + random(4)),
+    loseNames: async () => setting.dropAnswers('/oauth/userinfo', 1 + random(4)),
     async prove() {
       if (client.isLoginInProgress()) return;
       const proof = client.login({ userPresence: true });
       start(proof);
-      if (random(2)) await proof;
+      if (random(2)) await proof.catch(() => {});
     },
     async refuseEarlierLogins() {
       if (client.isLoginInProgress()) return;
@@ -88,7 +89,7 @@ function beginWalk(seed: number) {
       account = undefined;
       await settle();
       expect(await client.getLoggedInAccounts()).toEqual([]);
-      expect(refreshTokens.filter((token) => sessions.sessionToRefresh(token))).toEqual([]);
+      expect(setting.aliveTokens()).toEqual([]);
     },
   };
   const names = Object.keys(ways) as (keyof typeof ways)[];

@@ -5,6 +5,7 @@ import { createIdentitySetting, params } from './testClient';
 
 afterEach(() => jest.restoreAllMocks());
 
+const refresh = 'POST /oauth/token grant_type=refresh_token';
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 async function signedIn(setting = createIdentitySetting()) {
@@ -59,7 +60,7 @@ test('nothing of an ended session works for the same person signed in again', as
 });
 
 test('whoever gets new tokens while the service tells who they are is still signed in', async () => {
-  const { client, account, holdAnswers } = await signedIn();
+  const { client, account, holdAnswers, count } = await signedIn();
   const release = holdAnswers('/oauth/userinfo');
   const asked = client.getUserInfo(account);
   await pause(20);
@@ -67,6 +68,10 @@ test('whoever gets new tokens while the service tells who they are is still sign
   release();
   await expect(asked).resolves.toMatchObject({ email: 'owner@harbor.example' });
   await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
+  // The spent token is no login of its own, which the logout would have to end.
+  const renewals = count(refresh);
+  await client.logout(account);
+  expect(count(refresh)).toBe(renewals);
 });
 
 test('who is logging out is not told that they have been logged out', async () => {
@@ -95,6 +100,55 @@ test('a logout ends every login of the session, also after a restart', async () 
   await later.logout(found);
   for (const token of [first, second])
     expect(service.world.sessions.sessionToRefresh(token)).toBeUndefined();
+});
+
+test('a login that came to nothing leaves no tokens behind either', async () => {
+  const setting = createIdentitySetting();
+  setting.signInAs('owner');
+  const client = setting.startApp();
+  const alive = setting.aliveTokens;
+  setting.controls('owner').userInfoStatus = 401;
+  await expect(client.login({ loginPrompt: true })).rejects.toThrow();
+  await pause(20);
+  expect(alive()).toEqual([]);
+
+  setting.controls('owner').userInfoStatus = 200;
+  const account = await client.login({ loginPrompt: true });
+  setting.controls('owner').userInfoStatus = 401;
+  await expect(client.login({ userPresence: true })).rejects.toThrow();
+  // A logout request might end the login that counts.
+  expect(alive()).toHaveLength(2);
+  await client.logout(account);
+  expect(alive()).toEqual([]);
+});
+
+test('tokens that came only after a new proof of identity end with the logout, too', async () => {
+  const { client, account, holdAnswers, aliveTokens } = await signedIn();
+  const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
+  const late = client.requestAccess(account, params, true);
+  await pause(20);
+  const { identityAccessToken } = await client.login({ userPresence: true });
+  release();
+  expect((await late).value).toBe(identityAccessToken.value);
+  await client.logout(account);
+  expect(aliveTokens()).toEqual([]);
+});
+
+test('a login in place of one that the app could not renew ends both with the logout', async () => {
+  const { client, aliveTokens } = await signedIn();
+  const again = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  await client.logout(again);
+  expect(aliveTokens()).toEqual([]);
+});
+
+test('who is kicked out has no other logins left at the service', async () => {
+  const { client, account, controls, service } = await signedIn();
+  const first = account.identityAccessToken.refreshToken;
+  await client.login({ userPresence: true });
+  controls('owner').nextRefresh = 'invalid_grant';
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow();
+  await pause(20);
+  expect(service.world.sessions.sessionToRefresh(first)).toBeUndefined();
 });
 
 test('after the logout nothing keeps the person in memory', async () => {

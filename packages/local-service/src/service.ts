@@ -42,7 +42,7 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
     // A page can't remove cookies that it may not read, as the app's log-out must.
     .post('/__dev/clear-cookies', (c) => {
       for (const name of Object.keys(getCookie(c)))
-        for (const domain of ['', `; Domain=${hostName(c)}`])
+        for (const domain of ['', `; Domain=${hostName(c)}`, '; Domain=ledgora.localhost'])
           c.header('set-cookie', `${name}=; Path=/; Max-Age=0${domain}`, { append: true });
       return c.body(null, 204);
     })

@@ -3,6 +3,8 @@ import { relayStylePagination } from '@apollo/client/utilities';
 
 /** Two queries that ask for different fields of one object complete each other. */
 const merged = { merge: true };
+/** A list that comes as a whole: some of what the phone knew may have gone. */
+const replaced = { merge: false };
 
 type LinkedTransactions = readonly { transaction?: Reference | null }[];
 
@@ -44,6 +46,8 @@ function pages(keyArgs: string[]): FieldPolicy {
 export const bankingTypePolicies: TypePolicies = {
   Business: {
     fields: {
+      externalAccounts: replaced,
+      transferRecipients: replaced,
       transactions: pages(['description']),
       transactionFeedV3: pages([
         'bankAccountIds',
@@ -69,6 +73,7 @@ export const bankingTypePolicies: TypePolicies = {
       ]),
     },
   },
+  TransferRecipient: { fields: { deliveryMethods: replaced } },
   Address: merged,
   BankingCard: { fields: { deliveryDetails: merged } },
   TransactionV3: { fields: { display: merged, metadata: merged } },

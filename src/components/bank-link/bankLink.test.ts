@@ -1,7 +1,7 @@
 import { ApolloError } from '@apollo/client';
 import { deviceSimulator } from '@ledgora/platform';
 import { AuthChallengeCancelledError } from '#core/errors';
-import { connectAccount, pickAccount, startLink } from '.';
+import { connectAccount, pickAccount, startLink } from './bankLink';
 
 const logged = { tags: [], refused: 'refused', failed: 'failed' };
 const userErrors = [{ code: null, field: null, message: 'This bank is closed.' }];
@@ -69,18 +69,38 @@ test.each([
   else expect(outcome.errorMessage ?? '').not.toContain('secret');
 });
 
-test.each<[string, object, object]>([
+const lost = new Error('cut');
+const unknown = () => Promise.reject(lost);
+const connected = { status: 'connected', externalAccountId: '7' };
+
+test.each<[string, object | Error, () => Promise<{ id: string }[]>, object]>([
   [
     'connected',
     { data: { connectBankAccount: { externalAccount: { id: '7' }, userErrors: [] } } },
-    { status: 'connected', externalAccountId: '7' },
+    unknown,
+    connected,
   ],
+  ['connected though the answer got lost', lost, async () => [{ id: '6' }, { id: '7' }], connected],
+  [
+    'not connected, and the answer got lost',
+    lost,
+    async () => [{ id: '6' }],
+    { status: 'failure', errorMessage: 'cut', isUnclear: true },
+  ],
+  ['perhaps connected', { data: null }, unknown, { status: 'failure', isUnclear: true }],
   [
     'refused',
     { data: { connectBankAccount: { externalAccount: null, userErrors } } },
-    { status: 'failure', errorMessage: 'This bank is closed.' },
+    unknown,
+    { status: 'failure', errorMessage: 'This bank is closed.', isUnclear: false },
   ],
-  ['connected by no answer', { data: null }, { status: 'failure' }],
-])('an account is %s', async (_name, answer, outcome) => {
-  expect(await connectAccount(async () => answer, logged)).toMatchObject(outcome);
+  ['given up', cancelled, unknown, { status: 'cancelled', errorMessage: 'No code' }],
+])('an account is %s', async (_name, answer, loadLinked, outcome) => {
+  const send = async () => {
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  expect(await connectAccount({ externalAccountId: '7', send, loadLinked }, logged)).toMatchObject(
+    outcome,
+  );
 });

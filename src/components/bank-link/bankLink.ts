@@ -6,11 +6,13 @@ import type {
   ConnectExternalAccountMutationVariables,
   InitiatePlaidConnectionMutation,
 } from '#api';
-import { isUserAuthCancelled } from '#core/errors';
+import { askBank, askTwice, type BankAnswer, lookUp } from '#core/submission';
 
 /** A link to another bank did not come about. */
 export interface NoLink {
   status: 'failure' | 'cancelled';
+  /** It may have come about all the same: the bank gave no clear answer. */
+  isUnclear?: boolean;
   /** For reports. It never holds a token. */
   errorMessage?: string;
   /** What the bank itself has to say about it. */
@@ -30,15 +32,24 @@ const failure = (errorMessage: string | undefined, explanation?: string): NoLink
   explanation: explanation || undefined,
 });
 
-function thrown(error: unknown, { tags, failed }: Logged): NoLink {
-  const errorMessage = error instanceof Error ? error.message : String(error);
-  if (isUserAuthCancelled(error)) return { status: 'cancelled', errorMessage };
-  Observability.logger.error({ tags, message: failed, error });
-  return failure(errorMessage);
-}
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-function logRefusal({ tags, refused }: Logged, graphQLErrors: unknown) {
-  Observability.logger.error({ tags, message: refused, metadata: { graphQLErrors } });
+/** What an answer other than a good one says, and what is logged of it. */
+function readFailure(
+  answer: Exclude<BankAnswer, { status: 'done' }>,
+  { tags, refused, failed }: Logged,
+): NoLink {
+  if (answer.status === 'givenUp')
+    return { status: 'cancelled', errorMessage: messageOf(answer.error) };
+  const { error, graphQLErrors, userErrors } = answer;
+  if (error) Observability.logger.error({ tags, message: failed, error });
+  if (graphQLErrors)
+    Observability.logger.error({ tags, message: refused, metadata: { graphQLErrors } });
+  const reason = userErrors[0]?.message;
+  return failure(
+    reason || graphQLErrors?.[0]?.message || (error ? messageOf(error) : undefined),
+    reason,
+  );
 }
 
 export interface StartedLink {
@@ -54,27 +65,28 @@ export async function startLink(
   send: () => Promise<FetchResult<InitiatePlaidConnectionMutation>>,
   logged: Logged,
 ): Promise<StartedLink | NoLink> {
-  try {
-    const { data, errors } = await send();
-    const { linkToken, externalAccountId, userErrors } = data?.initiatePlaidConnection ?? {};
-    const missing = `Invalid plaidLinkToken. token: ${!!linkToken}, externalAccountId: ${externalAccountId ?? ''}`;
-    const [error] = errors ?? [];
-    if (error) {
-      logRefusal(logged, errors);
-      return failure(error.message || missing);
-    }
-    const [refusal] = userErrors ?? [];
-    if (refusal) return failure(refusal.message || missing, refusal.message);
-    if (linkToken && externalAccountId) return { status: 'started', linkToken, externalAccountId };
-    Observability.logger.error({
-      tags: logged.tags,
-      message: 'Missing token and external account id',
-      metadata: { errorMessage: missing },
-    });
-    return failure(missing);
-  } catch (error) {
-    return thrown(error, logged);
+  const answer = await askTwice(() =>
+    askBank('initiatePlaidConnection', send, (offer) =>
+      offer.userErrors.length > 0 ? undefined : offer,
+    ),
+  );
+  const { linkToken, externalAccountId } = answer.status === 'done' ? answer.made : {};
+  const missing = `Invalid plaidLinkToken. token: ${!!linkToken}, externalAccountId: ${externalAccountId ?? ''}`;
+  if (answer.status !== 'done') {
+    const noLink = readFailure(answer, logged);
+    return { ...noLink, errorMessage: noLink.errorMessage || missing };
   }
+  const { graphQLErrors } = answer;
+  // Nothing has been linked yet: a doubtful offer is not worth a visit to the other bank.
+  if (graphQLErrors)
+    return readFailure({ status: 'unclear', userErrors: [], graphQLErrors }, logged);
+  if (linkToken && externalAccountId) return { status: 'started', linkToken, externalAccountId };
+  Observability.logger.error({
+    tags: logged.tags,
+    message: 'Missing token and external account id',
+    metadata: { errorMessage: missing },
+  });
+  return failure(missing);
 }
 
 /** An account that was picked at the other bank, as the bank wants to know it. */
@@ -122,21 +134,23 @@ function pickedAccount(
   };
 }
 
-/** Last step: the bank connects the account. */
+interface Connection {
+  externalAccountId: string;
+  send(): Promise<FetchResult<ConnectExternalAccountMutation>>;
+  /** The accounts that are linked now; throws when that can't be told. */
+  loadLinked(): Promise<readonly { id: string }[]>;
+}
+
+/** Last step: the bank connects the account. Without a clear answer its list tells whether it did. */
 export async function connectAccount(
-  send: () => Promise<FetchResult<ConnectExternalAccountMutation>>,
+  { externalAccountId, send, loadLinked }: Connection,
   logged: Logged,
 ): Promise<{ status: 'connected'; externalAccountId: string } | NoLink> {
-  try {
-    const { data, errors } = await send();
-    if (errors?.length) logRefusal(logged, errors);
-    const { externalAccount, userErrors } = data?.connectBankAccount ?? {};
-    const [refusal] = userErrors ?? [];
-    const [error] = errors ?? [];
-    if (refusal || error) return failure(refusal?.message ?? error?.message, refusal?.message);
-    if (!externalAccount) throw new Error('The answer holds no account');
-    return { status: 'connected', externalAccountId: externalAccount.id };
-  } catch (error) {
-    return thrown(error, logged);
-  }
+  const answer = await lookUp<{ id: string }>(
+    // Once only: the other bank's token is good for one use.
+    await askBank('connectBankAccount', send, ({ externalAccount }) => externalAccount),
+    async () => (await loadLinked()).find(({ id }) => id === externalAccountId),
+  );
+  if (answer.status === 'done') return { status: 'connected', externalAccountId: answer.made.id };
+  return { ...readFailure(answer, logged), isUnclear: answer.status === 'unclear' };
 }

@@ -1,2 +1,3 @@
 export * from './addConnectedAccount';
 export * from './bankLink';
+export * from './useLoadLinkedAccounts';

@@ -77,6 +77,8 @@ function Toasts({ queue }: { queue: ToastQueue }) {
   const theme = useValtrioTheme();
   // What they say of one business would be read as news of the next.
   useOnOtherWorkplace(queue.clear);
+  // Links and switches may wait for a toast to go, also when a fault takes the whole app away.
+  useEffect(() => queue.clear, [queue]);
   return (
     <>
       <FullWindowOverlay>

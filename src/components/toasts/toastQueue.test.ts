@@ -30,6 +30,20 @@ test('a toast leaves by itself, sooner or with an action when asked to', () => {
   expect(leaving()).toBe(3);
 });
 
+test('what waits for a toast goes on once it can’t be read any more', () => {
+  const gone: string[] = [];
+  const { showSuccessToast, hideToast } = queue.operations;
+  showSuccessToast('first', { onGone: () => gone.push('first') });
+  showSuccessToast('second', { onGone: () => gone.push('second') });
+  const [, first] = queue.getState().toasts;
+  queue.dismiss(first?.id ?? 0);
+  expect(gone).toEqual([]);
+  queue.remove(first?.id ?? 0);
+  expect(gone).toEqual(['first']);
+  hideToast();
+  expect(gone).toEqual(['first', 'second']);
+});
+
 test('only the newest loading toast tells how it went, and only once', () => {
   const first = queue.operations.showLoadingToast('first');
   const second = queue.operations.showLoadingToast('second');

@@ -1,4 +1,4 @@
-import { Box, Text, type TrackingProps } from '@ledgora/design-kit';
+import { Box, Text, type TrackingProps, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import type { ReactNode } from 'react';
@@ -22,6 +22,8 @@ import { Wordmark } from './Wordmark';
 /** The width of a whole card divided by its height. */
 export const CARD_ASPECT_RATIO = 1.586;
 export const CARD_ROW_HEIGHT = 64;
+/** Of a card that grows with its texts. */
+const MIN_CARD_HEIGHT = 200;
 
 interface CardLookProps {
   card: CardFacts;
@@ -87,6 +89,7 @@ const inksOf = ({ card, deactivated = false, hideDisabledStyling }: CardLookProp
 function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?: boolean }) {
   const [i18n] = useI18n(walletCardStrings);
   const { card, cardHolderName, deactivated } = look;
+  const { isAccessibleFontScale } = useTextScaleSettings();
   const inks = inksOf(look);
   const state = useBadgeState(card, deactivated);
   const accountName = resolveAccountName(card.account, i18n);
@@ -97,7 +100,13 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
     .filter(Boolean)
     .join(' · ');
   return (
-    <Box padding="400" justifyContent="space-between" style={{ aspectRatio: CARD_ASPECT_RATIO }}>
+    <Box
+      padding="400"
+      justifyContent="space-between"
+      style={
+        isAccessibleFontScale ? { minHeight: MIN_CARD_HEIGHT } : { aspectRatio: CARD_ASPECT_RATIO }
+      }
+    >
       <Box flexDirection="row" justifyContent="space-between" gap="200">
         <Box flexShrink={1}>
           {!!accountName && (

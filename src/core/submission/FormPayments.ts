@@ -41,7 +41,9 @@ export class FormPayments {
     await known?.open.keep();
     let attempt = known ?? (await this.#begin(id, tell, lookup));
     attempt.tell = tell;
-    if (attempt.open.isUnanswered && (await this.#look(id, attempt))) return 'done';
+    // Where the list can't be read, the key still keeps it one payment.
+    if (attempt.open.isUnanswered && (await this.#look(id, attempt).catch(() => false)))
+      return 'done';
     if (attempt.open.isOverdue && attempt.open.hasHour) {
       // The list has been read, and it isn't there: whoever wants it now wants another one.
       await attempt.open.end();
@@ -53,20 +55,13 @@ export class FormPayments {
     open.isUnanswered = true;
     return whileHeldUp(async (isStillHere) => {
       let answer = await askTwice(() => ask(open.payment));
-      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
       // Behind an attempt without an answer, a no says nothing of that one.
       if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
       open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
       await this.#conclude(id, attempt, answer, isStillHere);
       return answer.status;
     });
-  }
-
-  /** Looks for everything that has no answer. Whether something was found, and so told as made. */
-  async lookAgain(): Promise<boolean> {
-    for (const [id, attempt] of [...this.#attempts])
-      if (attempt.open.isUnanswered && (await this.#look(id, attempt))) return true;
-    return false;
   }
 
   /**
@@ -88,7 +83,7 @@ export class FormPayments {
 
   #look<Made>(id: string, attempt: Attempt<Made>): Promise<boolean> {
     return whileHeldUp(async (isStillHere) => {
-      const made = await find(attempt).catch(() => undefined);
+      const made = await find(attempt);
       if (made) await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
       return !!made;
     });

@@ -26,7 +26,7 @@ export type BankAnswer<Made = unknown> =
   | { status: 'done'; made: Made; graphQLErrors?: FetchResult['errors'] }
   | BankFailure
   /** The person didn't want to prove who they are: nothing has been changed. */
-  | { status: 'givenUp' };
+  | { status: 'givenUp'; error?: unknown };
 export type Outcome = BankAnswer['status'];
 
 /**
@@ -49,7 +49,7 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     const isRefused = !made && userErrors.length > 0;
     return { status: isRefused ? 'refused' : 'unclear', userErrors, graphQLErrors };
   } catch (error) {
-    if (isUserAuthCancelled(error)) return { status: 'givenUp' };
+    if (isUserAuthCancelled(error)) return { status: 'givenUp', error };
     return { status: 'unclear', userErrors: [], error };
   }
 }
@@ -72,6 +72,12 @@ export async function askTwice<Made>(
   return second.status === 'refused' ? { ...second, status: 'unclear' } : second;
 }
 
+/** For reports: what was said about a failure, by whoever said something. */
+export function reasonOf({ graphQLErrors, userErrors, error }: BankFailure): string {
+  if (error) return error instanceof Error ? error.message : String(error);
+  return (graphQLErrors ?? userErrors).map(({ message }) => message).join(', ');
+}
+
 /**
  * Looks up what has no clear answer, before anybody hears that it failed. `find` gives what was made if
  * the bank has it, and throws when that can't be told.
@@ -83,4 +89,17 @@ export async function lookUp<Made>(
   if (answer.status !== 'unclear') return answer;
   const made = await find().catch(() => undefined);
   return made ? { status: 'done', made } : answer;
+}
+
+/**
+ * Deletes something, which does no harm when it is asked for twice. What has gone by then counts as
+ * deleted, whatever the bank said. `isGone` reads the bank's list, and throws when it can't.
+ */
+export async function askToDelete(
+  ask: () => Promise<BankAnswer>,
+  isGone: () => Promise<boolean>,
+): Promise<BankAnswer> {
+  const answer = await askTwice(ask);
+  if (answer.status === 'done' || answer.status === 'givenUp') return answer;
+  return (await isGone().catch(() => false)) ? { status: 'done', made: true } : answer;
 }

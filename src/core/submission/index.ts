@@ -11,11 +11,13 @@ onSignOut({
 export const tidyOpenPayments = () => openPayments.tidy();
 export {
   askBank,
+  askToDelete,
   askTwice,
   type BankAnswer,
   type BankFailure,
   lookUp,
   type Outcome,
+  reasonOf,
 } from './askBank';
 export type { Lookup } from './FormPayments';
 export { type LastWish, wishFor } from './lastWish';

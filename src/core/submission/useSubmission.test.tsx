@@ -134,13 +134,14 @@ test('what nobody has heard of is neither asked again nor over', async () => {
 function listedPayment(list: object[] | 'closed', form: Form, inputs = aTransfer()) {
   const before = list === 'closed' ? [] : [...list];
   const happened: unknown[] = [];
-  const known = { list };
+  const known = { list, listWithNextAnswer: list };
   const press = (fate: keyof typeof answers = 'unclear') =>
     act(() =>
       form.result.current.pay(
         inputs,
         async ({ idempotencyKey }) => {
           happened.push(idempotencyKey);
+          known.list = known.listWithNextAnswer;
           return answers[fate];
         },
         (answer) => happened.push(answer.status === 'done' ? answer.made : answer.status),
@@ -165,12 +166,19 @@ test('a payment without an answer is found in the list, told as made, and not se
 
   happened.length = 0;
   known.list = [draw];
-  // Before another one is sent, or the same once more.
-  await act(async () => expect(await form.result.current.lookAgain()).toBe(true));
-  expect(happened).toEqual([draw]);
-  expect(await form.result.current.lookAgain()).toBe(false);
   await press('done');
   expect(happened).toEqual([draw]);
+});
+
+test('a refusal is looked behind when an earlier attempt had no answer', async () => {
+  const draw = { amount: 5000 };
+  const { known, press, happened } = listedPayment([], openForm());
+  await press();
+  happened.length = 0;
+  // The bank was slow.
+  known.listWithNextAnswer = [draw];
+  await press('refused');
+  expect(happened).toEqual([expect.any(String), draw]);
 });
 
 test('a key without an hour lasts until the list has been read', async () => {

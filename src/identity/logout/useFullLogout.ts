@@ -79,8 +79,11 @@ export function useFullLogout() {
     setLogoutLoading(false);
   }
 
+  // Also for whoever has left the page that it began on and comes back.
+  const isUnderWay = !!account?.session.isLeaving && !account.session.loggedOut;
+
   return {
-    logoutLoading,
+    logoutLoading: logoutLoading || isUnderWay,
     fullLogout() {
       const email = account?.userInfo.email;
       showDialog({

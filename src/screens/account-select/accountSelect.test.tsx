@@ -1,5 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const ask = {
@@ -45,7 +46,7 @@ test('whoever comes back without an account stays, and learns of a failure', asy
   await waitFor(async () => expect(await reportsTo(service)).toHaveLength(1));
   expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
 
-  change({ operations: { InitiatePlaidConnection: [500] } });
+  change({ operations: { InitiatePlaidConnection: 500 } });
   await connect();
   await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
   expect(screen.getByText('Select account')).toBeOnTheScreen();
@@ -57,10 +58,36 @@ test('whoever comes back without an account stays, and learns of a failure', asy
   );
 });
 
-test('an account is in the list although the answer about it was lost', async () => {
-  const { change } = await openInApp('AccountSelectSheet', ask);
-  change({ operations: { ConnectExternalAccount: 'answerLost' } });
+const linkedTo = ({ world: { bank, people } }: Service, bankName: string) =>
+  people
+    .flatMap((person) => bank.businessesOf(person))
+    .flatMap(({ externalAccounts }) => externalAccounts)
+    .filter(({ institution }) => institution === bankName);
+
+test.each([
+  ['at once', 'ok'],
+  ['when they come back, as nobody could tell before', 500],
+] as const)('an account is linked once although the answer got lost: told %s', async (_, list) => {
+  const { service, change } = await openInApp('AccountSelectSheet', ask);
+  change({
+    operations: {
+      ConnectExternalAccount: 'answerLost',
+      LinkedAccountsScreen: list,
+      GetAccountSelectSheet: list,
+    },
+  });
   await connect();
-  await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
-  expect(await screen.findByRole('button', { name: /^Dockside Bank/ })).toBeOnTheScreen();
+  if (list !== 'ok') {
+    await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+    change({ operations: { GetAccountSelectSheet: 500 } });
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+    await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
+    await connect();
+  }
+  await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+  expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
+  await waitFor(async () =>
+    expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),
+  );
 });

@@ -13,6 +13,7 @@ import {
   type NoLink,
   pickAccount,
   startLink,
+  useLoadLinkedAccounts,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
 import { useWhileLoading } from '#components/toasts';
@@ -22,14 +23,21 @@ import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { accountSelectStrings } from './strings';
 
-/** Whose accounts these are, for reports. */
-interface Owner {
+interface Business {
   id: string;
   ownerId: string;
+  /** As the screen lists them. */
+  externalAccounts: readonly { id: string }[];
 }
 
+/**
+ * By business, the account that is perhaps connected, when nobody could tell. It outlasts its screen:
+ * whoever comes back tries again.
+ */
+const unclearIds = new Map<string | undefined, string>();
+
 /** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
-export function useConnectAccount(business: Owner | undefined) {
+export function useConnectAccount(business: Business | undefined) {
   const [i18n] = useI18n(accountSelectStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidConnectionMutation({ fetchPolicy: 'no-cache' });
@@ -38,6 +46,7 @@ export function useConnectAccount(business: Owner | undefined) {
     update: addConnectedAccount(business?.id),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
+  const loadLinked = useLoadLinkedAccounts();
   const { submit } = useSubmission();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
@@ -80,7 +89,27 @@ export function useConnectAccount(business: Owner | undefined) {
     });
   }
 
+  /** Whether the last one has come about after all; nothing when that can't be told. */
+  async function isConnected(externalAccountId: string) {
+    const linked = await whileLoading(i18n.translate('loading'), loadLinked).catch(() => undefined);
+    return linked?.some(({ id }) => id === externalAccountId);
+  }
+
   async function link() {
+    const unclear = unclearIds.get(business?.id);
+    // Whoever sees it in the list by now wants another one.
+    if (unclear && !business?.externalAccounts.some(({ id }) => id === unclear)) {
+      const isThere = await isConnected(unclear);
+      // Linked once more, it might stand in the list twice.
+      if (isThere === undefined)
+        return giveUp({ status: 'failure', errorMessage: 'Accounts unavailable' }, unclear);
+      unclearIds.delete(business?.id);
+      if (isThere) {
+        report('success', unclear);
+        return unclear;
+      }
+    }
+
     const started = await whileLoading(i18n.translate('loading'), start);
     if (started.status !== 'started') return giveUp(started);
     const { externalAccountId } = started;
@@ -89,11 +118,18 @@ export function useConnectAccount(business: Owner | undefined) {
     if (picked.status !== 'picked') return giveUp(picked, externalAccountId);
 
     const connected = await whileLoading(i18n.translate('connecting'), async () => {
-      const outcome = await connectAccount(() => connect({ variables: picked.account }), {
-        tags: ['useConnectAccount', 'connect'],
-        refused: 'Connect account mutation failed',
-        failed: 'Exception connecting new external account',
-      });
+      const outcome = await connectAccount(
+        {
+          externalAccountId,
+          send: () => connect({ variables: picked.account }),
+          loadLinked,
+        },
+        {
+          tags: ['useConnectAccount', 'connect'],
+          refused: 'Connect account mutation failed',
+          failed: 'Exception connecting new external account',
+        },
+      );
       // Without an answer it may be connected all the same.
       if (outcome.status !== 'cancelled')
         await refetchAfterMutation({
@@ -102,7 +138,10 @@ export function useConnectAccount(business: Owner | undefined) {
         });
       return outcome;
     });
-    if (connected.status !== 'connected') return giveUp(connected, externalAccountId);
+    if (connected.status !== 'connected') {
+      if (connected.isUnclear) unclearIds.set(business?.id, externalAccountId);
+      return giveUp(connected, externalAccountId);
+    }
     report('success', externalAccountId);
     return connected.externalAccountId;
   }

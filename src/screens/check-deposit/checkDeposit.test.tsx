@@ -1,5 +1,6 @@
 import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
 import { openInApp } from '#testing';
 
@@ -128,7 +129,7 @@ test('photos that came late are not uploaded once more when the answer gets lost
 });
 
 test('a check that used up the limit can be asked for once more when the answer was lost', async () => {
-  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
   await photograph();
   await edit('Edit check amount', 'Amount', '3000');
@@ -146,9 +147,25 @@ test('a check that used up the limit can be asked for once more when the answer 
   // Another note doesn't make it another check.
   await edit('Invoice 8', 'Description', 'Invoice 9');
 
-  change({ operations: {} });
+  // Nor does a refusal that comes after it.
+  change({ operations: { CreateCheckDeposit: ['userError'] } });
+  await press('Confirm');
+  await see('We couldn’t do this right now. Try again later.');
+  await press('OK');
   await press('Confirm');
   await see('Check submitted');
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const checks = business?.ledger.entries.filter(({ cents }) => cents === 3000_00);
+  expect(checks).toHaveLength(1);
+
+  // It is read before anything else comes.
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('MoveMoneySheet');
+  // The form has to be gone first.
+  await waitFor(async () => expect(await button('Dismiss move money')).toBeEnabled());
+  await press('Dismiss move money');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
 });
 
 test('a form that could not load says so instead of uploading for ever', async () => {

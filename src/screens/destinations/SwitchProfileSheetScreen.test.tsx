@@ -1,10 +1,23 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
 import { navigationRef } from '#core/navigation';
+import { getStoredDestinationKey, PersistentStorageKey, saveItem } from '#core/storage';
 import { openInApp } from '#testing';
 
+/** This phone chooses among stores, as some still do. */
+async function chooseStores(userId = '') {
+  await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
+    [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: false,
+  });
+  const shopDomain = 'harbor-coffee.shops.ledgora.localhost';
+  await saveItem(getStoredDestinationKey(userId), { shopDomain });
+}
+
 /** A card is being locked, its answer is held back, and another business is wanted. */
-async function switchWhileTheBankIsBusy() {
+async function switchWhileTheBankIsBusy(
+  sheet: 'SwitchProfileSheet' | 'SwitchDestinationSheet' = 'SwitchProfileSheet',
+) {
   let letGo = () => {};
   const free = new Promise<void>((resolve) => {
     letGo = resolve;
@@ -15,7 +28,9 @@ async function switchWhileTheBankIsBusy() {
     { cardId: '8841207' },
     {
       business: 'Harbor Coffee',
-      prepare: ({ service }) =>
+      prepare({ service }) {
+        if (sheet === 'SwitchDestinationSheet')
+          void chooseStores(service.world.person('owner@harbor.example')?.sub);
         deviceSimulator.network.connect(async (request) => {
           const answer = await service.fetch(request);
           if (request.url.includes('BankingLockCard')) {
@@ -23,13 +38,14 @@ async function switchWhileTheBankIsBusy() {
             await free;
           }
           return answer;
-        }),
+        });
+      },
     },
   );
   void fireEvent.press(await screen.findByRole('button', { name: 'Lock' }));
   await waitFor(() => expect(isHeld).toBe(true));
 
-  await act(async () => navigationRef.navigate('SwitchProfileSheet'));
+  await act(async () => navigationRef.navigate(sheet));
   void fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
   await screen.findByRole('button', { name: /^Harbor Roastery/, busy: true });
   return letGo;
@@ -48,13 +64,16 @@ test('whoever logs out while a switch waits for the bank stays logged out', asyn
   expect(screen.getByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 
-test('a closed sheet has taken its choice back', async () => {
-  const letGo = await switchWhileTheBankIsBusy();
-  await act(async () => navigationRef.goBack());
-  letGo();
-  await aMoment();
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Card');
-});
+test.each(['SwitchProfileSheet', 'SwitchDestinationSheet'] as const)(
+  'a closed %s has taken its choice back',
+  async (sheet) => {
+    const letGo = await switchWhileTheBankIsBusy(sheet);
+    await act(async () => navigationRef.goBack());
+    letGo();
+    await aMoment();
+    expect(navigationRef.getCurrentRoute()?.name).toBe('Card');
+  },
+);
 
 test('the business that was pressed last is the one', async () => {
   const letGo = await switchWhileTheBankIsBusy();

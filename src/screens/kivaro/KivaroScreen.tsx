@@ -26,7 +26,7 @@ import { useKivaroAnimatedKeyboardHeight } from './useKivaroAnimatedKeyboardHeig
 export function KivaroScreen() {
   const businessUuid = useRootBusinessPublicUuid();
   const client = useWebViewClient(getKivaroState().clientId, true);
-  const hasChat = useAssistant(client);
+  const chat = useAssistant(client);
   const { close } = useOwnScreen();
   const { width, height } = useWindowDimensions();
   const { top, left, right, bottom } = useSafeAreaInsets();
@@ -37,19 +37,19 @@ export function KivaroScreen() {
     client?.injectJavaScript(keyboardScript(keyboardHeight, height)),
   );
   useEffect(() => {
-    if (hasChat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
-  }, [client, hasChat, top, left, right]);
+    if (chat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
+  }, [client, chat, top, left, right]);
   // The page may have been left with the keyboard up.
   const greet = useEffectEvent(() =>
     client?.injectJavaScript(keyboardScript(keyboard.height.get(), height)),
   );
   useEffect(() => {
-    if (hasChat) greet();
-  }, [hasChat]);
+    if (chat) greet();
+  }, [chat]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page lays itself out anew for each of them
   useEffect(() => {
-    if (hasChat) client?.injectJavaScript(viewportScript(height));
-  }, [client, hasChat, height, width, bottom]);
+    if (chat) client?.injectJavaScript(viewportScript(height));
+  }, [client, chat, height, width, bottom]);
 
   const actions: Record<string, () => unknown> = {
     'kivaro-open-settings': () => linking.openSettings().catch(() => {}),
@@ -74,7 +74,7 @@ export function KivaroScreen() {
           disableMobileBridgeHeader
         />
       )}
-      {!hasChat && (client ? <ChatLoader client={client} /> : <FullPageLoader />)}
+      {!chat && (client ? <ChatLoader client={client} /> : <FullPageLoader />)}
     </>
   );
 }

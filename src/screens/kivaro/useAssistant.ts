@@ -26,11 +26,14 @@ const tell = async (say: () => unknown) => {
   } catch {}
 };
 
-/** Starts the assistant in its page and lets it use the app; gives whether its chat is there. */
-export function useAssistant(client: MobileBridgeClient | undefined): boolean {
+/**
+ * Starts the assistant in its page and lets it use the app. Gives 0 until its chat is there, and another
+ * number for each chat: a page that was loaded anew knows nothing of what the one before was told.
+ */
+export function useAssistant(client: MobileBridgeClient | undefined): number {
   const navigation = useNavigation();
   const { close } = useOwnScreen();
-  const [hasChat, setHasChat] = useState(false);
+  const [chatNumber, setChatNumber] = useState(0);
 
   const start = useEffectEvent(async (assistant: unknown, visit: Visit) => {
     try {
@@ -65,7 +68,7 @@ export function useAssistant(client: MobileBridgeClient | undefined): boolean {
         retain(next);
         release(chat);
         chat = next;
-        setHasChat(true);
+        setChatNumber((last) => last + 1);
         // The page may still hold the chat of an earlier visit open.
         void tell(() => next.onChatClose?.());
         void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
@@ -82,8 +85,8 @@ export function useAssistant(client: MobileBridgeClient | undefined): boolean {
       timers.forEach(clearTimeout);
       const last = chat;
       void tell(() => last?.onChatClose?.()).then(() => release(last));
-      setHasChat(false);
+      setChatNumber(0);
     };
   }, [client]);
-  return hasChat;
+  return chatNumber;
 }

@@ -28,7 +28,7 @@ export function LinkedAccountsScreen() {
   );
   const business = state.status === 'ready' ? state.data : undefined;
   const link = useConnectAccount(business);
-  const { hasFailed, isDeleting, deleteLinkedAccount } = useDeleteLinkedAccount(business);
+  const { hasFailed, isDeleting, deleteAccount } = useDeleteLinkedAccount(business);
   const accounts = business?.externalAccounts.filter(isLinkedAccount) ?? [];
 
   return (
@@ -61,7 +61,7 @@ export function LinkedAccountsScreen() {
                         key={account.id}
                         account={account}
                         disabled={isDeleting}
-                        onDelete={() => deleteLinkedAccount(account.id)}
+                        onDelete={() => deleteAccount(account.id)}
                       />
                     ))}
                   </ListProvider>

@@ -9,7 +9,7 @@ const remove = async (name: string) => {
 
 test('an account is deleted once the bank lets it go; the last one leaves an invitation', async () => {
   const { change, service } = await openInApp('LinkedAccounts', undefined, {
-    prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: ['userError'] } }),
+    prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: 'userError' } }),
   });
   await remove('Casco Savings, ·· 0384');
   expect(await screen.findByText(/^There was a problem deleting/)).toBeOnTheScreen();
@@ -21,8 +21,12 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   await waitFor(() => expect(screen.queryByText('Casco Savings')).toBeNull());
   expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
 
+  // Nobody hears that the last one has gone, but the list tells.
+  change({ operations: { DeleteLinkedAccount: 'answerLost' } });
   await remove('First Coast Bank, ·· 6620');
   expect(await screen.findByText(/^Link accounts at other banks/)).toBeOnTheScreen();
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Link account' })).toBeEnabled());
+  expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
   change({ operations: {} });
   await fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
   expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
@@ -35,4 +39,18 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
       .filter(({ schema_id }) => schema_id.startsWith('ledgora_mobile_external_account_delete'))
       .map(({ payload }) => payload.action_success),
   ).toEqual([false, true, true]);
+});
+
+test('whoever sees the account that was said to have failed can link another one', async () => {
+  const { change } = await openInApp('LinkedAccounts');
+  const link = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
+  await screen.findByText('Casco Savings');
+  // It can't be looked up, and comes with the list a moment later.
+  change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });
+  await link();
+  await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+  await screen.findByText('Dockside Bank');
+  await link();
+  await waitFor(() => expect(screen.getAllByText('Dockside Bank')).toHaveLength(2));
 });

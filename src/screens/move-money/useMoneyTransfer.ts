@@ -26,7 +26,6 @@ interface MoneyTransferOptions {
   /** The account at another bank from which money is to come. */
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
-  isLinked: (accountId: string) => Promise<boolean>;
   reloadLimits: () => Promise<unknown>;
   /** The recipient may be the reason why a transfer was refused. */
   refetchTransferForm: () => Promise<void>;
@@ -36,7 +35,6 @@ interface MoneyTransferOptions {
 export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
-  isLinked,
   reloadLimits,
   refetchTransferForm,
 }: MoneyTransferOptions) {
@@ -50,7 +48,6 @@ export function useMoneyTransfer({
   const { relinkingPlaidAccount, showRelinkPromptDialog } = usePlaidRelink({
     account: sourceExternalAccount,
     onSelectSource,
-    isLinked,
   });
 
   /** A reason that the bank names counts as a failure, even beside a transfer. */

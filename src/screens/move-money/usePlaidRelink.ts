@@ -15,6 +15,7 @@ import {
   type PickedAccount,
   pickAccount,
   startLink,
+  useLoadLinkedAccounts,
 } from '#components/bank-link';
 import { useAsk } from '#components/dialogs';
 import { useWhileLoading } from '#components/toasts';
@@ -40,12 +41,10 @@ function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
 interface PlaidRelinkOptions {
   account?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
-  /** Asks the bank for its accounts once more. */
-  isLinked: (accountId: string) => Promise<boolean>;
 }
 
 /** Renews the link to an account at another bank, when the bank can no longer take money from it. */
-export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelinkOptions) {
+export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
   const { shopId, businessId } = useBusiness();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -55,6 +54,7 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
     update: addConnectedAccount(businessId),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
+  const loadLinked = useLoadLinkedAccounts();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
@@ -125,20 +125,19 @@ export function usePlaidRelink({ account, onSelectSource, isLinked }: PlaidRelin
       : undefined;
     if (needsAnswer && !(await mayUse(picked))) return;
 
-    const connected = await whileLoading(
-      i18n.translate('usePlaidRelink.loading.connect'),
-      async () => {
-        const outcome = await connectAccount(() => connect({ variables: picked.account }), {
+    const connected = await whileLoading(i18n.translate('usePlaidRelink.loading.connect'), () =>
+      connectAccount(
+        {
+          externalAccountId: newExternalAccountId,
+          send: () => connect({ variables: picked.account }),
+          loadLinked,
+        },
+        {
           tags: ['usePlaidRelink', 'connectNewExternalAccount'],
           refused: 'Connect account mutation failed',
           failed: 'Exception connecting new external account',
-        });
-        // If only the answer was lost, the old account is gone, and the new one has taken its place.
-        const isConnected = outcome.status === 'failure' && (await isLinked(newExternalAccountId));
-        return isConnected
-          ? ({ status: 'connected', externalAccountId: newExternalAccountId } as const)
-          : outcome;
-      },
+        },
+      ),
     );
     if (connected.status !== 'connected') {
       report(connected.status, { newExternalAccountId, errorMessage: connected.errorMessage });

@@ -134,11 +134,6 @@ export function useTransferForm(action: MoveMoneyAction) {
   const transfer = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
-    async isLinked(accountId) {
-      const answer = await query.refetch().catch(() => undefined);
-      const known = answer?.data?.business?.externalAccounts ?? [];
-      return known.filter(isLinkedAccount).some(({ id }) => id === accountId);
-    },
     reloadLimits: reload,
     refetchTransferForm,
   });

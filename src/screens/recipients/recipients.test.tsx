@@ -43,8 +43,8 @@ test('a recipient is created once, as corrected last, whatever happens to reques
   await fillIn();
   change({
     operations: {
-      CreateTransferRecipient: ['answerLost'],
-      CreateTransferDeliveryMethod: ['userError', 'answerLost'],
+      CreateTransferRecipient: ['answerLost', 'answerLost'],
+      CreateTransferDeliveryMethod: ['userError', 'answerLost', 'answerLost'],
       // Whatever would be loaded again fails.
       RecipientsScreen: 500,
     },
@@ -83,19 +83,96 @@ test('whoever gives up leaves no recipient without a payment method', async () =
   expect(newOnes(service)).toEqual([]);
 });
 
-test('whoever gives up after a lost answer leaves no recipient either', async () => {
-  const { service, change } = await openInApp('Recipients');
-  await press('Add recipient');
-  await fillIn();
-  change({ operations: { CreateTransferRecipient: ['answerLost'] } });
-  await press('Add recipient');
-  await screen.findByText(somethingWrong);
-  expect(newOnes(service)).toEqual([['Ada Pruit']]);
+const wire = { recipientId: '9301', transferDeliveryMethodId: '9402' };
+const fillInMethod = async () => {
+  await type('Routing number', '129000020');
+  await type('Account number', '20081146');
+};
 
-  await press('Close');
-  await press('Discard');
-  await waitFor(() => expect(page()).toBe('Recipients'));
-  expect(newOnes(service)).toEqual([]);
+test.each([
+  {
+    what: 'a new recipient',
+    page: 'AddRecipient',
+    params: undefined,
+    fill: fillIn,
+    save: 'Add recipient',
+    lost: ['CreateTransferRecipient'],
+  },
+  {
+    what: 'a new payment method',
+    page: 'AddPaymentMethod',
+    params: { recipientId: '9301' },
+    fill: fillInMethod,
+    save: 'Add method',
+    lost: ['CreateTransferDeliveryMethod'],
+  },
+  {
+    what: 'another account number',
+    page: 'EditPaymentMethod',
+    params: wire,
+    fill: () => type('Account number', '440917725519'),
+    save: 'Save changes',
+    // They see that it failed, and type what was there before.
+    restore: () => type('Account number', '440917725518'),
+    lost: ['UpdateTransferDeliveryMethod'],
+  },
+  {
+    what: 'another name',
+    page: 'EditRecipient',
+    params: { recipientId: '9301' },
+    fill: async () => {
+      await press('Edit');
+      await type('Legal name', 'Andina Beans');
+    },
+    save: 'Done',
+    restore: () => type('Legal name', 'Andina Green Coffee'),
+    lost: ['UpdateTransferRecipient', 'EditRecipientScreen'],
+  },
+] as const)('$what whose answer got lost is gone once it is discarded', async (form) => {
+  const { service, change } = await openInApp(form.page, form.params);
+  const books = () => JSON.stringify(recipientsOf(service));
+  const before = books();
+  const discard = async () => {
+    const close = screen.getByRole('button', { name: /^(Close|Back)$/ });
+    await waitFor(() => expect(close).toBeEnabled());
+    await fireEvent.press(close);
+    await press('Discard');
+  };
+  const lose = (fate: 'answerLost' | 'cut') =>
+    change({ operations: Object.fromEntries(form.lost.map((operation) => [operation, fate])) });
+
+  await form.fill();
+  lose('answerLost');
+  await press(form.save);
+  await screen.findByText(/^Something went wrong/);
+  expect(books()).not.toBe(before);
+  if ('restore' in form) await form.restore?.();
+
+  lose('cut');
+  await discard();
+  await screen.findByText(/^Something went wrong/);
+  expect(page()).toBe(form.page);
+  expect(books()).not.toBe(before);
+
+  change({ operations: {} });
+  await discard();
+  await waitFor(() => expect(page()).not.toBe(form.page));
+  expect(books()).toBe(before);
+});
+
+test('whoever wants to go although it can’t be taken back may go', async () => {
+  const { change } = await openInApp('EditPaymentMethod', wire);
+  await type('Account number', '440917725519');
+  change({ operations: { UpdateTransferDeliveryMethod: 'answerLost' } });
+  await press('Save changes');
+  await screen.findByText(somethingWrong);
+  change({ operations: { UpdateTransferDeliveryMethod: 'cut' } });
+  for (const stays of [true, false]) {
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Close' })).toBeEnabled());
+    await press('Close');
+    await press('Discard');
+    if (!stays) await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  }
 });
 
 test('a recipient is renamed although a payment method stays, and that goes with the next attempt', async () => {
@@ -109,12 +186,14 @@ test('a recipient is renamed although a payment method stays, and that goes with
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
   expect(screen.queryByText('Wire transfer ·· 5518')).toBeNull();
 
-  change({ operations: { DeleteTransferDeliveryMethods: ['cut'], EditRecipientScreen: 500 } });
+  change({ operations: { DeleteTransferDeliveryMethods: 'cut', EditRecipientScreen: 500 } });
   await press('Done');
   await screen.findByText("Something went wrong. Payment methods weren't deleted. Try again.");
   expect(recipientsOf(service)[0]).toMatchObject({ name: 'Andina Beans', nickname: null });
   expect(methods()).toEqual(['9401', '9402']);
 
+  // The method goes without a word from the bank; its list tells.
+  change({ operations: { DeleteTransferDeliveryMethods: 'answerLost' } });
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
   await press('Done');
   expect(await screen.findByRole('button', { name: 'Edit' })).toBeOnTheScreen();
@@ -125,7 +204,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
 
 test('a recipient is deleted once the bank lets them go; the report says how it went', async () => {
   const { service, change } = await openInApp('Recipients', undefined, {
-    prepare: ({ change }) => change({ operations: { DeleteTransferRecipient: ['userError'] } }),
+    prepare: ({ change }) => change({ operations: { DeleteTransferRecipient: 'userError' } }),
   });
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
   await screen.findByText(/^There was a problem deleting the recipient/);
@@ -134,7 +213,7 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   await waitFor(() => expect(screen.queryByText(/^Dana Whitfield/)).toBeNull());
   expect(screen.queryByText(/^There was a problem/)).toBeNull();
 
-  change({ operations: { DeleteTransferRecipient: ['answerLost'] } });
+  change({ operations: { DeleteTransferRecipient: 'answerLost' } });
   await swipeTo('Eli Novak', 'Delete Eli Novak');
   await waitFor(() => expect(screen.queryByText('Eli Novak')).toBeNull());
   expect(screen.queryByText(/^There was a problem/)).toBeNull();
@@ -148,13 +227,12 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   ).toMatchObject([
     { payload: { account_type: 'payee', account_id: '9302', action_success: false } },
     { payload: { account_type: 'payee', account_id: '9302', action_success: true } },
-    { payload: { account_type: 'payee', action_success: false } },
+    { payload: { account_type: 'payee', action_success: true } },
   ]);
 });
 
 test('a payment method shows its numbers and takes new ones; a wire needs the business to send wires', async () => {
-  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
-  const { service, change } = await openInApp('EditPaymentMethod', method);
+  const { service, change } = await openInApp('EditPaymentMethod', wire);
   expect(await screen.findByLabelText('Account number')).toHaveDisplayValue('440917725518');
   expect(screen.getByLabelText('City')).toHaveDisplayValue('Boston');
   await type('Account number', '440917725519');
@@ -170,11 +248,10 @@ test('a payment method shows its numbers and takes new ones; a wire needs the bu
 });
 
 test('the old account number can be saved again after a lost answer', async () => {
-  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
-  const { service, change } = await openInApp('EditPaymentMethod', method);
+  const { service, change } = await openInApp('EditPaymentMethod', wire);
   const accountNumber = () => recipientsOf(service)[0]?.methods[1]?.accountNumber;
   await type('Account number', '440917725519');
-  change({ operations: { UpdateTransferDeliveryMethod: ['answerLost'] } });
+  change({ operations: { UpdateTransferDeliveryMethod: ['answerLost', 'answerLost'] } });
   await press('Save changes');
   await screen.findByText(somethingWrong);
   expect(accountNumber()).toBe('440917725519');
@@ -186,8 +263,7 @@ test('the old account number can be saved again after a lost answer', async () =
 });
 
 test('without wires a wire stays as it is', async () => {
-  const method = { recipientId: '9301', transferDeliveryMethodId: '9402' };
-  await openInApp('EditPaymentMethod', method, {
+  await openInApp('EditPaymentMethod', wire, {
     prepare: ({ change }) => change({ WIRE_TRANSFER: 'disabled' }),
   });
   await type('Account number', '1');
@@ -265,4 +341,20 @@ test('the sheet asks whom to pay and then how', async () => {
   ]);
   await press('Back');
   await screen.findByText('Select recipient');
+});
+
+test('an empty list beside an error is no invitation to create somebody', async () => {
+  const { change } = await openInApp(
+    'SelectRecipientSheet',
+    {},
+    {
+      business: 'Harbor Roastery',
+      prepare: ({ change }) => change({ operations: { GetSelectRecipientSheet: 'partialData' } }),
+    },
+  );
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByText('Create recipient')).toBeNull();
+  change({ operations: {} });
+  await fireEvent.press(retry);
+  expect(await screen.findByRole('button', { name: 'Create recipient' })).toBeOnTheScreen();
 });

@@ -1,5 +1,6 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useCurrency, useI18n } from '@ledgora/i18n';
+import { useOnAppRefocus } from '@ledgora/platform';
 import type { GetTransferLimitsQuery } from '#api';
 import { useGetTransferLimitsQuery } from '#api/banking/settings';
 import { Card } from '#components/card';
@@ -19,11 +20,13 @@ const isDailyLimit = ({ period, transferType }: TransferLimit) =>
 /** How much the business may still send today. */
 export function TransferLimitsScreen() {
   const [i18n] = useI18n(transferLimitsStrings);
-  const limits = useScreenData(
-    // What was known before the latest transfer says nothing of it.
-    useGetTransferLimitsQuery({ fetchPolicy: 'cache-and-network' }),
-    (answer) => answer.business?.transferLimits,
-  );
+  // What was known before the latest transfer says nothing of it.
+  const query = useGetTransferLimitsQuery({ fetchPolicy: 'cache-and-network' });
+  const limits = useScreenData(query, (answer) => answer.business?.transferLimits);
+  // Each day has a limit of its own.
+  useOnAppRefocus(() => {
+    if (limits.status === 'ready') query.refetch().catch(() => {});
+  });
   return (
     <PageScreen
       title={i18n.translate('TransferLimits.title')}

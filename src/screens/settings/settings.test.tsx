@@ -151,21 +151,36 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
   await fireEvent.press(screen.getByText('Log out'));
   void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await waitFor(() => expect(fingerprint).toBeDisabled());
+
+  await act(async () => navigationRef.goBack());
+  await waitFor(() => expect(screen.queryByText('Log out')).toBeNull());
+  await act(async () => navigationRef.navigate('Settings'));
+  expect(await screen.findByTestId('biometric-switch')).toBeDisabled();
   answer();
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 
-test('the daily limit is that of now, each time the page opens', async () => {
+test('the daily limit is that of now, each time the page opens or the person comes back', async () => {
   const { service } = await openInApp('TransferLimits');
+  const owner = service.world.person('owner@harbor.example');
+  const setLimit = (cents: number) => {
+    for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
+      for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
+  };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
   await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
 
-  const owner = service.world.person('owner@harbor.example');
-  for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
-    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = 30_000_00;
+  setLimit(30_000_00);
   await act(async () => navigationRef.navigate('TransferLimits'));
   expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
+
+  setLimit(20_000_00);
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  expect(await screen.findByText('of $20,000.00')).toBeOnTheScreen();
 });
 
 const agreement = (status: string, pdfUrl: string | null) =>

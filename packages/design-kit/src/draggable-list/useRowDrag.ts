@@ -40,7 +40,7 @@ export function useRowDrag({ keys, heights, move }: Rows) {
   const [calls] = useState(() => ({
     lift: (key: string) => latest.current.lift(key),
     follow: (distance: number) => latest.current.follow(distance),
-    land: () => latest.current.land(),
+    land: (isDropped: boolean) => latest.current.land(isDropped),
     drop: () => latest.current.drop(),
   }));
 
@@ -51,10 +51,12 @@ export function useRowDrag({ keys, heights, move }: Rows) {
     const place = placeAt(top + distance, others);
     if (drag && place !== to) setHeld({ ...drag, to: place });
   }
-  function land() {
+  /** Where it was let go; back in its old place when the system took the finger's touch away. */
+  function land(isDropped: boolean) {
     if (!drag || drag.isLanding) return;
-    setHeld({ ...drag, isLanding: true });
-    offset.value = withTiming(sum(others.slice(0, to)) - top, LANDING, () =>
+    const place = isDropped ? to : from;
+    setHeld({ ...drag, to: place, isLanding: true });
+    offset.value = withTiming(sum(others.slice(0, place)) - top, LANDING, () =>
       scheduleOnRN(calls.drop),
     );
   }
@@ -87,6 +89,6 @@ export function useRowDrag({ keys, heights, move }: Rows) {
           offset.value = translationY;
           scheduleOnRN(calls.follow, translationY);
         })
-        .onFinalize(() => scheduleOnRN(calls.land)),
+        .onFinalize((_, isDropped) => scheduleOnRN(calls.land, isDropped)),
   };
 }

@@ -1,4 +1,4 @@
-import { Account, type UserInfo } from '../account';
+import { Account, parseIdToken, type UserInfo } from '../account';
 import { LoggedOutError, NetworkError } from '../errors';
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
@@ -92,6 +92,16 @@ export class AccountManagerImpl {
       });
       throw error;
     }
+  }
+
+  /**
+   * Ends a login that came to nothing. Whoever is signed in keeps its tokens until they log out: a
+   * request to end it might end the login that counts.
+   */
+  async abandon(tokens: IssuedTokens): Promise<void> {
+    const { sub = '' } = parseIdToken(tokens.idToken);
+    if (await this.accounts.putEarlier(sub, tokens.refreshToken)) return;
+    await this.network.logout(new IdentityAccessToken({ ...tokens, accountUuid: sub }), false);
   }
 
   /** The stored account of the same person's same session. */

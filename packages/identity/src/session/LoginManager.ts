@@ -3,7 +3,7 @@ import { inOwnWindow, type OAuthRequest, type OAuthResult, oauthClient } from '@
 import { type Account, parseIdToken } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
-import { AppAuthError, LoginInProgressError } from '../errors';
+import { AppAuthError, LoggedOutError, LoginInProgressError } from '../errors';
 import type { AnalyticsEventsCoordinator, IdentityAnalyticEvent } from '../events';
 import { TOKEN_TYPE } from '../network/IdentityNetworkWrapper';
 import type { SettingsPersistency } from '../storage';
@@ -135,17 +135,22 @@ export class OAuthLoginService {
     }
 
     const scopes = result.scopes?.length ? result.scopes : params.config.identityOAuthConfig.scopes;
-    const account = await this.accountManager.fetchUserInfoAndPersistAccount(
-      { ...result, scopes },
-      {
+    const tokens = { ...result, scopes };
+    const account = await this.accountManager
+      .fetchUserInfoAndPersistAccount(tokens, {
         identityBearerToken: result.accessToken,
         isSharedDevice,
         countryCode: countryCodeOf(result.authorizeParameters?.fwd),
         analyticsParams: attributes,
         replacesStoredAccounts,
         sessionsAtStart,
-      },
-    );
+      })
+      .catch(async (error) => {
+        // Whoever logged out meanwhile has ended this login as well.
+        if (!(error instanceof LoggedOutError))
+          void this.accountManager.abandon(tokens).catch(() => {});
+        throw error;
+      });
     const { amr, isAccountCreated } = parseIdToken(result.idToken);
     report({ ...common, state: 'success', isSignUp: isAccountCreated, account, amr });
     return account;

@@ -4,10 +4,10 @@ import { AccountDeletionError, safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency } from '../storage';
-import { IdentityAccessToken } from '../tokens';
+import type { IdentityAccessToken } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
 import type { RevokeLogoutTokenLater } from './RevokeLogoutTokenLater';
-import type { TokenRevoker } from './TokenRevoker';
+import { earlierLogin, type TokenRevoker } from './TokenRevoker';
 
 /** So long a logout waits for the servers, all together. Then the phone forgets the person anyway. */
 const FAREWELL_TIME_MS = 10_000;
@@ -79,16 +79,7 @@ export class LogoutManagerImpl {
     const earlier = await this.accounts.getEarlierRefreshTokens(account);
     return [
       stored.identityAccessToken,
-      ...earlier.map(
-        (refreshToken) =>
-          new IdentityAccessToken({
-            accountUuid: account.userInfo.sub,
-            idToken: '',
-            refreshToken,
-            accessToken: '',
-            accessTokenExpirationDate: 0,
-          }),
-      ),
+      ...earlier.map((refreshToken) => earlierLogin(account.userInfo.sub, refreshToken)),
     ];
   }
 }

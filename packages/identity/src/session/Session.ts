@@ -43,6 +43,8 @@ export class Sessions {
     return session;
   }
 
+  has = (sub: string): boolean => this.bySub.has(sub);
+
   /** The one for a new login: a person who is there already proves themselves within theirs. */
   forLogin(sub: string): Session {
     const present = this.bySub.get(sub);

@@ -53,6 +53,8 @@ export interface TokenManagerParts {
   prefetchService: PrefetchIdentityAccessTokenService;
   clockSkewPoller: ResiliencyClockSkewPoller;
   clockSkewSecondsProvider: ClockSkewSecondsProvider;
+  /** Ends logins at the service, in the background. */
+  endEarlierLogins(account: Account, refreshTokens: readonly string[]): void;
 }
 
 const isNetworkLike = (error: unknown) =>
@@ -299,8 +301,11 @@ export class OAuthTokenManager {
   private async kickOut(account: Account, cause: TokenExchangeError): Promise<never> {
     if (account.session.isLeaving) throw new LoggedOutError();
     const error = new AccountKickoutError(account, cause);
-    this.parts.kickoutDebouncer.accountKickout({ type: 'accountKickout', error });
-    await this.parts.accountManager.cleanupAccount(account);
+    const { accounts, accountManager, kickoutDebouncer, endEarlierLogins } = this.parts;
+    kickoutDebouncer.accountKickout({ type: 'accountKickout', error });
+    const earlier = await accounts.getEarlierRefreshTokens(account);
+    await accountManager.cleanupAccount(account);
+    endEarlierLogins(account, earlier);
     throw error;
   }
 

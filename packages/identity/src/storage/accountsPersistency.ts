@@ -22,7 +22,7 @@ const STARTUP_EVENT_DELAY_MS = 1000;
 export interface AccountsPersistency {
   put(account: Account): Promise<void>;
   /**
-   * Stores the account in place of all others, without a look at them: that may need the phone's
+   * Stores the account in place of all others, without opening what is locked: that needs the phone's
    * owner. It also ends their protection, unless the person has turned it off.
    */
   putAlone(account: Account): Promise<void>;
@@ -32,6 +32,8 @@ export interface AccountsPersistency {
    * login they are kept with the earlier ones.
    */
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
+  /** Keeps the tokens of a login that came to nothing. False says that its person isn't signed in. */
+  putEarlier(sub: string, refreshToken: string): Promise<boolean>;
   /** Those of the session's earlier logins, which nobody needs but the logout. */
   getEarlierRefreshTokens(account: Account): Promise<string[]>;
   /** From now on the accounts last no longer than the app, unless it also keeps them unprotected. */
@@ -104,12 +106,17 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
 
   putAlone = (account: Account): Promise<void> =>
     this.inTurn(async () => {
+      const { sub } = account.userInfo;
+      // Whoever has a session has been read before, which asks the phone's owner nothing again.
+      const former = this.sessions.has(sub)
+        ? (await this.readFromStorage()).find(({ userInfo }) => userInfo?.sub === sub)
+        : undefined;
       this.sessions.endAll();
       if ((await this.getCurrentBiometricAuthenticationState()) !== BiometricAuthState.Disabled)
         // What can't be removed is written over as soon as there is something to protect.
         await this.biometricPersistency.resetBiometricStorage().catch(() => {});
-      await this.write(account, [], -1);
-      this.sessions.assign(account.userInfo.sub, account.session);
+      await this.write(account, [], -1, former && refreshTokensOf(former));
+      this.sessions.assign(sub, account.session);
     });
 
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
@@ -124,12 +131,25 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
         return true;
       }
       const { refreshToken } = account.identityAccessToken;
-      if (!refreshTokensOf(stored).includes(refreshToken)) {
+      if (![usedRefreshToken, ...refreshTokensOf(stored)].includes(refreshToken)) {
         const others = earlier.filter((token) => token !== usedRefreshToken);
         const renewed = { ...stored, earlierRefreshTokens: [refreshToken, ...others] };
         await this.writeCurrent(replaced(accounts, index, renewed));
       }
       return false;
+    });
+
+  putEarlier = (sub: string, refreshToken: string): Promise<boolean> =>
+    this.inTurn(async () => {
+      // The phone's owner isn't asked to open the list for this.
+      if (!this.sessions.has(sub)) return false;
+      const accounts = await this.readFromStorage();
+      const index = accounts.findIndex(({ userInfo }) => userInfo?.sub === sub);
+      const stored = accounts[index];
+      if (!stored) return false;
+      const earlierRefreshTokens = [refreshToken, ...(stored.earlierRefreshTokens ?? [])];
+      await this.writeCurrent(replaced(accounts, index, { ...stored, earlierRefreshTokens }));
+      return true;
     });
 
   getEarlierRefreshTokens = (account: Account): Promise<string[]> =>

@@ -32,7 +32,8 @@ export const host: Host = {
     const cookieFor = (session: Session) => {
       const login = randomBytes(18).toString('base64url');
       logins.set(login, session);
-      return `admin_session=${login}; Path=/; Domain=admin.ledgora.localhost; HttpOnly; SameSite=Lax`;
+      // For all hosts: to WebKit on Linux the admin is a stranger in the app, and it keeps no others' cookies.
+      return `admin_session=${login}; Path=/; Domain=ledgora.localhost; HttpOnly; SameSite=Lax`;
     };
 
     const admin = new Hono<InStore>()

@@ -4,6 +4,15 @@ import { focus, memoryWarning, appState as simulated } from './simulatedAppState
 
 const page = globalThis.document;
 
+/** A page within this one has taken the window's focus. It comes back at the next press beside it. */
+let isWithinPage = false;
+globalThis.window?.addEventListener?.('blur', () => {
+  isWithinPage = page.hasFocus();
+});
+page?.addEventListener('visibilitychange', () => {
+  isWithinPage = false;
+});
+
 export const appState: AppState = {
   ...browserValue(
     () => simulated.get() ?? (page?.visibilityState === 'hidden' ? 'background' : 'active'),
@@ -12,7 +21,7 @@ export const appState: AppState = {
   ),
   onFocus(listener) {
     const ends = [
-      browserEvent(globalThis.window, 'focus')(listener),
+      browserEvent(globalThis.window, 'focus')(() => isWithinPage || listener()),
       simulated.subscribe((name) => name === 'active' && listener()),
       focus.subscribe(listener),
     ];

@@ -7,9 +7,9 @@ import {
 } from '@ledgora/platform';
 import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
 import { useBusiness } from '#core/business';
-import { isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
+import { askBank } from '#core/submission';
 
 const tag = 'useWalletProvisioning';
 const FAILED = 'Failed to add card to wallet';
@@ -61,19 +61,23 @@ export function useWalletProvisioning({
       : undefined;
 
   async function provision(): Promise<ProvisioningOutcome> {
-    const { data } = await createKey({ variables: { cardId: card.id } });
-    const { ephemeralKey, userErrors } = data?.createEphemeralKey ?? {};
-    const [refusal] = userErrors ?? [];
-    if (refusal) return new Error(refusal.message || FAILED);
-    const keyJson = ephemeralKey?.rawJson;
-    if (typeof keyJson !== 'string') return new Error(FAILED);
+    const key = await askBank(
+      'createEphemeralKey',
+      () => createKey({ variables: { cardId: card.id } }),
+      ({ ephemeralKey }) => ephemeralKey?.rawJson,
+    );
+    if (key.status === 'givenUp') return 'cancelled';
+    if (key.status !== 'done') {
+      if (key.error) throw key.error;
+      return new Error(key.userErrors[0]?.message || FAILED);
+    }
 
     const { isTaken, pendingToken } = await askWallet(card.last4, wallet);
     if (!isTaken) return new Error('Cannot add card to wallet');
     // Nobody who has left meanwhile expects the wallet's screens.
     if (!isOpen()) return 'cancelled';
     await WalletProvisioningNativeModule.present(
-      keyJson,
+      key.made,
       {
         name: card.holderName,
         lastFour: card.last4,
@@ -95,7 +99,7 @@ export function useWalletProvisioning({
       if (outcome === 'cancelled') return outcome;
     } catch (failure) {
       const nativeCode = (failure as { code?: unknown } | null)?.code;
-      if (isUserAuthCancelled(failure) || cancelCodes.includes(nativeCode)) return 'cancelled';
+      if (cancelCodes.includes(nativeCode)) return 'cancelled';
       const isError = failure instanceof Error;
       outcome = new Error(FAILED, isError ? { cause: failure } : undefined);
       outcome.name = 'WalletProvisioningError';

@@ -76,10 +76,15 @@ export function FundaraLineAcceptanceFlowScreen({
         />
       );
     case 'businessVerification':
-      return verification.isLaunched ? (
-        <FundaraLineKycStatusPage loading={isSubmittingStep} onRefresh={() => void goNext()} />
-      ) : (
+      if (verification.isLaunched)
+        return (
+          <FundaraLineKycStatusPage loading={isSubmittingStep} onRefresh={() => void goNext()} />
+        );
+      // Another page is about to come, or there is none with which to go on.
+      return verification.isLeadingOn ? (
         <EmptyPage />
+      ) : (
+        <FundaraOfferPage navigation={navigation} loading={false} onApply={() => {}} />
       );
     case 'offerReview':
       return (
@@ -137,5 +142,10 @@ function useVerification(
     if (isCurrent) act();
   }, [isCurrent, status, reference]);
 
-  return { isLaunched: !!reference && reference === launchedReference };
+  return {
+    isLaunched: !!reference && reference === launchedReference,
+    isLeadingOn:
+      status === WithdrawalRequirementStatus.Failed ||
+      (status === WithdrawalRequirementStatus.Unknown && !!reference),
+  };
 }

@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useFundaraLineAcceptanceFlowStateQuery } from '#api/bankingDrovanneProxy/lending';
 import { useShowToast } from '#components/toasts';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
@@ -23,17 +23,15 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
     fetchPolicy: 'network-only',
     skip: !isReady,
   });
-  const [isActivated, setActivated] = useState(false);
 
   const account = data?.toravelAccount;
   const isProposal = isFundaraProposalAccount(account);
   const isLoading = business.loading || loading;
   const hasFailed = !isLoading && !!error;
-  const isAccepted = hasFailed
-    ? // The line of credit is open all the same.
-      isActivated
-    : account?.status === ToravelAccountStatus.Pending ||
-      account?.status === ToravelAccountStatus.Active;
+  const isAccepted =
+    !hasFailed &&
+    (account?.status === ToravelAccountStatus.Pending ||
+      account?.status === ToravelAccountStatus.Active);
   const isUnavailable = isReady && !isLoading && !isAccepted && (hasFailed || !isProposal);
 
   const hasLeft = useRef(false);
@@ -66,7 +64,10 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
         refetch={async () => {
           if (isReady) await refetch();
         }}
-        onActivated={() => setActivated(true)}
+        onActivated={() => {
+          hasLeft.current = true;
+          leaveOffer(navigation, 'Wallet');
+        }}
       />
     );
   return (

@@ -8,6 +8,7 @@ import {
 import { useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
+import { monthlyRateDigits } from '../line/rates';
 import { formatRepaymentRateRangeValues, parseDecimal } from './offerModel';
 import { offerDetailsStrings } from './strings';
 
@@ -29,10 +30,7 @@ export function OfferTermsSummary({
   const maxRate = parseDecimal(maxRemittanceRate);
   const monthlyRate = parseDecimal(monthlyAprRate);
   if (minRate === undefined || maxRate === undefined || !monthlyRate) return null;
-  const rate = numbers.formatPercentage(monthlyRate, {
-    minimumFractionDigits: 2,
-    maximumFractionDigits: 3,
-  });
+  const rate = numbers.formatPercentage(monthlyRate, monthlyRateDigits);
   return (
     <Box
       flexDirection={isAccessibleFontScale ? 'column' : 'row'}

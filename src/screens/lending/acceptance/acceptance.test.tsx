@@ -1,9 +1,11 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute()?.name;
+const submitted = 'Your Fundara application has been submitted.';
 const atRoastery = { business: 'Harbor Roastery' };
 
 type Controls = Parameters<Awaited<ReturnType<typeof openInApp>>['change']>[0];
@@ -25,6 +27,7 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
+  expect(screen.queryByText(submitted)).toBeNull();
   // Nobody is offered again what they have accepted.
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
@@ -90,4 +93,52 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
   expect(screen.queryByText(/couldn’t update your Fundara application/)).toBeNull();
+});
+
+const isStillOpen = 'We couldn’t update your Fundara application. Please try again.';
+const closeOffer = async () => {
+  await press('Back');
+  await screen.findByText('Apply for up to');
+  await press('Back');
+  await waitFor(() => expect(page()).toBe('Now'));
+};
+const goElsewhere = () => act(async () => navigationRef.navigate('Settings'));
+const followLink = () =>
+  act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
+test.each([
+  ['closes the offer', closeOffer, 'ok', submitted, 'Now'],
+  ['closes the refused offer', closeOffer, 'userError', isStillOpen, 'Now'],
+  ['goes elsewhere', goElsewhere, 'answerLost', submitted, 'Settings'],
+  ['follows a link, which waits', followLink, 'ok', submitted, 'WalletHome'],
+] as const)(
+  'whoever agrees and then %s hears what became of it',
+  async (_event, leave, fate, text, place) => {
+    const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
+    let answer = () => {};
+    const answered = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    deviceSimulator.network.connect(async (request) => {
+      if (request.url.includes('ActivateFundaraLineAccount')) await answered;
+      return app.service.fetch(request);
+    });
+    await press('Apply');
+    const agree = await screen.findByRole('button', { name: 'Agree and submit' });
+    // Not awaited: it ends with what the press brings about.
+    void fireEvent.press(agree);
+    await leave();
+    answer();
+    await screen.findByText(text);
+    expect(page()).toBe(place);
+    const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
+    expect(opened).not.toContain('FundaraOffer');
+  },
+);
+
+test('an offer that asks for a verification which nobody can begin says so, and has a way back', async () => {
+  await openOffer({ creditIdentityCheck: 'unknown' });
+  await press('Apply');
+  await screen.findByText('Offer unavailable');
+  await press('Back');
+  await waitFor(() => expect(page()).toBe('Now'));
 });

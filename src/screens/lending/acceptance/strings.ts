@@ -12,6 +12,7 @@ export const offerStrings = defineStrings('FundaraOfferScreen_tmzvj0', {
     unavailableToast: 'We couldn’t load your Fundara offer. Please try again later.',
     requiredActionMissingToast: 'We couldn’t continue your Fundara application. Please try again.',
     stepActionFailedToast: 'We couldn’t update your Fundara application. Please try again.',
+    submittedToast: 'Your Fundara application has been submitted.',
     kycFailedToast: 'We were unable to verify your business.',
     kycStatusTitle: 'We’re checking your verification',
     kycStatusBody:

@@ -1,55 +1,67 @@
+import { useI18n } from '@ledgora/i18n';
+import { useNavigation } from '@react-navigation/native';
 import { useBankingDrovanneProxyApolloClient } from '#api';
 import {
   FundaraLineAcceptanceFlowStateDocument,
   useActivateFundaraLineAccountMutation,
 } from '#api/bankingDrovanneProxy/lending';
-import { isUserAuthCancelled } from '#core/errors';
+import { useAskAnew } from '#components/screen-data';
+import { useTellResult } from '#components/toasts';
+import { AuthChallengeCancelledError } from '#core/errors';
+import { hasPendingDeepLink, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { useSubmission } from '#core/submission';
+import { askBank, useSubmission } from '#core/submission';
+import { offerStrings } from './strings';
 import { useForgetBusiness } from './useForgetBusiness';
 
 /** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
 export function useActivateAccount(onActivated: () => void) {
-  const client = useBankingDrovanneProxyApolloClient();
-  const [activate] = useActivateFundaraLineAccountMutation();
+  const [i18n] = useI18n(offerStrings);
+  // In the cache the answer would end the offer's page before anybody is told.
+  const askForAccount = useAskAnew(
+    FundaraLineAcceptanceFlowStateDocument,
+    ({ toravelAccount }) => toravelAccount,
+    { client: useBankingDrovanneProxyApolloClient(), isApart: true },
+  );
+  const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();
   const forgetBusiness = useForgetBusiness();
-
-  async function accept() {
-    const { data, errors } = await activate({ variables: { input: {} } });
-    const failure = errors?.find(({ message }) => message);
-    if (failure) throw new Error(failure.message);
-    if (!data?.activateAccount) throw new Error('Fundara account activation failed');
-    const refusal = data.activateAccount.userErrors.find(({ message }) => message);
-    if (refusal) throw new Error(refusal.message);
-  }
+  const { isFocused } = useNavigation();
+  const { close, isOpen } = useOwnScreen();
+  const tell = useTellResult();
 
   async function isAccepted(): Promise<boolean> {
-    try {
-      const { data } = await client.query({
-        query: FundaraLineAcceptanceFlowStateDocument,
-        fetchPolicy: 'no-cache',
-      });
-      const status = data.toravelAccount?.status;
-      return status === ToravelAccountStatus.Pending || status === ToravelAccountStatus.Active;
-    } catch {
-      return false;
-    }
+    const account = await askForAccount().catch(() => undefined);
+    return (
+      account?.status === ToravelAccountStatus.Pending ||
+      account?.status === ToravelAccountStatus.Active
+    );
   }
 
-  async function activateAccount() {
-    await submit(async () => {
-      try {
-        await accept();
-      } catch (error) {
-        // An answer that got lost, or a refusal after it, may stand for an open line of credit.
-        if (isUserAuthCancelled(error) || !(await isAccepted())) throw error;
-      }
-      onActivated();
-      forgetBusiness();
-      // An offer is accepted once: the next press only looks how it stands.
-      return 'done';
-    });
+  async function accept() {
+    const answer = await askBank(
+      'activateAccount',
+      () => activate({ variables: { input: {} } }),
+      ({ toravelAccount }) => toravelAccount,
+    );
+    if (answer.status === 'givenUp') throw new AuthChallengeCancelledError('Not accepted');
+    // A refusal, too, may follow an acceptance whose answer got lost.
+    if (answer.status !== 'done' && !(await isAccepted())) {
+      if (!isOpen()) tell('failure', i18n.translate('FundaraOfferScreen.stepActionFailedToast'));
+      throw answer.error ?? new Error('Fundara account activation failed');
+    }
+    forgetBusiness();
+    // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
+    const isHere = isFocused();
+    if (!isHere || hasPendingDeepLink())
+      tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
+    if (isHere) onActivated();
+    else close();
+    return 'done';
   }
-  return { activateAccount, isActivating: isSubmitting };
+
+  return {
+    activateAccount: async () => void (await submit(accept)),
+    isActivating: isSubmitting,
+  };
 }

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { isUserAuthCancelled } from '#core/errors';
 import {
   type FundaraLineAcceptanceErrorCode,
   type FundaraLineAcceptanceFlowState,
@@ -81,8 +82,9 @@ export function useFundaraLineAcceptanceFlow({
     setSubmittingStep(true);
     try {
       await apply(await act(actions));
-    } catch {
-      change({ errorCode: 'stepActionFailed' });
+    } catch (error) {
+      // Whoever didn't want to prove who they are knows why nothing has happened.
+      if (!isUserAuthCancelled(error)) change({ errorCode: 'stepActionFailed' });
     } finally {
       setSubmittingStep(false);
     }

@@ -4,6 +4,7 @@ import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Icon } from '#components/icons';
 import { AmountInputDisplay } from '#components/numeric-keypad';
+import { monthlyRateDigits } from '../line/rates';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
@@ -43,7 +44,7 @@ export function FundaraWithdrawReviewContent({
         {monthlyRate && (
           <Text variant="body" color="text-secondary" textAlign="center">
             {i18n.translate('FundaraWithdraw.monthlyFee', {
-              rate: formatPercentage(Number(monthlyRate), { maximumFractionDigits: 1 }),
+              rate: formatPercentage(Number(monthlyRate), monthlyRateDigits),
             })}
           </Text>
         )}

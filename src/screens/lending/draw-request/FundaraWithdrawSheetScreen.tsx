@@ -24,7 +24,7 @@ import { FundaraWithdrawDestinationSelector } from './FundaraWithdrawDestination
 import { FundaraWithdrawReviewContent } from './FundaraWithdrawReviewContent';
 import { FundaraWithdrawSubmittedContent } from './FundaraWithdrawSubmittedContent';
 import { withdrawStrings } from './strings';
-import { useCreateDraw } from './useCreateDraw';
+import { type DrawRequest, useCreateDraw } from './useCreateDraw';
 import { useDrawName } from './useDrawName';
 import { useFundaraLineWithdrawFlow } from './useFundaraLineWithdrawFlow';
 
@@ -37,33 +37,39 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const availability = useFundaraLineWithdrawFlow();
   const { flow } = availability;
 
-  const [step, setStep] = useState<'entry' | 'review'>('entry');
   const [amountText, setAmountText] = useAmountText(separator);
   const [destinationId, setDestinationId] = useState<string>();
   const [isSelecting, setSelecting] = useState(false);
+  /** What is reviewed is what is sent, whatever the bank says of the line and its accounts meanwhile. */
+  const [reviewed, setReviewed] = useState<DrawRequest & { name: string }>();
+  const [isReviewWanted, setReviewWanted] = useState(false);
   const nameOf = useDrawName();
-  const [drawName, setDrawName] = useState('');
   const [submitted, setSubmitted] = useState<Money>();
-  useSettling(submitted ? 'submitted' : step);
+  useSettling(submitted ? 'submitted' : reviewed ? 'review' : 'entry');
   useCloseWithoutDraw(availability, !!submitted);
 
   const amount = parseAmountInput(amountText, separator);
   const destination =
     flow?.destinations.find(({ id }) => id === destinationId) ?? flow?.destination;
-  const requested = flow && { ...flow.availableBalance, amount: String(amount) };
-  const { isSubmitting, createDraw, isUnanswered } = useCreateDraw(() => setSubmitted(requested));
-  const isRetry = !!destination && isUnanswered({ destination, amount: String(amount) });
+  const { isSubmitting, prepareDraw, createDraw, isUnanswered } = useCreateDraw(setSubmitted);
+  const isRetry = !!destination && isUnanswered({ destination, amount });
   const problem = flow && !isRetry ? amountProblem(amount, flow) : undefined;
+  const canDraw = !!flow && amount > 0 && !problem;
+  if (isReviewWanted) {
+    setReviewWanted(false);
+    // By now less may be left to draw.
+    if (canDraw && destination && !isSelecting)
+      setReviewed({ flow, destination, amount, name: nameOf(new Date()) });
+  }
 
-  const isReview = step === 'review';
-  const backToEntry = () => setStep('entry');
+  const backToEntry = () => setReviewed(undefined);
   function goBack() {
     if (isSelecting) setSelecting(false);
     else if (!submitted) backToEntry();
     // Nobody has read yet what has only just appeared.
     else if (isSettled()) navigation.goBack();
   }
-  useBackButton(goBack, !!submitted || isSelecting || isReview);
+  useBackButton(goBack, !!submitted || isSelecting || !!reviewed);
 
   if (submitted) return <FundaraWithdrawSubmittedContent amount={submitted} onClose={goBack} />;
 
@@ -89,7 +95,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
     <Box flex={1} backgroundColor="surface-base">
       <ScreenHeader
         left={
-          isReview ? (
+          reviewed ? (
             <IconButton
               key="back"
               type="chevron-left"
@@ -111,21 +117,21 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
         }
         middle={
           <HeaderTitle>
-            {i18n.translate(`FundaraWithdraw.${isReview ? 'reviewTitle' : 'title'}`)}
+            {i18n.translate(`FundaraWithdraw.${reviewed ? 'reviewTitle' : 'title'}`)}
           </HeaderTitle>
         }
       />
       <Box flex={1}>
-        {flow &&
-          destination &&
-          (isReview ? (
-            <FundaraWithdrawReviewContent
-              amount={formatAmount(amount, 2)}
-              monthlyRate={flow.monthlyRate}
-              drawName={drawName}
-              destination={destination}
-            />
-          ) : (
+        {reviewed ? (
+          <FundaraWithdrawReviewContent
+            amount={formatAmount(reviewed.amount, 2)}
+            monthlyRate={reviewed.flow.monthlyRate}
+            drawName={reviewed.name}
+            destination={reviewed.destination}
+          />
+        ) : (
+          flow &&
+          destination && (
             <FundaraWithdrawContent
               amount={formatAmount(
                 amountText.replace(separator, '.').replace(/\.$/, ''),
@@ -140,20 +146,18 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
               onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
               onDeletePress={() => setAmountText(deleteAmountInput)}
             />
-          ))}
+          )
+        )}
       </Box>
       <FixedFoot paddingHorizontal="400" paddingTop="200" style={{ paddingBottom: bottom + 16 }}>
-        {isReview ? (
+        {reviewed ? (
           <Button
             key="submit"
             emphasis="high"
             size="large"
             trackingName="FundaraWithdrawSubmitButton"
             loading={isSubmitting}
-            onPress={() => {
-              if (flow && destination)
-                void createDraw({ flow, destination, amount: String(amount) });
-            }}
+            onPress={() => void createDraw(reviewed)}
           >
             {i18n.translate('FundaraWithdraw.submit')}
           </Button>
@@ -163,11 +167,10 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
             emphasis="high"
             size="large"
             trackingName="FundaraWithdrawContinueButton"
-            disabled={!flow || !(amount > 0) || !!problem}
-            onPress={() => {
-              setDrawName(nameOf(new Date()));
-              setStep('review');
-            }}
+            disabled={!canDraw}
+            // Nothing else is reviewed while a draw is on its way.
+            loading={isSubmitting}
+            onPress={async () => setReviewWanted(await prepareDraw())}
           >
             {i18n.translate('FundaraWithdraw.continue')}
           </Button>

@@ -15,6 +15,11 @@ const drawsOf = ({ service }: App) => {
   const person = service.world.person('owner@harbor.example');
   return (person && service.world.bank.businessesOf(person)[0]?.credit?.draws) ?? [];
 };
+/** In cents, what has been asked for since the app was opened. */
+const newDraws = (app: App) =>
+  drawsOf(app)
+    .filter(({ funded }) => !funded)
+    .map(({ cents }) => cents);
 
 test.each([
   ['999', 'Request at least $1,000'],
@@ -41,77 +46,33 @@ test('keys that are pressed faster than the phone draws all count', async () => 
   expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/1,000/);
 });
 
-test('a draw whose answer was lost is not drawn twice, also from a sheet opened anew', async () => {
-  const app = await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost', 'answerLost'] } }),
-  });
-  const before = drawsOf(app).length;
-  await type('1500');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText('Fundara Line draw could not be submitted right now.');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+const failure = 'Fundara Line draw could not be submitted right now.';
+const refusal = 'We couldn’t do this right now. Try again later.';
+/** The money is drawn, and nobody hears of it: neither an answer nor the list of draws comes through. */
+const silence = {
+  operations: { FundaraLineCreateDrawRequest: 'answerLost', FundaraLineAccountOverview: 500 },
+} as const;
+const allIsWell = { operations: {} };
 
+async function review(app: App, amount: string, next: Parameters<App['change']>[0] = {}) {
+  await type(amount);
+  await press('Continue');
+  await button('Submit');
+  app.change(next);
+}
+async function retype(amount: string) {
   await press('Back');
-  await press('Close draw request form');
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  navigationRef.navigate('FundaraWithdraw');
-  await type('1500');
-  await press('Continue');
+  await button('Continue');
+  for (const _ of '0000') await fireEvent.press(screen.getByLabelText('Delete'));
+  await type(amount);
+}
+
+test('a draw whose answers got lost is found among those of the line, and read before anything else comes', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '1500', { operations: { FundaraLineCreateDrawRequest: 'answerLost' } });
   await press('Submit');
   await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
-
-  // Once it is answered, the same again is another draw.
-  await press('Draw details');
-  navigationRef.navigate('FundaraWithdraw');
-  await type('1500');
-  await press('Continue');
-  await press('Submit');
-  await waitFor(() => expect(drawsOf(app)).toHaveLength(before + 2));
-});
-
-const refusal = [['userError'], 'We couldn’t do this right now. Try again later.'] as const;
-const loss = [
-  ['answerLost', 'answerLost'],
-  'Fundara Line draw could not be submitted right now.',
-] as const;
-test.each([
-  ['refused, then lost', refusal, loss],
-  ['lost, then refused', loss, refusal],
-])('a draw that was %s is not drawn twice', async (_case, first, second) => {
-  const app = await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: [...first[0], ...second[0]] } }),
-  });
-  const before = drawsOf(app).length;
-  await type('1500');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText(first[1]);
-  await press('Submit');
-  await screen.findByText(second[1]);
-  expect(drawsOf(app)).toHaveLength(before + 1);
-
-  await press('Back');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
-});
-
-test('a draw whose answer got lost once is told as made, and read before anything else comes', async () => {
-  const app = await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change({ operations: { FundaraLineCreateDrawRequest: ['answerLost'] } }),
-  });
-  const before = drawsOf(app).length;
-  await type('1500');
-  await press('Continue');
-  await press('Submit');
-  await screen.findByText('Draw submitted');
-  expect(drawsOf(app)).toHaveLength(before + 1);
+  expect(newDraws(app)).toEqual([1500_00]);
 
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('FundaraWithdraw');
@@ -119,21 +80,125 @@ test('a draw whose answer got lost once is told as made, and read before anythin
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
 });
 
-test('without an answer the sheet stays, and shows what is left to draw once it can', async () => {
-  const { change } = await openInApp('FundaraWithdraw');
-  await type('1500');
-  const failures = { FundaraLineCreateDrawRequest: 'answerLost' } as const;
-  for (const [availability, left] of [
-    [500, '$32,640.00 available'],
-    ['ok', '$31,140.00 available'],
-  ] as const) {
-    change({ operations: { ...failures, FundaraLineWithdrawAvailableInfo: availability } });
-    await press('Continue');
+test('whoever tries less after a draw without an answer reads that it was made', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '5000', silence);
+  await press('Submit');
+  await screen.findByText(failure);
+
+  // As long as the bank can't say what became of it, no other one is sent.
+  await retype('4000');
+  await press('Continue');
+  await waitFor(() => expect(screen.getAllByText(failure)).toHaveLength(2));
+  await button('Close draw request form');
+
+  app.change(allIsWell);
+  await press('Continue');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$5,000.00')).toBeVisible();
+  expect(newDraws(app)).toEqual([5000_00]);
+});
+
+test.each(['2100', '2200'])(
+  'whoever opens the sheet anew after a draw of $2,100 without an answer reads that it was made (%s)',
+  async (amount) => {
+    const app = await openInApp('FundaraWithdraw');
+    await review(app, '2100', silence);
     await press('Submit');
-    await screen.findByText(loss[1]);
+    await screen.findByText(failure);
     await press('Back');
-    await screen.findByText(left);
+    await press('Close draw request form');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+
+    app.change(allIsWell);
+    navigationRef.navigate('FundaraWithdraw');
+    await type(amount);
+    await press('Continue');
+    await screen.findByText('Draw submitted');
+    expect(screen.getByText('$2,100.00')).toBeVisible();
+    await press('Draw details');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+    expect(newDraws(app)).toEqual([2100_00]);
+
+    // Now that it was read, the same again is another draw.
+    navigationRef.navigate('FundaraWithdraw');
+    await review(app, '2100');
+    await press('Submit');
+    await screen.findByText('Draw submitted');
+    expect(newDraws(app)).toEqual([2100_00, 2100_00]);
+  },
+);
+
+test('another amount is drawn once the bank knows nothing of the first one', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
+  await press('Submit');
+  await screen.findByText(failure);
+  app.change(allIsWell);
+  await retype('4000');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(newDraws(app)).toEqual([4000_00]);
+});
+
+const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
+test.each([
+  ['refused, then lost', [refused, refusal], [silence.operations, failure]],
+  ['lost, then refused', [silence.operations, failure], [refused, refusal]],
+] as const)('a draw that was %s is not drawn twice', async (_case, first, second) => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '1700');
+  for (const [operations, text] of [first, second]) {
+    app.change({ operations });
+    await press('Submit');
+    await screen.findByText(text);
   }
+  expect(newDraws(app)).toEqual([1700_00]);
+
+  app.change(allIsWell);
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(newDraws(app)).toEqual([1700_00]);
+});
+
+test('after a refusal nothing is drawn before the sheet knows what is left', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '30000', {
+    operations: {
+      FundaraLineCreateDrawRequest: 'userError',
+      FundaraLineWithdrawAvailableInfo: 500,
+    },
+  });
+  await press('Submit');
+  await screen.findByText(refusal);
+  // Somebody else draws meanwhile.
+  const [draw] = drawsOf(app);
+  if (draw) drawsOf(app).push({ ...draw, id: 'other', cents: 10_000_00, repaidCents: 0 });
+
+  await press('Back');
+  await press('Continue');
+  await screen.findByText(failure);
+  app.change(allIsWell);
+  await press('Continue');
+  await screen.findByText('Request up to $22,640.00');
+  expect(newDraws(app)).toEqual([]);
+});
+
+test('an amount stays the same when the phone begins to write numbers in another way', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await type('1500');
+  await fireEvent.press(screen.getByLabelText('Decimal point'));
+  await type('2');
+  await act(async () =>
+    deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' }),
+  );
+  await type('5');
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/1,500\.25/);
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(newDraws(app)).toEqual([1500_25]);
 });
 
 test('who closes the sheet before the answer still hears that the money is drawn', async () => {
@@ -154,7 +219,7 @@ test('who closes the sheet before the answer still hears that the money is drawn
   await press('Close draw request form');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   letGo();
-  await screen.findByText('Draw of $1,500.00 submitted');
+  await screen.findByText('Draw submitted · $1,500.00');
 });
 
 test('a draw that is being typed outlasts a look into another app without reception', async () => {
@@ -182,7 +247,7 @@ test('what the bank says against a draw is read on the review', async () => {
   });
   await type('1500');
   await press('Continue');
-  await screen.findByText('Monthly fee · 1.3% / mo.');
+  await screen.findByText('Monthly fee · 1.25% / mo.');
   await press('Submit');
   await screen.findByText('We couldn’t do this right now. Try again later.');
   await press('Submit');

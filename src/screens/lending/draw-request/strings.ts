@@ -27,7 +27,6 @@ export const withdrawStrings = defineStrings('FundaraWithdrawSheetScreen_3612pl'
     submitError: 'Fundara Line draw could not be submitted right now.',
     dismissSubmittedSheet: 'Dismiss draw submitted confirmation',
     submittedTitle: 'Draw submitted',
-    submittedToast: 'Draw of {amount} submitted',
     submittedDescription:
       'Your draw is now pending approval. If approved, it will arrive within 2 business days.',
     drawDetails: 'Draw details',

@@ -1,21 +1,24 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import { useRef } from 'react';
 import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
 import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
-import { useShowToast } from '#components/toasts';
+import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
-import { askBank, type BankFailure, useSubmission } from '#core/submission';
+import { askBank, type BankFailure, useReloading, useSubmission } from '#core/submission';
+import type { Money } from '../line/lineOfCreditAccount';
+import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
+import { isAmong, useUnheardDraws } from './useUnheardDraws';
 
-interface DrawRequest {
+export interface DrawRequest {
   flow: FundaraWithdrawFlow;
   destination: FundaraWithdrawDestination;
-  /** A plain number as text. */
-  amount: string;
+  amount: number;
 }
 
 /** What makes a draw this one and no other. */
@@ -25,23 +28,56 @@ const identityOf = ({ destination, amount }: Omit<DrawRequest, 'flow'>) => ({
 });
 
 /** Asks the bank for a draw, once, however often it is sent. */
-export function useCreateDraw(onCreated: () => void) {
+export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const [i18n] = useI18n(withdrawStrings);
   const { formatCurrency } = useCurrency();
-  const { showErrorToast, showSuccessToast } = useShowToast();
+  const tellResult = useTellResult();
   const { isOpen } = useOwnScreen();
-  const [create] = useFundaraLineCreateDrawRequestMutation();
+  const [create] = useFundaraLineCreateDrawRequestMutation({ errorPolicy: 'all' });
   const { isSubmitting, isUnanswered, pay } = useSubmission();
   const nameOf = useDrawName();
   const client = useBankingDrovanneProxyApolloClient();
   const refetchMoney = useRefetchMoneyMovementQueries();
+  const loadDraws = useLoadDraws();
+  const unheard = useUnheardDraws();
+  /** The draws that the line had before the next one. */
+  const earlierDraws = useRef<ReadonlySet<string>>(new Set());
 
-  function createDraw(request: DrawRequest) {
+  const { reload, isUpToDate } = useReloading(async () => {
+    const answers = await client.refetchQueries({ include: 'active' });
+    if (answers.some(({ data, errors }) => errors?.length || !data?.toravelAccount))
+      throw new Error('The line of credit could not be loaded');
+  });
+
+  /**
+   * Whether another draw may be reviewed. Not when an earlier one turns out to have been made, nor when
+   * the bank can't say what there is: the person is told.
+   */
+  async function prepareDraw(): Promise<boolean> {
+    try {
+      const [draws, isKnown] = await Promise.all([loadDraws(), isUpToDate()]);
+      if (!isKnown) throw new Error('What is left to draw could not be loaded');
+      const made = unheard.findMade(draws);
+      if (made) await createDraw(made.request, true);
+      earlierDraws.current = new Set(draws.map(({ id }) => id));
+      return !made;
+    } catch (error) {
+      if (isOpen()) tellFailure({ status: 'refused', userErrors: [], error });
+      return false;
+    }
+  }
+
+  /** One that is made already is only told. */
+  function createDraw(request: DrawRequest, isMade = false) {
     const { flow, destination, amount } = request;
-    const money = { amount, currencyCode: flow.availableBalance.currencyCode };
+    const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
+    const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
+    /** For the log, when the answer says neither yes nor no. */
+    let missing = 'result';
     return pay(
       identityOf(request),
-      ({ idempotencyKey, startedAt }) => {
+      async ({ idempotencyKey, startedAt }) => {
+        if (isMade) return { status: 'done', made: true };
         const input = {
           amount: money,
           apr: flow.apr,
@@ -55,42 +91,51 @@ export function useCreateDraw(onCreated: () => void) {
         return askBank(
           'createDrawRequest',
           () => create({ variables: { input } }),
-          ({ tranche }) => tranche,
+          ({ tranche }) => {
+            missing = 'tranche';
+            return !!tranche;
+          },
         );
       },
       (answer) => {
         if (answer.status === 'givenUp') return;
         // Whatever the answer says, the money may be drawn: then the limit tells it.
-        void Promise.all([client.refetchQueries({ include: 'active' }), refetchMoney()]).catch(
-          () => {},
-        );
-        if (answer.status !== 'done') return tellFailure(answer);
+        void reload();
+        void refetchMoney().catch(() => {});
+        if (answer.status === 'unclear') unheard.remember(sent);
+        if (answer.status !== 'done') return tellFailure(answer, missing);
+        unheard.forget(sent);
         // Whoever has closed the sheet and hears nothing draws the money again.
-        if (isOpen()) return onCreated();
+        if (isOpen()) return onCreated(money);
         const drawn = formatCurrency({
-          value: amount,
+          value: money.amount,
           currency: money.currencyCode,
           form: 'short',
           precision: 2,
         });
-        showSuccessToast(i18n.translate('FundaraWithdraw.submittedToast', { amount: drawn }));
+        tellResult('success', `${i18n.translate('FundaraWithdraw.submittedTitle')} · ${drawn}`);
       },
+      { find: async () => isAmong(await loadDraws(), sent) },
     );
   }
 
-  function tellFailure({ userErrors: [reason], error }: BankFailure) {
-    if (reason) return showErrorToast(reason.message);
-    const message = `Create draw request ${error ? 'failed' : 'tranche unavailable'}`;
+  function tellFailure(
+    { userErrors: [reason], graphQLErrors, error = graphQLErrors?.[0] }: BankFailure,
+    missing?: string,
+  ) {
+    if (reason) return tellResult('failure', reason.message);
+    const message = `Create draw request ${error ? 'failed' : `${missing} unavailable`}`;
     Observability.logger.error({
       tags: ['FundaraWithdrawSheetScreen', 'submit'],
       message,
       error: error ?? new Error(message),
     });
-    showErrorToast(i18n.translate('FundaraWithdraw.submitError'));
+    tellResult('failure', i18n.translate('FundaraWithdraw.submitError'));
   }
 
   return {
     isSubmitting,
+    prepareDraw,
     createDraw,
     isUnanswered: (request: Omit<DrawRequest, 'flow'>) => isUnanswered(identityOf(request)),
   };

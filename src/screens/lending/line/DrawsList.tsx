@@ -11,7 +11,8 @@ import { drawRowStrings, drawsListStrings } from './strings';
 interface DrawsListProps {
   draws: readonly LineOfCreditTranche[];
   onDrawPress(draw: LineOfCreditTranche): void;
-  onViewPastDrawsPress(): void;
+  /** The button loads until it is done. */
+  onViewPastDrawsPress(): Promise<void>;
   hasMoreDraws?: boolean;
   onLoadMoreDraws?(): void;
 }

@@ -1,7 +1,7 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
-import type { NavigationProp } from '@react-navigation/native';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +10,7 @@ import { Card } from '#components/card';
 import { Spinner } from '#components/icons';
 import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { useTabBarDimensions } from '#components/screen-state';
+import { useShowToast } from '#components/toasts';
 import type { RouteParams } from '#core/navigation';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 import { useFundaraLineWithdrawFlow } from '../draw-request/useFundaraLineWithdrawFlow';
@@ -21,6 +22,7 @@ import { LineOfCreditDebugControl, RecentTransactions, type Scenario } from './I
 import type { LineOfCreditAccount, Money } from './lineOfCreditAccount';
 import { lineOfCreditStrings } from './strings';
 import { useLineOfCreditAccount } from './useLineOfCreditAccount';
+import { useLoadDraws } from './useLoadDraws';
 
 /** No amount at all is nothing owed; a broken one may be anything. */
 const isZeroAmount = ({ amount }: Money) => Number(amount) === 0;
@@ -47,6 +49,7 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
   });
   const { account, loading, error } = line;
   const isEmpty = !!account && isEmptyLineOfCreditAccount(account);
+  const showPastDraws = useShowPastDraws(navigation);
   return (
     <PageScreen
       title={i18n.translate(`LineOfCreditScreen.${isEmpty ? 'lineBalanceTitle' : 'title'}`)}
@@ -81,12 +84,7 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
                     tranche: buildCashTrancheDetails(account, draw),
                   })
                 }
-                onViewPastDrawsPress={() =>
-                  navigation.navigate('LineOfCreditPastDraws', {
-                    draws: account.tranches.nodes.filter(isPastDrawTranche),
-                    lendingPartners: account.lendingPartners,
-                  })
-                }
+                onViewPastDrawsPress={() => showPastDraws(account, line.hasNextPage)}
               />
               {IS_INTERNAL_BUILD && <RecentTransactions />}
               {scenario !== 'live' && (
@@ -116,6 +114,26 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
       )}
     </PageScreen>
   );
+}
+
+/** Draws that are over may lie on pages that haven't been loaded yet. */
+function useShowPastDraws(root: LineOfCreditScreenProps['navigation']) {
+  const [i18n] = useI18n(lineOfCreditStrings);
+  const { showErrorToast } = useShowToast();
+  const { isFocused } = useNavigation();
+  const loadDraws = useLoadDraws();
+  return async ({ tranches, lendingPartners }: LineOfCreditAccount, hasMore: boolean) => {
+    try {
+      const draws = hasMore ? await loadDraws() : tranches.nodes;
+      if (!isFocused()) return;
+      root.navigate('LineOfCreditPastDraws', {
+        draws: draws.filter(isPastDrawTranche),
+        lendingPartners,
+      });
+    } catch {
+      if (isFocused()) showErrorToast(i18n.translate('LineOfCreditScreen.errorBody'));
+    }
+  };
 }
 
 function Content({ children }: { children: ReactNode }) {

@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useNormalizeNumber } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Badge } from '#components/badge';
 import { Button } from '#components/button';
@@ -16,6 +16,7 @@ import {
   getRepaymentProgress,
 } from './drawDetails';
 import type { CashTrancheDetails } from './draws';
+import { monthlyRateDigits } from './rates';
 import { drawDetailsStrings } from './strings';
 
 /** All about one draw. */
@@ -113,6 +114,7 @@ function ToravelLendingDrawDetailsContent({ tranche, onPayEarly }: ContentProps)
 function useRows(tranche: CashTrancheDetails): CompactListRow[] {
   const [i18n] = useI18n(drawDetailsStrings);
   const formatMoney = useFormatMoney();
+  const { formatNumber } = useNormalizeNumber();
   const { apr, fundedAt, drawAmount, accrualStartDate, repaymentPeriodEndDate } = tranche;
 
   const rate = apr.isKnown && {
@@ -120,7 +122,9 @@ function useRows(tranche: CashTrancheDetails): CompactListRow[] {
     value:
       Number.parseFloat(apr.current) === 0
         ? i18n.translate('fixedFee')
-        : i18n.translate('interestRateValue', { rate: apr.current }),
+        : i18n.translate('interestRateValue', {
+            rate: formatNumber(Number(apr.current), monthlyRateDigits),
+          }),
   };
   const amountFunded = { label: i18n.translate('amountFunded'), value: formatMoney(drawAmount) };
 

@@ -42,7 +42,7 @@ export function buildCashTrancheDetails(
   const isKnown = Number.isFinite(rate);
   return {
     ...shown,
-    apr: { current: isKnown ? (rate * 100).toFixed(1) : '0', isKnown },
+    apr: { current: isKnown ? (rate * 100).toFixed(3) : '0', isKnown },
     partner: lendingPartners.loan,
     displayState: getTrancheDisplayState(draw),
   };

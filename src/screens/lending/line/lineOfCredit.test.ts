@@ -102,10 +102,10 @@ const detailsOf = (draw: Parameters<typeof mockTranche>[0]) =>
   buildCashTrancheDetails(repayingAccount, mockTranche(draw));
 
 test.each([
-  ['0.016', '1.6', true],
-  ['0', '0.0', true],
+  ['0.0125', '1.250', true],
+  ['0', '0.000', true],
   ['', '0', false],
-])('a monthly rate of "%s" reads "%s", known: %s', (monthlyRate, current, isKnown) =>
+])('a monthly rate of "%s" is %s percent, known: %s', (monthlyRate, current, isKnown) =>
   expect(detailsOf({ monthlyRate }).apr).toEqual({ current, isKnown }),
 );
 

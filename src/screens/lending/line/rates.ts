@@ -2,7 +2,9 @@ import type { useNormalizeNumber } from '@ledgora/design-kit';
 import type { I18n } from '@ledgora/i18n';
 
 type FormatPercentage = ReturnType<typeof useNormalizeNumber>['formatPercentage'];
-const oneDigit = { maximumFractionDigits: 1 };
+
+/** What credit costs by the month reads the same wherever it stands, and isn't rounded away. */
+export const monthlyRateDigits = { minimumFractionDigits: 2, maximumFractionDigits: 3 };
 
 export function formatFundaraRatePercentage(
   text: string,
@@ -11,7 +13,7 @@ export function formatFundaraRatePercentage(
 ): string {
   const rate = Number.parseFloat(text);
   return Number.isFinite(rate) && rate !== 0
-    ? formatPercentage(rate, oneDigit)
+    ? formatPercentage(rate, monthlyRateDigits)
     : i18n.translate('FundaraRatesSheet.fixedFee');
 }
 
@@ -25,7 +27,7 @@ export function formatFundaraMonthlyRate(
   if (!Number.isFinite(rate)) return undefined;
   if (rate === 0) return i18n.translate('FundaraRatesSheet.fixedFee');
   return i18n.translate('FundaraRatesSheet.ratePerMonth', {
-    rate: formatPercentage(rate, oneDigit),
+    rate: formatPercentage(rate, monthlyRateDigits),
   });
 }
 

@@ -27,7 +27,7 @@ export const mockMoney = (
 export function mockRateLabel(monthlyRate: string): string {
   const rate = Number(monthlyRate);
   return monthlyRate && Number.isFinite(rate) && rate !== 0
-    ? `${(rate * 100).toFixed(1)}% /mo`
+    ? `${(rate * 100).toFixed(2)}% /mo`
     : 'Fixed fee';
 }
 

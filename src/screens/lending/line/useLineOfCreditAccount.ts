@@ -1,3 +1,4 @@
+import { useOnAppRefocus } from '@ledgora/platform';
 import { useMemo, useRef } from 'react';
 import type { FundaraLineAccountOverviewQuery } from '#api';
 import { useFundaraLineAccountOverviewQuery } from '#api/bankingDrovanneProxy/lending';
@@ -25,12 +26,14 @@ export function useLineOfCreditAccount({
   const fixture = IS_INTERNAL_BUILD && debugScenario && SCENARIO_FIXTURES[debugScenario];
   const publicUuid = useRootBusinessPublicUuid();
   const business = useBusinessQuery();
-  const { data, previousData, loading, error, fetchMore } = useFundaraLineAccountOverviewQuery({
-    variables: { first: DRAWS_PER_PAGE },
-    fetchPolicy: 'network-only',
-    notifyOnNetworkStatusChange: true,
-    skip: !!fixture || business.loading || !publicUuid,
-  });
+  const isSkipped = !!fixture || business.loading || !publicUuid;
+  const { data, previousData, loading, error, fetchMore, refetch } =
+    useFundaraLineAccountOverviewQuery({
+      variables: { first: DRAWS_PER_PAGE },
+      fetchPolicy: 'network-only',
+      notifyOnNetworkStatusChange: true,
+      skip: isSkipped,
+    });
   // A failed request takes away nothing that was shown.
   const overview =
     data?.toravelAccount ?? (loading || error ? previousData?.toravelAccount : undefined);
@@ -52,6 +55,19 @@ export function useLineOfCreditAccount({
       isLoadingMore.current = false;
     }
   }
+
+  /** With all draws that were shown, in one request. */
+  async function loadAgain() {
+    if (isSkipped || isLoadingMore.current) return;
+    if (!overview) return refetch();
+    return fetchMore({
+      variables: { first: Math.max(DRAWS_PER_PAGE, overview.tranches.nodes.length), after: null },
+      updateQuery: (previous, { fetchMoreResult }) =>
+        fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
+    });
+  }
+  // What was owed yesterday isn't what is owed today.
+  useOnAppRefocus(() => void loadAgain().catch(() => {}));
 
   if (fixture)
     return { account: fixture, loading: false, hasNextPage: false, loadMoreDraws: () => {} };

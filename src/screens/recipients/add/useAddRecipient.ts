@@ -5,13 +5,10 @@ import {
 import { useBusiness } from '#core/business';
 import { useResultNavigation } from '#core/navigation';
 import type { CreateTransferRecipientInput } from '#core/schema';
+import { askBank } from '#core/submission';
 import { useAddForm } from '../form/useAddForm';
 import { useCreateOnce } from '../form/useCreateOnce';
-import { useTellFailure } from '../form/useTellFailure';
-import {
-  toSelectionResult,
-  useCreateDeliveryMethod,
-} from '../payment-method/useCreateDeliveryMethod';
+import { useCreateDeliveryMethod } from '../payment-method/useCreateDeliveryMethod';
 import { addRecipient, type Recipient } from '../recipientsCache';
 import { useCleanUpRecipient } from './useCleanUpRecipient';
 
@@ -24,30 +21,34 @@ type Details = Omit<CreateTransferRecipientInput, 'clientMutationId'>;
 export function useAddRecipient() {
   const { businessId } = useBusiness();
   const { goBackWithResult } = useResultNavigation<'AddRecipient'>();
-  const tellFailure = useTellFailure('useAddRecipientSubmission');
-  const cleanUpRecipient = useCleanUpRecipient();
   const recipients = useCreateRecipient();
-  const createDeliveryMethod = useCreateDeliveryMethod((cache, method) => {
+  const methods = useCreateDeliveryMethod((cache, method) => {
     const recipient = recipients.made();
     if (recipient) addRecipient(cache, businessId, recipient, method);
   });
 
   return useAddForm({
+    logged: { source: 'useAddRecipientSubmission', thing: 'transfer recipient' },
     async save(formData) {
       const { name, nickname, recipientType } = formData;
-      const created = await recipients.save({ name, ...(nickname && { nickname }), recipientType });
-      if (created.userErrors?.length) return { userErrors: created.userErrors };
-      if (!created.made) return tellFailure('Create transfer recipient result unavailable');
-
-      const method = await createDeliveryMethod(created.made.id, formData);
-      if (method.userErrors?.length) return { userErrors: method.userErrors };
-      if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
-
-      return { result: toSelectionResult(created.made, method.made, formData) };
+      const recipient = await recipients.save({
+        name,
+        ...(nickname && { nickname }),
+        recipientType,
+      });
+      if (recipient.status !== 'done')
+        return { answer: recipient, operation: 'Create transfer recipient' };
+      return {
+        answer: await methods.save(recipient.made, formData),
+        operation: 'Create transfer delivery method',
+      };
     },
-    onException: (error) => tellFailure('Exception adding transfer recipient', error),
     onSaved: goBackWithResult,
-    cleanUp: () => cleanUpRecipient(recipients.giveUp),
+    async takeBack() {
+      const isUndone = await recipients.takeBack();
+      if (isUndone) methods.forget();
+      return isUndone;
+    },
   });
 }
 
@@ -55,19 +56,21 @@ function useCreateRecipient() {
   const [createRecipient] = useCreateTransferRecipientMutation();
   const [updateRecipient] = useUpdateTransferRecipientMutation();
   return useCreateOnce<Details, Recipient>({
-    async create(details, clientMutationId) {
-      const { data } = await createRecipient({
-        variables: { input: { clientMutationId, ...details } },
-      });
-      const answer = data?.createTransferRecipient;
-      return { made: answer?.transferRecipient, userErrors: answer?.userErrors };
-    },
-    async update({ id }, { nickname = null, ...details }) {
-      const { data } = await updateRecipient({
-        variables: { input: { transferRecipientId: id, ...details, nickname } },
-      });
-      const answer = data?.updateTransferRecipient;
-      return { made: answer?.transferRecipient, userErrors: answer?.userErrors };
-    },
+    create: (details, clientMutationId) =>
+      askBank(
+        'createTransferRecipient',
+        () => createRecipient({ variables: { input: { clientMutationId, ...details } } }),
+        ({ transferRecipient }) => transferRecipient,
+      ),
+    update: ({ id }, { nickname = null, ...details }) =>
+      askBank(
+        'updateTransferRecipient',
+        () =>
+          updateRecipient({
+            variables: { input: { transferRecipientId: id, ...details, nickname } },
+          }),
+        ({ transferRecipient }) => transferRecipient,
+      ),
+    remove: useCleanUpRecipient(),
   });
 }

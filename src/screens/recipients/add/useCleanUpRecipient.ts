@@ -1,29 +1,40 @@
 import { Observability } from '@ledgora/observability';
 import { uuid } from '@ledgora/platform';
 import { useDeleteTransferRecipientFromAddRecipientMutation } from '#api/banking/recipients';
+import { askBank, askToDelete } from '#core/submission';
 import { forgetDeletedRecipient } from '../recipientsCache';
+import { useLoadRecipients } from '../useLoadRecipients';
 
-/** Deletes a recipient that never got a payment method. Nobody is told when that fails. */
+/** Deletes a recipient that never got a payment method. Tells whether they have gone. */
 export function useCleanUpRecipient() {
   const [deleteRecipient] = useDeleteTransferRecipientFromAddRecipientMutation();
+  const loadRecipients = useLoadRecipients();
 
-  return async (findPending: () => Promise<{ id: string } | null | undefined>) => {
-    const log = (step: string, message: string, error?: unknown) =>
-      Observability.logger.error({ tags: ['usePendingRecipientCleanup', step], message, error });
-    try {
-      const transferRecipientId = (await findPending())?.id;
-      if (!transferRecipientId) return;
-      const { data } = await deleteRecipient({
-        variables: { input: { clientMutationId: uuid(), transferRecipientId } },
-        // A list that was loaded in between has them.
-        update: forgetDeletedRecipient,
-      });
-      const answer = data?.deleteTransferRecipient;
-      if (!answer) log('cleanupCreatedRecipient', 'Delete transfer recipient result unavailable');
-      else if (answer.userErrors.length > 0)
+  return async ({ id: transferRecipientId }: { id: string }): Promise<boolean> => {
+    const clientMutationId = uuid();
+    const answer = await askToDelete(
+      () =>
+        askBank(
+          'deleteTransferRecipient',
+          () =>
+            deleteRecipient({
+              variables: { input: { clientMutationId, transferRecipientId } },
+              // A list that was loaded in between has them.
+              update: forgetDeletedRecipient,
+            }),
+          ({ transferRecipient }) => transferRecipient,
+        ),
+      async () => !(await loadRecipients()).some(({ id }) => id === transferRecipientId),
+    );
+    if (answer.status === 'refused' || answer.status === 'unclear') {
+      const { error, userErrors } = answer;
+      const log = (step: string, message: string) =>
+        Observability.logger.error({ tags: ['usePendingRecipientCleanup', step], message, error });
+      if (error) log('cleanupPendingRecipient', 'Exception deleting pending transfer recipient');
+      else if (userErrors.length > 0)
         log('cleanupCreatedRecipient', 'Delete transfer recipient returned user errors');
-    } catch (error) {
-      log('cleanupPendingRecipient', 'Exception deleting pending transfer recipient', error);
+      else log('cleanupCreatedRecipient', 'Delete transfer recipient result unavailable');
     }
+    return answer.status === 'done';
   };
 }

@@ -1,8 +1,10 @@
+import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
-import { useFormGuard } from '#components/unsaved-changes';
+import { type Undo, useFormGuard } from '#components/unsaved-changes';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { isSelectable } from '../deliveryMethods';
+import { recipientsStrings } from '../strings';
 import { useWireAvailability } from '../useWireAvailability';
 import {
   type EditRecipientFormData,
@@ -18,10 +20,13 @@ interface Edits {
   isNameChecked: boolean;
   removedIds: string[];
   bannerError?: string;
+  /** The details that the bank had before a change of which nobody knows whether it has arrived. */
+  before?: EditRecipientFormData;
 }
 
 /** A recipient's page shows them until "Edit" is pressed, and from then on what is changed. */
 export function useEditRecipient(recipient?: SavedRecipient) {
+  const [i18n] = useI18n(recipientsStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { domesticWireDeliveryMethodEnabled } = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
@@ -31,24 +36,38 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     setEdits((edits) => edits && { ...edits, ...changes(edits) });
 
   const saved = toFormData(recipient);
-  const { formData, removedIds, isNameChecked, bannerError } = edits ?? {
+  const { formData, removedIds, isNameChecked, bannerError, before }: Edits = edits ?? {
     formData: saved,
     removedIds: [],
     isNameChecked: false,
   };
+  const undo = (recipientId: string, formData: EditRecipientFormData): Undo => ({
+    async run() {
+      const outcome = await submit(() => saveRecipient({ recipientId, formData, removedIds: [] }));
+      return outcome?.status === 'saved';
+    },
+    tellFailure: () => change(() => ({ bannerError: i18n.translate('recipientDetailError') })),
+  });
   useFormGuard({
-    hasChanges: removedIds.length > 0 || !isSame(formData, saved),
+    hasChanges: !!before || removedIds.length > 0 || !isSame(formData, saved),
     isSubmitting,
-    undo: 'nothing to undo',
+    // A payment method that has gone stays so: nobody here knows its number.
+    undo: recipient && before ? undo(recipient.id, before) : 'nothing to undo',
   });
 
-  async function send(recipient: SavedRecipient, trimmed: EditRecipientFormData) {
-    const failure = await saveRecipient(recipient, trimmed, removedIds);
-    if (!failure) return setEdits(undefined);
-    if (failure === 'cancelled') return;
+  async function send(recipientId: string, trimmed: EditRecipientFormData) {
+    const outcome = await saveRecipient({
+      recipientId,
+      formData: trimmed,
+      known: before ? undefined : saved,
+      removedIds,
+    });
+    if (outcome.status === 'saved') return setEdits(undefined);
+    const detailsBefore = { new: undefined, old: before, unclear: before ?? saved };
     change(({ removedIds }) => ({
-      bannerError: failure.text,
-      removedIds: failure.restoresMethods ? [] : removedIds,
+      bannerError: outcome.text,
+      removedIds: outcome.restoresMethods ? [] : removedIds,
+      before: detailsBefore[outcome.details],
     }));
   }
 
@@ -91,9 +110,9 @@ export function useEditRecipient(recipient?: SavedRecipient) {
       };
       change(() => ({ bannerError: undefined }));
       if (!trimmed.name) return change(() => ({ formData: trimmed, isNameChecked: true }));
-      if (isSame(trimmed, saved) && removedIds.length === 0) return setEdits(undefined);
+      if (!before && isSame(trimmed, saved) && removedIds.length === 0) return setEdits(undefined);
       if (!tfaEnabled) return tfaSetupAlert();
-      await submit(() => send(recipient, trimmed));
+      await submit(() => send(recipient.id, trimmed));
     },
   };
 }

@@ -1,14 +1,12 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import type { EditRecipientScreenQuery } from '#api';
-import {
-  useDeleteTransferDeliveryMethodsMutation,
-  useUpdateTransferRecipientMutation,
-} from '#api/banking/recipients';
-import { isUserAuthCancelled } from '#core/errors';
+import { useUpdateTransferRecipientMutation } from '#api/banking/recipients';
 import { TransferRecipientType } from '#core/schema';
-import { removeDeliveryMethods } from '../recipientsCache';
+import { askBank, askTwice, type BankAnswer, lookUp } from '#core/submission';
+import { useDeleteMethods } from '../payment-method/useDeleteMethods';
 import { recipientsStrings } from '../strings';
+import { useLoadRecipient } from '../useLoadRecipients';
 import { useRefetchRecipients } from '../useRefetchRecipients';
 
 export type SavedRecipient = NonNullable<
@@ -34,89 +32,98 @@ export function isSame(one: EditRecipientFormData, other: EditRecipientFormData)
   );
 }
 
-interface Failure {
-  text: string;
-  /** The methods that were to go are still there, and nothing will be done about them by itself. */
-  restoresMethods: boolean;
+interface Changes {
+  recipientId: string;
+  formData: EditRecipientFormData;
+  /** What the bank has; undefined when nobody knows. */
+  known?: EditRecipientFormData;
+  /** Payment methods that are to go. */
+  removedIds: string[];
 }
 
-const tags = ['useEditRecipientSubmission', 'handleSubmit'];
+interface Outcome {
+  status: 'saved' | 'failed' | 'givenUp';
+  /** What the bank has of the details now. */
+  details: 'new' | 'old' | 'unclear';
+  /** For the person. */
+  text?: string;
+  /** The methods that were to go are still there, and nothing will be done about them by itself. */
+  restoresMethods?: boolean;
+}
 
-/** Saves a recipient's details and then deletes payment methods. Gives what went wrong, if anything did. */
+/** Saves a recipient's details and then deletes payment methods. */
 export function useSaveRecipient() {
   const [i18n] = useI18n(recipientsStrings);
   const [updateRecipient] = useUpdateTransferRecipientMutation();
-  const [deleteMethods] = useDeleteTransferDeliveryMethodsMutation();
+  const deleteMethods = useDeleteMethods();
+  const loadRecipient = useLoadRecipient();
   const refetchRecipients = useRefetchRecipients();
 
   const log = (message: string, error: unknown = new Error(message)) =>
-    Observability.logger.error({ tags, message, error });
-
-  async function saveDetails(
-    recipient: SavedRecipient,
-    { name, nickname, recipientType }: EditRecipientFormData,
-  ): Promise<Failure | undefined> {
-    const { data } = await updateRecipient({
-      variables: {
-        input: {
-          transferRecipientId: recipient.id,
-          name,
-          ...(nickname !== (recipient.nickname ?? '') && { nickname: nickname || null }),
-          recipientType,
-        },
-      },
+    Observability.logger.error({
+      tags: ['useEditRecipientSubmission', 'handleSubmit'],
+      message,
+      error,
     });
-    const answer = data?.updateTransferRecipient;
-    const text = i18n.translate('recipientDetailError');
-    if (answer?.userErrors.length) return { text, restoresMethods: false };
-    if (answer?.transferRecipient) return undefined;
-    log('Update transfer recipient result unavailable');
-    return { text, restoresMethods: true };
-  }
 
-  async function removeMethods(
-    recipient: SavedRecipient,
-    transferDeliveryMethodIds: string[],
-  ): Promise<Failure | undefined> {
-    const { data } = await deleteMethods({
-      variables: { transferDeliveryMethodIds },
-      update(cache, { data }) {
-        const deleted = data?.deleteTransferDeliveryMethods?.transferDeliveryMethods ?? [];
-        const ids = deleted.map(({ id }) => id);
-        removeDeliveryMethods(cache, recipient.id, ids);
-      },
+  async function saveDetails({ recipientId, formData, known }: Changes): Promise<BankAnswer> {
+    const { name, nickname, recipientType } = formData;
+    const input = {
+      transferRecipientId: recipientId,
+      name,
+      ...(nickname !== known?.nickname && { nickname: nickname || null }),
+      recipientType,
+    };
+    const answer = await askTwice(() =>
+      askBank(
+        'updateTransferRecipient',
+        () => updateRecipient({ variables: { input } }),
+        ({ transferRecipient }) => transferRecipient,
+      ),
+    );
+    return lookUp<object>(answer, async () => {
+      const recipient = await loadRecipient({ recipientId });
+      return isSame(toFormData(recipient), formData) ? recipient : undefined;
     });
-    const { transferDeliveryMethods: deleted, userErrors } =
-      data?.deleteTransferDeliveryMethods ?? {};
-    if (userErrors?.[0]) return { text: userErrors[0].message, restoresMethods: true };
-    if (deleted?.length) return undefined;
-    log('Delete transfer delivery method result unavailable');
-    return { text: i18n.translate('deletePaymentMethodError'), restoresMethods: true };
   }
 
-  async function save(
-    recipient: SavedRecipient,
-    formData: EditRecipientFormData,
-    removedIds: string[],
-  ): Promise<Failure | 'cancelled' | undefined> {
-    let text = i18n.translate('genericError');
-    try {
-      const failure = isSame(formData, toFormData(recipient))
-        ? undefined
-        : await saveDetails(recipient, formData);
-      if (failure || removedIds.length === 0) return failure;
-      text = i18n.translate('deletePaymentMethodError');
-      return await removeMethods(recipient, removedIds);
-    } catch (error) {
-      if (isUserAuthCancelled(error)) return 'cancelled';
-      log('Failed to save recipient changes', error);
-      return { text, restoresMethods: true };
-    }
+  /** Gives nothing when they are saved. */
+  async function changeDetails(changes: Changes): Promise<Outcome | undefined> {
+    const answer = await saveDetails(changes);
+    if (answer.status === 'done') return undefined;
+    if (answer.status === 'givenUp') return { status: 'givenUp', details: 'old' };
+    const { status, userErrors, error } = answer;
+    if (error) log('Failed to save recipient changes', error);
+    else if (userErrors.length === 0) log('Update transfer recipient result unavailable');
+    return {
+      status: 'failed',
+      details: status === 'unclear' ? 'unclear' : 'old',
+      text: i18n.translate(error ? 'genericError' : 'recipientDetailError'),
+      restoresMethods: userErrors.length === 0,
+    };
   }
 
-  return async (...changes: Parameters<typeof save>) => {
-    const failure = await save(...changes);
-    if (failure !== 'cancelled') refetchRecipients();
-    return failure;
+  async function removeMethods({ recipientId, removedIds }: Changes): Promise<Outcome> {
+    const answer = await deleteMethods(recipientId, removedIds);
+    if (answer.status === 'done') return { status: 'saved', details: 'new' };
+    if (answer.status === 'givenUp') return { status: 'givenUp', details: 'new' };
+    const { userErrors, error } = answer;
+    if (error) log('Failed to save recipient changes', error);
+    else if (userErrors.length === 0) log('Delete transfer delivery method result unavailable');
+    return {
+      status: 'failed',
+      details: 'new',
+      text: userErrors[0]?.message ?? i18n.translate('deletePaymentMethodError'),
+      restoresMethods: true,
+    };
+  }
+
+  return async (changes: Changes): Promise<Outcome> => {
+    const { formData, known, removedIds } = changes;
+    const areDetailsKnown = !!known && isSame(formData, known);
+    let outcome = areDetailsKnown ? undefined : await changeDetails(changes);
+    if (removedIds.length > 0) outcome ??= await removeMethods(changes);
+    if (outcome?.status !== 'givenUp') refetchRecipients();
+    return outcome ?? { status: 'saved', details: 'new' };
   };
 }

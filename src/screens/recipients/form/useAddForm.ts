@@ -1,62 +1,79 @@
+import { useRef, useState } from 'react';
 import type { RecipientSelectionResult } from '#components/transfers';
 import { useFormGuard } from '#components/unsaved-changes';
-import { isUserAuthCancelled } from '#core/errors';
-import { useSubmission } from '#core/submission';
+import { type BankAnswer, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import type { RecipientFormData } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
 import { useRecipientFormCopy } from './useRecipientFormCopy';
-import { type UserError, useRecipientFormState } from './useRecipientFormState';
+import { useRecipientFormState } from './useRecipientFormState';
+import { useTellFailure } from './useTellFailure';
 
 interface AddForm {
   initialFormData?: RecipientFormData;
-  /** Gives the bank's refusal, or whom to pay and how; nothing when it has told of a failure. */
-  save(formData: RecipientFormData): Promise<Saved | undefined>;
-  onException(error: unknown): void;
+  /** What is added, and by whom, as logs name them. */
+  logged: { source: string; thing: string };
+  /** Gives whom to pay and how. */
+  save(formData: RecipientFormData): Promise<Saved>;
   onSaved(result: RecipientSelectionResult): void;
-  cleanUp?(): Promise<unknown>;
+  /** Whether nothing is left of what was sent. */
+  takeBack(): Promise<boolean>;
 }
 interface Saved {
-  userErrors?: readonly UserError[];
-  result?: RecipientSelectionResult;
+  /** What was asked last, as logs name it. */
+  operation: string;
+  answer: BankAnswer<RecipientSelectionResult>;
 }
 
 /** A form that adds a payment method, with or without its recipient. */
-export function useAddForm({ initialFormData, save, onException, onSaved, cleanUp }: AddForm) {
+export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }: AddForm) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const wires = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
   const refetchRecipients = useRefetchRecipients();
+  const tellFailure = useTellFailure(logged.source);
   const form = useRecipientFormState({
     isSubmitting,
     copy: useRecipientFormCopy(),
     domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
     initialFormData,
   });
+
+  const [hasTried, setTried] = useState(false);
+  /** Some of it may have gone: the next attempt can't build on the rest. */
+  const isHalfUndone = useRef(false);
+  async function undo() {
+    isHalfUndone.current = true;
+    const isUndone = await takeBack();
+    isHalfUndone.current = !isUndone;
+    refetchRecipients();
+    return isUndone;
+  }
+  const tellFailedUndo = () => tellFailure(`Failed to take back a ${logged.thing}`);
   const letGo = useFormGuard({
     hasChanges: form.isDirty,
     isSubmitting,
-    undo: cleanUp
-      ? { run: () => submit(cleanUp).then(() => true), tellFailure() {} }
+    undo: hasTried
+      ? { run: async () => !!(await submit(undo)), tellFailure: tellFailedUndo }
       : 'nothing to undo',
   });
 
   async function send(formData: RecipientFormData) {
-    try {
-      const { userErrors, result } = (await save(formData)) ?? {};
-      if (userErrors) return form.applyUserErrors(userErrors);
-      refetchRecipients();
-      if (!result) return;
+    setTried(true);
+    if (isHalfUndone.current && !(await undo())) return tellFailedUndo();
+    const { answer, operation } = await save(formData);
+    if (answer.status === 'givenUp') return;
+    refetchRecipients();
+    if (answer.status === 'done') {
       letGo();
-      onSaved(result);
+      onSaved(answer.made);
       return 'done';
-    } catch (error) {
-      if (isUserAuthCancelled(error)) return;
-      refetchRecipients();
-      onException(error);
     }
+    if (answer.userErrors.length > 0) form.applyUserErrors(answer.userErrors);
+    else if (answer.error) tellFailure(`Exception adding ${logged.thing}`, answer.error);
+    else tellFailure(`${operation} result unavailable`);
   }
 
   const fields: RecipientFormFieldsProps = {

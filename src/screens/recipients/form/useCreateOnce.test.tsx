@@ -7,24 +7,32 @@ type Fate = 'ok' | 'request lost' | 'answer lost' | 'refused';
 async function openBank() {
   const made = new Map<string, { name: string }>();
   let fate: Fate = 'ok';
+  const lost = { status: 'unclear', userErrors: [] } as const;
   const { result } = await renderHook(() =>
     useCreateOnce<{ name: string }, { name: string }>({
       async create(details, id) {
-        if (fate === 'request lost') throw new Error(fate);
-        if (fate === 'refused') return { userErrors: [{ message: 'Not now' }] as never };
+        if (fate === 'request lost') return lost;
+        if (fate === 'refused') return { status: 'refused', userErrors: [{ message: 'Not now' }] };
         const thing = made.get(id) ?? { ...details };
         made.set(id, thing);
-        if (fate === 'answer lost') throw new Error(fate);
-        return { made: thing };
+        return fate === 'answer lost' ? lost : { status: 'done', made: thing };
       },
-      update: async (thing, details) => ({ made: Object.assign(thing, details) }),
+      update: async (thing, details) => ({ status: 'done', made: Object.assign(thing, details) }),
+      async remove(thing) {
+        for (const [id, known] of made) if (known === thing) made.delete(id);
+        return fate !== 'answer lost';
+      },
     }),
   );
   return {
     made: () => [...made.values()],
     async save(name: string, next: Fate) {
       fate = next;
-      await result.current.save({ name }).catch(() => {});
+      await result.current.save({ name });
+    },
+    takeBack(next: Fate) {
+      fate = next;
+      return result.current.takeBack();
     },
   };
 }
@@ -47,9 +55,17 @@ test.each<[string, [name: string, fate: Fate][]]>([
       ['Adam', 'answer lost'],
     ],
   ],
-])('the bank holds one thing, as it was sent last, when %s', async (_, attempts) => {
-  const bank = await openBank();
-  for (const [name, fate] of attempts) await bank.save(name, fate);
-  await bank.save('Ada', 'ok');
-  expect(bank.made()).toEqual([{ name: 'Ada' }]);
-});
+])(
+  'the bank holds one thing, as it was sent last, when %s; and none once it is taken back',
+  async (_, attempts) => {
+    const bank = await openBank();
+    for (const [name, fate] of attempts) await bank.save(name, fate);
+    expect(await bank.takeBack('request lost')).toBe(false);
+    await bank.save('Ada', 'ok');
+    expect(bank.made()).toEqual([{ name: 'Ada' }]);
+
+    expect(await bank.takeBack('answer lost')).toBe(false);
+    expect(await bank.takeBack('ok')).toBe(true);
+    expect(bank.made()).toEqual([]);
+  },
+);

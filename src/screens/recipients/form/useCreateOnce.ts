@@ -1,16 +1,12 @@
 import { uuid } from '@ledgora/platform';
 import { useRef } from 'react';
-import { isUserAuthCancelled } from '#core/errors';
-import type { UserError } from './useRecipientFormState';
-
-export interface BankAnswer<Made> {
-  made?: Made | null;
-  userErrors?: readonly UserError[];
-}
+import { askTwice, type BankAnswer } from '#core/submission';
 
 interface Requests<Details, Made> {
   create(details: Details, clientMutationId: string): Promise<BankAnswer<Made>>;
   update(made: Made, details: Details): Promise<BankAnswer<Made>>;
+  /** Whether it has gone. */
+  remove(made: Made): Promise<boolean>;
 }
 
 interface Attempt<Details, Made> {
@@ -30,8 +26,12 @@ interface Attempt<Details, Made> {
 export function useCreateOnce<Details extends object, Made extends object>({
   create,
   update,
+  remove,
 }: Requests<Details, Made>) {
   const latest = useRef<Attempt<Details, Made>>(undefined);
+  const forget = () => {
+    latest.current = undefined;
+  };
 
   return {
     async save(details: Details): Promise<BankAnswer<Made>> {
@@ -41,33 +41,39 @@ export function useCreateOnce<Details extends object, Made extends object>({
       if (attempt.details !== text) attempt.details = undefined;
 
       if (!attempt.made) {
-        const answer = await create(details, attempt.clientMutationId).catch((error) => {
-          if (!isUserAuthCancelled(error)) attempt.unanswered = details;
-          throw error;
-        });
-        const isRefused = !!answer.userErrors?.length;
-        // Behind an earlier attempt without an answer, this refusal says nothing of that one.
-        if (isRefused && !attempt.unanswered) latest.current = undefined;
-        else if (!isRefused && !answer.made) attempt.unanswered = details;
-        if (isRefused || !answer.made) return answer;
+        const answer = await askTwice(() => create(details, attempt.clientMutationId));
+        if (answer.status === 'unclear') attempt.unanswered = details;
+        // Behind an earlier attempt without an answer, a refusal says nothing of that one.
+        else if (answer.status === 'refused' && !attempt.unanswered) forget();
+        if (answer.status !== 'done') return answer;
         attempt.made = answer.made;
       }
-      if (attempt.details === text) return { made: attempt.made };
+      const { made } = attempt;
+      if (attempt.details === text) return { status: 'done', made };
 
-      const answer = await update(attempt.made, details);
-      if (answer.made && !answer.userErrors?.length) {
+      const answer = await askTwice(() => update(made, details));
+      if (answer.status === 'done') {
         attempt.made = answer.made;
         attempt.details = text;
       }
       return answer;
     },
     made: () => latest.current?.made,
-    /** Gives up, with what the bank has made. Where no answer has come, the same id asks for it again. */
-    async giveUp(): Promise<Made | null | undefined> {
+    /** Whether nothing of it is left at the bank. */
+    async takeBack(): Promise<boolean> {
       const attempt = latest.current;
-      latest.current = undefined;
-      if (!attempt?.unanswered || attempt.made) return attempt?.made;
-      return (await create(attempt.unanswered, attempt.clientMutationId)).made;
+      const { unanswered } = attempt ?? {};
+      if (attempt && unanswered && !attempt.made) {
+        // The same id gives what the bank has made of it.
+        const answer = await askTwice(() => create(unanswered, attempt.clientMutationId));
+        if (answer.status === 'done') attempt.made = answer.made;
+        else if (answer.status !== 'refused') return false;
+      }
+      if (attempt?.made && !(await remove(attempt.made))) return false;
+      forget();
+      return true;
     },
+    /** It has gone together with something else. */
+    forget,
   };
 }

@@ -1,14 +1,14 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useShowToast } from '#components/toasts';
+import { useTellResult } from '#components/toasts';
 import { recipientFormStrings } from '../strings';
 
 /** Says that something went wrong, and logs what. The log never holds what was typed. */
 export function useTellFailure(source: string) {
   const [i18n] = useI18n(recipientFormStrings);
-  const { showErrorToast } = useShowToast();
+  const tell = useTellResult();
   return (message: string, error?: unknown): undefined => {
     Observability.logger.error({ tags: [source, 'handleSubmit'], message, error });
-    showErrorToast(i18n.translate('genericError'));
+    tell('failure', i18n.translate('genericError'));
   };
 }

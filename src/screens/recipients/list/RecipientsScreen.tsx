@@ -1,7 +1,7 @@
-import { Box } from '@ledgora/design-kit';
+import { Box, type ListHandle } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RecipientsScreenQuery } from '#api';
 import { useRecipientsScreenQuery } from '#api/banking/recipients';
@@ -28,7 +28,7 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
     (answer) => answer.business,
   );
   const loaded = business.status === 'ready' ? business.data : undefined;
-  const { hasFailed, isDeleting, deleteRecipient } = useDeleteRecipient(loaded);
+  const { hasFailed, isDeleting, deleteAccount } = useDeleteRecipient(loaded);
   const addRecipient = () => navigation.navigate('AddRecipient');
 
   return (
@@ -54,7 +54,7 @@ export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
             recipients={transferRecipients}
             hasFailed={hasFailed}
             isDeleting={isDeleting}
-            onDelete={deleteRecipient}
+            onDelete={deleteAccount}
             onPress={(recipientId) => navigation.navigate('EditRecipient', { recipientId })}
             onAdd={addRecipient}
           />
@@ -99,8 +99,14 @@ function RecipientsList({
   const { spacing } = useValtrioTheme();
   const headerHeight = useScreenHeaderHeight();
   const { bottom } = useSafeAreaInsets();
+  const list = useRef<ListHandle>(null);
+  // Whoever deletes far down would not see why the recipient stays.
+  useEffect(() => {
+    if (hasFailed) list.current?.scrollToOffset(0);
+  }, [hasFailed]);
   return (
     <List
+      ref={list}
       data={recipients}
       // Also what a press does changes, for example once two-step authentication is set up.
       extraData={onDelete}

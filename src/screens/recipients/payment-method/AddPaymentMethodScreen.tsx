@@ -4,12 +4,11 @@ import { useScreenData } from '#components/screen-data';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { DEFAULT_RECIPIENT_FORM_DATA } from '../form/recipientForm';
 import { useAddForm } from '../form/useAddForm';
-import { useTellFailure } from '../form/useTellFailure';
 import { addDeliveryMethod, type Recipient } from '../recipientsCache';
 import { recipientFormStrings } from '../strings';
 import { LoadingMethod } from './LoadingMethod';
 import { PaymentMethodForm } from './PaymentMethodForm';
-import { toSelectionResult, useCreateDeliveryMethod } from './useCreateDeliveryMethod';
+import { useCreateDeliveryMethod } from './useCreateDeliveryMethod';
 
 /** One more way to pay a recipient. */
 export function AddPaymentMethodScreen({ route: { params } }: ScreenProps<'AddPaymentMethod'>) {
@@ -46,8 +45,7 @@ function AddPaymentMethodContent({ recipient }: { recipient: Recipient }) {
 
 function useAddPaymentMethod(recipient: Recipient) {
   const { goBackWithResult } = useResultNavigation<'AddPaymentMethod'>();
-  const tellFailure = useTellFailure('useAddPaymentMethodSubmission');
-  const createDeliveryMethod = useCreateDeliveryMethod(addDeliveryMethod);
+  const methods = useCreateDeliveryMethod(addDeliveryMethod);
 
   return useAddForm({
     initialFormData: {
@@ -56,14 +54,12 @@ function useAddPaymentMethod(recipient: Recipient) {
       name: recipient.name,
       nickname: recipient.nickname ?? '',
     },
-    async save(formData) {
-      const method = await createDeliveryMethod(recipient.id, formData);
-      if (method.userErrors?.length) return { userErrors: method.userErrors };
-      if (!method.made) return tellFailure('Create transfer delivery method result unavailable');
-
-      return { result: toSelectionResult(recipient, method.made, formData) };
-    },
-    onException: (error) => tellFailure('Exception adding transfer delivery method', error),
+    logged: { source: 'useAddPaymentMethodSubmission', thing: 'transfer delivery method' },
+    save: async (formData) => ({
+      answer: await methods.save(recipient, formData),
+      operation: 'Create transfer delivery method',
+    }),
     onSaved: goBackWithResult,
+    takeBack: methods.takeBack,
   });
 }

@@ -5,12 +5,17 @@ import {
 } from '#api/banking/recipients';
 import type { RecipientSelectionResult } from '#components/transfers';
 import type { CreateTransferDeliveryMethodInput } from '#core/schema';
+import { askBank, type BankAnswer } from '#core/submission';
 import type { RecipientFormData } from '../form/recipientForm';
 import { useCreateOnce } from '../form/useCreateOnce';
 import type { DeliveryMethod, Recipient } from '../recipientsCache';
 import { getDeliveryMethodInput } from './deliveryMethodInput';
+import { useDeleteMethods } from './useDeleteMethods';
 
 type Details = Omit<CreateTransferDeliveryMethodInput, 'clientMutationId'>;
+interface CreatedMethod extends DeliveryMethod {
+  recipientId: string;
+}
 
 /** Gives a recipient the payment method of a form, once. `keep` puts it into the lists. */
 export function useCreateDeliveryMethod(
@@ -18,41 +23,56 @@ export function useCreateDeliveryMethod(
 ) {
   const [createMethod] = useCreateTransferDeliveryMethodMutation();
   const [updateMethod] = useUpdateTransferDeliveryMethodMutation();
-  const { save } = useCreateOnce<Details, DeliveryMethod>({
-    async create(details, clientMutationId) {
-      const { data } = await createMethod({
-        variables: { input: { ...details, clientMutationId } },
-        update(cache, { data }) {
-          const { transferDeliveryMethod: method, userErrors } =
-            data?.createTransferDeliveryMethod ?? {};
-          if (method && !userErrors?.length) keep(cache, method, details.transferRecipientId);
-        },
-      });
-      const answer = data?.createTransferDeliveryMethod;
-      return { made: answer?.transferDeliveryMethod, userErrors: answer?.userErrors };
-    },
-    async update({ id }, { transferRecipientId: _, ...details }) {
-      const { data } = await updateMethod({
-        variables: { input: { ...details, transferDeliveryMethodId: id } },
-      });
-      const answer = data?.updateTransferDeliveryMethod;
-      return { made: answer?.transferDeliveryMethod, userErrors: answer?.userErrors };
-    },
+  const deleteMethods = useDeleteMethods();
+  const methods = useCreateOnce<Details, CreatedMethod>({
+    create: (details, clientMutationId) =>
+      askBank(
+        'createTransferDeliveryMethod',
+        () =>
+          createMethod({
+            variables: { input: { ...details, clientMutationId } },
+            update(cache, { data }) {
+              const { transferDeliveryMethod: method, userErrors } =
+                data?.createTransferDeliveryMethod ?? {};
+              if (method && !userErrors?.length) keep(cache, method, details.transferRecipientId);
+            },
+          }),
+        ({ transferDeliveryMethod: method }) =>
+          method && { ...method, recipientId: details.transferRecipientId },
+      ),
+    update: ({ id }, { transferRecipientId: recipientId, ...details }) =>
+      askBank(
+        'updateTransferDeliveryMethod',
+        () => updateMethod({ variables: { input: { ...details, transferDeliveryMethodId: id } } }),
+        ({ transferDeliveryMethod: method }) => method && { ...method, recipientId },
+      ),
+    remove: async ({ id, recipientId }) =>
+      (await deleteMethods(recipientId, [id])).status === 'done',
   });
-  return (transferRecipientId: string, formData: RecipientFormData) =>
-    save({ ...getDeliveryMethodInput(formData), transferRecipientId });
-}
 
-export const toSelectionResult = (
-  { id, name, nickname = null, recipientType }: Omit<Recipient, '__typename'>,
-  method: DeliveryMethod,
-  { accountNumber }: RecipientFormData,
-): RecipientSelectionResult => ({
-  id,
-  name,
-  nickname,
-  recipientType,
-  deliveryMethodId: method.id,
-  deliveryMethodKind: method.kind,
-  accountNumberLast4: method.accountNumberLast4 ?? accountNumber.slice(-4),
-});
+  return {
+    ...methods,
+    /** Gives whom to pay and how. */
+    async save(
+      { id, name, nickname = null, recipientType }: Omit<Recipient, '__typename'>,
+      formData: RecipientFormData,
+    ): Promise<BankAnswer<RecipientSelectionResult>> {
+      const details = { ...getDeliveryMethodInput(formData), transferRecipientId: id };
+      const answer = await methods.save(details);
+      if (answer.status !== 'done') return answer;
+      const { id: deliveryMethodId, kind: deliveryMethodKind, accountNumberLast4 } = answer.made;
+      return {
+        status: 'done',
+        made: {
+          id,
+          name,
+          nickname,
+          recipientType,
+          deliveryMethodId,
+          deliveryMethodKind,
+          accountNumberLast4: accountNumberLast4 ?? formData.accountNumber.slice(-4),
+        },
+      };
+    },
+  };
+}

@@ -3,10 +3,9 @@ import { useState } from 'react';
 import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
-import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, useResultNavigation } from '#core/navigation';
 import { TransferDeliveryMethodKind } from '#core/schema';
-import { useSubmission } from '#core/submission';
+import { askBank, askTwice, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import type { RecipientFormData } from '../form/recipientForm';
 import type { RecipientFormFieldsProps } from '../form/recipientFormProps';
@@ -56,7 +55,30 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   // The bank may hold what was sent although no answer came: then the old numbers are a change too.
   const [isUnanswered, setUnanswered] = useState(false);
   const hasChanges = form.isDirty || isUnanswered;
-  const letGo = useFormGuard({ hasChanges, isSubmitting, undo: 'nothing to undo' });
+
+  async function save(formData: RecipientFormData) {
+    const input = { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) };
+    const answer = await askTwice(() =>
+      askBank(
+        'updateTransferDeliveryMethod',
+        () => updateMethod({ variables: { input } }),
+        ({ transferDeliveryMethod }) => transferDeliveryMethod,
+      ),
+    );
+    if (answer.status !== 'givenUp') refetchRecipients();
+    return answer;
+  }
+
+  const letGo = useFormGuard({
+    hasChanges,
+    isSubmitting,
+    undo: isUnanswered
+      ? {
+          run: async () => (await submit(() => save(initialFormData)))?.status === 'done',
+          tellFailure: () => tellFailure('Failed to restore a transfer delivery method'),
+        }
+      : 'nothing to undo',
+  });
 
   function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
     letGo();
@@ -64,27 +86,17 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   }
 
   async function send(formData: RecipientFormData) {
-    try {
-      const { data } = await updateMethod({
-        variables: { input: { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) } },
-      });
-      const { transferDeliveryMethod: method, userErrors } =
-        data?.updateTransferDeliveryMethod ?? {};
-      if (userErrors?.length) return form.applyUserErrors(userErrors);
-      refetchRecipients();
-      if (!method) {
-        setUnanswered(true);
-        return tellFailure('Update transfer delivery method result unavailable');
-      }
-      const last4 = method.accountNumberLast4 ?? formData.accountNumber.slice(-4);
-      finish(method.id, method.kind, last4);
+    const answer = await save(formData);
+    if (answer.status === 'givenUp') return;
+    if (answer.status === 'done') {
+      const { id, kind, accountNumberLast4 } = answer.made;
+      finish(id, kind, accountNumberLast4 ?? formData.accountNumber.slice(-4));
       return 'done';
-    } catch (error) {
-      if (isUserAuthCancelled(error)) return;
-      setUnanswered(true);
-      refetchRecipients();
-      tellFailure('Exception editing payment method', error);
     }
+    if (answer.status === 'unclear') setUnanswered(true);
+    if (answer.userErrors.length > 0) form.applyUserErrors(answer.userErrors);
+    else if (answer.error) tellFailure('Exception editing payment method', answer.error);
+    else tellFailure('Update transfer delivery method result unavailable');
   }
 
   async function onSubmit() {

@@ -1,0 +1,44 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { openInApp } from '#testing';
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+async function openLine(business: string) {
+  const app = await openInApp('Main', { screen: 'Wallet' }, { business });
+  const params = { screen: 'Wallet', params: { screen: 'FundaraLineBalance' } };
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Main', params)));
+  const owner = app.service.world.person('owner@harbor.example');
+  const businesses = owner ? app.service.world.bank.businessesOf(owner) : [];
+  const draws = businesses.find(({ name }) => name === business)?.credit?.draws ?? [];
+  return { ...app, draws };
+}
+
+test('past draws are found on whichever page they lie, or nobody says that there are none', async () => {
+  const { change } = await openLine('Lindqvist Prints');
+  await screen.findByRole('button', { name: 'Show more' });
+  change({ operations: { FundaraLineAccountOverview: [500] } });
+  await press('View past draws');
+  await screen.findByText(/^We couldn't load your line of credit/);
+
+  await press('View past draws');
+  await waitFor(() => expect(screen.getAllByText('Failed')).toHaveLength(3));
+  expect(screen.getAllByText('Denied')).toHaveLength(2);
+});
+
+test('whoever comes back the next day reads what is owed now, of all draws that were shown', async () => {
+  const { draws } = await openLine('Lindqvist Prints');
+  await press('Show more');
+  const [, second, , , , , , , , , , twelfth] = draws;
+  await screen.findByRole('button', { name: twelfth?.name });
+  const owed = () => screen.getAllByText(/^\$[\d,]+\.\d\d$/)[0]?.props.children;
+  const before = owed();
+  if (second) second.repaidCents += 100_00;
+
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() => expect(owed()).not.toBe(before));
+  expect(screen.getByRole('button', { name: twelfth?.name })).toBeOnTheScreen();
+});

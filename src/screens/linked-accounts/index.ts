@@ -1,0 +1,1 @@
+export { useDeleteExternalAccount } from './useDeleteExternalAccount';
