@@ -105,10 +105,8 @@ test('what went wrong for one business is not told to the next', async () => {
   change({ operations: {} });
   await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
-  await waitFor(() => expect(screen.queryByText(/^Couldn't refresh/)).toBeNull(), {
-    timeout: 1500,
-  });
-  expect(await screen.findByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
+  expect(await screen.findByLabelText('Your balance is $0.00')).toBeOnTheScreen();
+  expect(screen.queryByText(/^Couldn't refresh/)).toBeNull();
 });
 
 test.each([
