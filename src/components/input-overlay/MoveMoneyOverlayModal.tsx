@@ -82,9 +82,12 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   }, [covered, paddingBottom, durations]);
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
-    <Animated.View style={[styles.place, place]}>
-      <View style={{ padding: spacing['200'], pointerEvents: 'box-none' }}>{children}</View>
-    </Animated.View>
+    // Not animated itself: in a browser it would keep presses away from the backdrop.
+    <View style={styles.place}>
+      <Animated.View style={place}>
+        <View style={{ padding: spacing['200'] }}>{children}</View>
+      </Animated.View>
+    </View>
   );
 }
 
