@@ -71,11 +71,8 @@ test('each kind of transaction tells what is known of it', async () => {
       `Reversal | $89.00 | Paper Planet | ${main} | Dispute credited on (day). The original transaction was reported on (day).`,
     ],
     ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main}`],
-    ['To Savings', `Internal transfer | -$300.00 | ${main} | To Savings | (day) | ·· 9904`],
-    [
-      'From Main',
-      'Internal transfer | $300.00 | From Main | (day) | ·· 8837 | Savings | (day) | ·· 9904',
-    ],
+    ['To Savings', `Internal transfer | -$300.00 | ${main} | Savings | (day) | ·· 9904`],
+    ['From Main', `Internal transfer | $300.00 | ${main} | Savings | (day) | ·· 9904`],
     [
       'Newport Jazz Fund',
       `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (day) | ·· 5108 | ${main} | Method | U.S. domestic wire`,
