@@ -17,7 +17,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
   await fillInAddress(page);
   const order = page.getByRole('dialog', { name: 'Physical card' });
   await expect(order.getByText('12 Long Wharf, Portland, ME, 04101')).toBeVisible();
-  await control(page, owner, { operations: { OrderCard: 'answerLost', GetOrderedCards: 'cut' } });
+  await control(page, owner, { operations: { OrderCard: 'answerLost' } });
   await press(page, 'Ship card');
   await expect(order).toHaveCount(0);
   const card = page.getByRole('button', { name: /^Physical/ });

@@ -124,6 +124,20 @@ test('a double tap opens what lies over the page, and it stays', async ({ page }
   }
 });
 
+test('nothing is chosen by the tap after the one that opened the choices', async ({ page }) => {
+  await openGallery(page, 'Overlays');
+  await waitLikePeople(page);
+  await tapAt(page, page.getByRole('button', { name: 'Open tray' }));
+  const option = page.getByRole('radio', { name: 'Sales tax' });
+  // Waits until the tray stands still.
+  await option.hover();
+  await tapAt(page, option);
+  await page.waitForTimeout(settlingTime);
+  await expect(option).not.toBeChecked();
+  await tapAt(page, option);
+  await expect(option).toBeHidden();
+});
+
 test('a double tap on a date opens its dialog, which stays', async ({ page }) => {
   await openGallery(page, 'Pickers');
   await waitLikePeople(page);

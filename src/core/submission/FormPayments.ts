@@ -65,16 +65,6 @@ export class FormPayments {
   }
 
   /**
-   * Looks for everything that has no answer. Whether something was found, and so told as made; throws
-   * when that can't be told.
-   */
-  async lookAgain(): Promise<boolean> {
-    for (const [id, attempt] of [...this.#attempts])
-      if (attempt.open.isUnanswered && (await this.#look(id, attempt))) return true;
-    return false;
-  }
-
-  /**
    * A no stays a no for as long as the form stands: the network may have sent the request twice by itself,
    * and this was the answer to the second.
    */

@@ -99,6 +99,36 @@ test('whoever tries less after a draw without an answer reads that it was made',
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test.each(['2100', '2200'])(
+  'whoever opens the sheet anew after a draw of $2,100 without an answer reads that it was made (%s)',
+  async (amount) => {
+    const app = await openInApp('FundaraWithdraw');
+    await review(app, '2100', silence);
+    await press('Submit');
+    await screen.findByText(failure);
+    await press('Back');
+    await press('Close draw request form');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+
+    app.change(allIsWell);
+    navigationRef.navigate('FundaraWithdraw');
+    await type(amount);
+    await press('Continue');
+    await screen.findByText('Draw submitted');
+    expect(screen.getByText('$2,100.00')).toBeVisible();
+    await press('Draw details');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+    expect(newDraws(app)).toEqual([2100_00]);
+
+    // Now that it was read, the same again is another draw.
+    navigationRef.navigate('FundaraWithdraw');
+    await review(app, '2100');
+    await press('Submit');
+    await screen.findByText('Draw submitted');
+    expect(newDraws(app)).toEqual([2100_00, 2100_00]);
+  },
+);
+
 test('another amount is drawn once the bank knows nothing of the first one', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
@@ -110,28 +140,6 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(newDraws(app)).toEqual([4000_00]);
-});
-
-test('a draw without an answer is not drawn twice, also from a sheet opened anew', async () => {
-  const app = await openInApp('FundaraWithdraw');
-  await review(app, '1600', silence);
-  await press('Submit');
-  await screen.findByText(failure);
-  await press('Back');
-  await press('Close draw request form');
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  app.change(allIsWell);
-
-  // Once it is answered, the same again is another draw.
-  for (const count of [1, 2]) {
-    navigationRef.navigate('FundaraWithdraw');
-    await review(app, '1600');
-    await press('Submit');
-    await screen.findByText('Draw submitted');
-    expect(newDraws(app)).toHaveLength(count);
-    await press('Draw details');
-    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  }
 });
 
 const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
