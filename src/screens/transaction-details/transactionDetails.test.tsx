@@ -150,7 +150,7 @@ test("nobody is led to a colleague's new card", async () => {
       const { entry, business } = find(bank, 'TicketZone');
       const paidWith = entry.details?.kind === 'card' && entry.details.cardId;
       const card = business.cards.find(({ id }) => id === paidWith);
-      if (card) card.heldBy = 'Priya Raman';
+      Object.assign(card ?? {}, { heldBy: 'Priya Raman' });
     },
   });
   const newCard = { name: /^View new virtual card/ };
