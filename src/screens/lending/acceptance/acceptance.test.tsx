@@ -23,6 +23,8 @@ const statusOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
 test('an offer is accepted by way of the terms, and leads to the wallet', async () => {
   const app = await openOffer();
   await screen.findByText('1.45% / month');
+  expect(screen.getByText('$18,000')).toBeVisible();
+  expect(screen.getByText('10–25% of daily sales')).toBeVisible();
   await press('Apply');
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
@@ -132,6 +134,8 @@ test.each([
     expect(page()).toBe(place);
     const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
     expect(opened).not.toContain('FundaraOffer');
+    // A link waits only for as long as this is read.
+    if (leave === followLink) await waitFor(() => expect(page()).toBe('Settings'));
   },
 );
 
