@@ -69,6 +69,11 @@ test('each page of the admin is a screen of its own, and none loads anew', async
 
 test('who presses beside a page that they used has not been away', async ({ page }) => {
   await openTerms(page, 'beside');
+  // By fingerprint: for a moment after the sign-in browser has closed nothing counts as a return.
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+
   const questions: string[] = [];
   page.on('request', (request) => questions.push(request.url()));
   await inside(page).getByText('The card belongs to').click();
@@ -306,7 +311,12 @@ test('Back leads from another site to the page before, and no further', async ({
   await openStore(page, 'visits');
   for (const leave of [
     () => goBack(page),
-    () => page.getByRole('button', { name: 'Back' }).click(),
+    async () => {
+      // Long after the page has come, somebody presses twice.
+      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
+      await page.waitForTimeout(1000);
+      await page.getByRole('button', { name: 'Back' }).dblclick();
+    },
   ]) {
     await follow(page, 'App store');
     await expect(inside(page).getByText('Apps that do more')).toBeVisible();

@@ -467,6 +467,17 @@ test('what is asked about a description lies above its editor', async ({ page })
   await review(page, kinds['to a recipient'], '12');
   await button(page, 'Add description').click();
   const editor = page.getByRole('dialog', { name: 'Description' });
+  const pressBeside = () => page.mouse.click(200, 100);
+  // The second tap of a pair was meant for the button.
+  await page.evaluate(() => deviceSimulator.settlingTime.set(60_000));
+  await pressBeside();
+  await page.waitForTimeout(500);
+  await expect(editor).toBeVisible();
+  await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+  await pressBeside();
+  await expect(editor).toBeHidden();
+
+  await button(page, 'Add description').click();
   await editor.getByLabel('Description', { exact: true }).fill('Rent');
   await editor.getByRole('button', { name: 'Close' }).click();
   const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });

@@ -50,6 +50,9 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     forms,
     /** All that the service has issued so far. */
     refreshTokens,
+    /** Those of them that it still takes. */
+    aliveTokens: () =>
+      refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token)),
     /** Loses the next answers for a path, or only those to forms that hold a text. */
     dropAnswers(path: string, count = Number.POSITIVE_INFINITY, about = '') {
       let left = count;

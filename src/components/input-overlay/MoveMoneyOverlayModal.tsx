@@ -48,7 +48,11 @@ export function MoveMoneyOverlayModal({
   }));
 
   return (
-    <ModalWindow visible={isMounted} onRequestClose={() => visible && onClose()}>
+    <ModalWindow
+      visible={isMounted}
+      isLeaving={!visible}
+      onRequestClose={() => visible && onClose()}
+    >
       <AppProvider theme={theme} androidSafeAreaEnabled>
         <View style={[styles.layer, { pointerEvents: visible ? 'box-none' : 'none' }]}>
           <Animated.View style={[StyleSheet.absoluteFill, backdrop]}>
@@ -78,9 +82,12 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   }, [covered, paddingBottom, durations]);
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
-    <Animated.View style={[styles.place, place]}>
-      <View style={{ padding: spacing['200'], pointerEvents: 'box-none' }}>{children}</View>
-    </Animated.View>
+    // Not animated itself: in a browser it would keep presses away from the backdrop.
+    <View style={styles.place}>
+      <Animated.View style={place}>
+        <View style={{ padding: spacing['200'] }}>{children}</View>
+      </Animated.View>
+    </View>
   );
 }
 

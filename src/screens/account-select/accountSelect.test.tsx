@@ -1,5 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const ask = {
@@ -65,14 +66,23 @@ const linkedTo = ({ world: { bank, people } }: Service, bankName: string) =>
 
 test.each([
   ['at once', 'ok'],
-  ['at the next press, when nobody could tell before', 500],
+  ['when they come back, as nobody could tell before', 500],
 ] as const)('an account is linked once although the answer got lost: told %s', async (_, list) => {
   const { service, change } = await openInApp('AccountSelectSheet', ask);
-  change({ operations: { ConnectExternalAccount: 'answerLost', LinkedAccountsScreen: list } });
+  change({
+    operations: {
+      ConnectExternalAccount: 'answerLost',
+      LinkedAccountsScreen: list,
+      GetAccountSelectSheet: list,
+    },
+  });
   await connect();
   if (list !== 'ok') {
     await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
     change({ operations: { GetAccountSelectSheet: 500 } });
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+    await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
     await connect();
   }
   await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());

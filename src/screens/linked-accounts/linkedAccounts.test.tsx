@@ -40,3 +40,17 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
       .map(({ payload }) => payload.action_success),
   ).toEqual([false, true, true]);
 });
+
+test('whoever sees the account that was said to have failed can link another one', async () => {
+  const { change } = await openInApp('LinkedAccounts');
+  const link = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
+  await screen.findByText('Casco Savings');
+  // It can't be looked up, and comes with the list a moment later.
+  change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });
+  await link();
+  await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+  await screen.findByText('Dockside Bank');
+  await link();
+  await waitFor(() => expect(screen.getAllByText('Dockside Bank')).toHaveLength(2));
+});

@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
@@ -262,4 +262,18 @@ test('what has been reviewed is what is sent, also when another account becomes 
   await press('Send');
   await screen.findByText('Transfer initiated');
   expect(balances()).toEqual([main - 12_00, ...others]);
+});
+
+test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {
+  await openInApp('MoveMoneySheet');
+  await button('Transfer');
+  const start = monotonicClock.now() + 1000;
+  const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
+  deviceSimulator.settlingTime.set(400);
+  fireEvent.press(screen.getByRole('button', { name: 'Dismiss move money' }));
+  now.mockReturnValue(start + 399);
+  expect(isSettled()).toBe(false);
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
+  now.mockReturnValue(start + 400);
+  expect(isSettled()).toBe(true);
 });
