@@ -1,6 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '#core/navigation';
+import { navigationRef, routeRegistry } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
@@ -34,6 +34,16 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
   expect(screen.queryByText('Fundara Line')).toBeNull();
+});
+
+test('where lending has not begun yet nothing is offered, also not by a link', async () => {
+  await openInApp('Main', undefined, {
+    ...atRoastery,
+    prepare: ({ change }) => change({ betaFlags: 'off' }),
+  });
+  await screen.findByText('Order your physical card');
+  expect(screen.queryByText('Fundara Line')).toBeNull();
+  expect(routeRegistry.get().map(({ name }) => name)).not.toContain('FundaraOffer');
 });
 
 test('whoever is back from the verification has agreed to nothing yet', async () => {
