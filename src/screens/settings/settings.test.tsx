@@ -25,10 +25,16 @@ test('without the permission the page leads to the settings of the phone, and fo
 });
 
 test('an alert that the bank refuses to change is shown as it was', async () => {
+  const reported: unknown[] = [];
   const { change } = await openInApp('NotificationSettings', undefined, {
-    prepare({ change }) {
+    prepare({ change, service }) {
       allowNotifications('granted');
       change({ operations: { UpdateNotificationSetting: ['userError'] } });
+      deviceSimulator.network.connect(async (request) => {
+        const body = request.url.endsWith('/v1/produce') ? await request.clone().json() : {};
+        if (/notification_toggled/.test(JSON.stringify(body))) reported.push(body.payload);
+        return service.fetch(request);
+      });
     },
   });
   const before = (await spendingLimit()).props.accessibilityState.checked;
@@ -40,6 +46,15 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(screen.queryByText(/^There was a problem/)).toBeNull());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
+  // Only what has been changed is told to the bank's analysts.
+  await waitFor(() =>
+    expect(reported).toEqual([
+      expect.objectContaining({
+        notification_type: 'card_purchase_declined_spending_limit',
+        push_mobile: !before,
+      }),
+    ]),
+  );
 });
 
 test.each([null, { clientMutationId: null, notificationSetting: null, userErrors: [] }])(
