@@ -178,11 +178,14 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
 test('the daily limit is that of now, each time the page opens or the person comes back', async () => {
   const { service } = await openInApp('TransferLimits');
   const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
   const setLimit = (cents: number) => {
-    for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
-      for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
+    for (const limit of business?.limits ?? []) if (limit.type === 'outgoing') limit.cents = cents;
   };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
+  const sentToday = (business?.ledger.used('outgoing', 'DAY').cents ?? 0) / 100;
+  const inDollars = { style: 'currency', currency: 'USD' } as const;
+  expect(screen.getByText(sentToday.toLocaleString('en-US', inDollars))).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
   await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
 
