@@ -353,4 +353,5 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
+  now.mockRestore();
 });
