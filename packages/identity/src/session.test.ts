@@ -15,7 +15,7 @@ async function signedIn(setting = createIdentitySetting()) {
 }
 
 test('a refusal that comes after the logout leaves the next session alone', async () => {
-  const slow = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 150 } });
+  const slow = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
   const { client, account, controls, events } = await signedIn(slow);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true).catch((error) => error);
@@ -30,7 +30,7 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
 });
 
 test('who has just proved who they are stays when only then the old token is refused', async () => {
-  const busy = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 100 } });
+  const busy = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
   const { client, account, controls, events } = await signedIn(busy);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true);
