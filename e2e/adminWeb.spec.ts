@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, control, fillIn, setNetwork, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, hold, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -69,6 +69,11 @@ test('each page of the admin is a screen of its own, and none loads anew', async
 
 test('who presses beside a page that they used has not been away', async ({ page }) => {
   await openTerms(page, 'beside');
+  // By fingerprint: for a moment after the sign-in browser has closed nothing counts as a return.
+  await page.goto('/terms/cardholder');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
+
   const questions: string[] = [];
   page.on('request', (request) => questions.push(request.url()));
   await inside(page).getByText('The card belongs to').click();
@@ -306,7 +311,12 @@ test('Back leads from another site to the page before, and no further', async ({
   await openStore(page, 'visits');
   for (const leave of [
     () => goBack(page),
-    () => page.getByRole('button', { name: 'Back' }).click(),
+    async () => {
+      // Long after the page has come, somebody presses twice.
+      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
+      await page.waitForTimeout(1000);
+      await page.getByRole('button', { name: 'Back' }).dblclick();
+    },
   ]) {
     await follow(page, 'App store');
     await expect(inside(page).getByText('Apps that do more')).toBeVisible();
@@ -367,18 +377,7 @@ test('a page that wants a second step opens once the person has one', async ({ p
 
 test('web views belong to whoever is signed in by now', async ({ page }) => {
   // The first person's sign-in of the web views takes until somebody else has come.
-  let letThrough = () => {};
-  const isHeld = new Promise<void>((resolve) => {
-    letThrough = resolve;
-  });
-  await page.route(
-    '**/login/webview?*',
-    async (route) => {
-      await isHeld;
-      await route.continue().catch(() => {});
-    },
-    { times: 1 },
-  );
+  const letThrough = await hold(page, '**/login/webview?*');
   await page.goto('/terms/cardholder');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, aPerson('owner', 'former'));

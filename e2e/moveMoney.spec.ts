@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, cutNumbers, enlarge, signIn } from './app';
+import { aPerson, control, cutNumbers, enlarge, hold, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -99,13 +99,14 @@ test.describe('as most people have it, with motion', () => {
 
   test('a form and its review keep everything in its place', async ({ page }) => {
     test.slow();
+    await page.clock.install();
     await page.goto('/');
     await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
     /** What has moved is cleaned up a few seconds after it has come to rest. */
     async function expectToStay(step: string) {
       await page.waitForTimeout(1000);
       const before = await buttonsOf(page);
-      await page.waitForTimeout(3500);
+      await page.clock.fastForward(3500);
       expect(await buttonsOf(page), step).toEqual(before);
       expect(
         before.filter(({ isHit }) => !isHit),
@@ -363,7 +364,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
     await test.step(way, async () => {
       const amount = `1${i}.50`;
       await review(page, kind, amount);
-      await control(page, person, { operations: { [kind.operation]: 'slow' } });
+      const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
       // Without waiting for the button to be ready, as people tap.
       const box = await sending.boundingBox();
       const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
@@ -378,6 +379,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       });
       await expect(sending).toBeVisible();
 
+      answer();
       // The page that waited opens once the merchant has read that the money has moved.
       await expect(sending).toHaveCount(0);
       await finish(page);
@@ -396,7 +398,7 @@ test('nothing takes the news away that money has moved, until it has been read',
   const news = page.getByText('Transfer initiated');
   const back = () => page.evaluate(() => deviceSimulator.backButton.press());
   async function payAndOpenNotification() {
-    await control(page, person, { operations: { [kind.operation]: 'slow' } });
+    const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
     await send(page);
     await page.evaluate(() => {
       deviceSimulator.settlingTime.set(1000);
@@ -408,6 +410,7 @@ test('nothing takes the news away that money has moved, until it has been read',
         },
       });
     });
+    answer();
     await news.waitFor();
     await back();
     await page.waitForTimeout(1500);
@@ -476,6 +479,17 @@ test('what is asked about a description lies above its editor', async ({ page })
   await review(page, kinds['to a recipient'], '12');
   await button(page, 'Add description').click();
   const editor = page.getByRole('dialog', { name: 'Description' });
+  const pressBeside = () => page.mouse.click(200, 100);
+  // The second tap of a pair was meant for the button.
+  await page.evaluate(() => deviceSimulator.settlingTime.set(60_000));
+  await pressBeside();
+  await page.waitForTimeout(500);
+  await expect(editor).toBeVisible();
+  await page.evaluate(() => deviceSimulator.settlingTime.set(0));
+  await pressBeside();
+  await expect(editor).toBeHidden();
+
+  await button(page, 'Add description').click();
   await editor.getByLabel('Description', { exact: true }).fill('Rent');
   await editor.getByRole('button', { name: 'Close' }).click();
   const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });

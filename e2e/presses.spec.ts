@@ -74,7 +74,10 @@ test('a double click on the button that signs in denies nothing', async ({ page 
   const deny = browserOf(page).getByRole('button', { name: 'Deny' });
   const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
   expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
-  await page.mouse.click(...place);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  // Browsers paint blue what a double click selects: here that was the whole page.
+  expect(await page.evaluate(() => getSelection()?.type)).not.toBe('Range');
   await fillIn(page, aPerson('solo', 'double-click'));
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
@@ -102,6 +105,37 @@ test('a double tap on a menu chooses nothing there, nor in the menu below it', a
   await page.waitForTimeout(settlingTime);
   await tapAt(page, page.getByRole('menuitemradio', { name: 'On the last day' }));
   await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
+});
+
+test('a double tap opens what lies over the page, and it stays', async ({ page }) => {
+  const opened: [section: string, button: string, text: string][] = [
+    ['Overlays', 'Open sheet', 'You earn 3.45% on every dollar, paid out each month.'],
+    ['Overlays', 'Open tray', 'Sales tax'],
+    ['Buttons', 'More', 'Copy account number'],
+  ];
+  for (const [section, button, text] of opened) {
+    await openGallery(page, section);
+    await waitLikePeople(page);
+    const name = page.getByRole('button', { name: button, exact: true });
+    await name.scrollIntoViewIfNeeded();
+    await doubleTap(page, name);
+    await page.waitForTimeout(settlingTime);
+    await expect(page.getByText(text)).toBeInViewport();
+  }
+});
+
+test('nothing is chosen by the tap after the one that opened the choices', async ({ page }) => {
+  await openGallery(page, 'Overlays');
+  await waitLikePeople(page);
+  await tapAt(page, page.getByRole('button', { name: 'Open tray' }));
+  const option = page.getByRole('radio', { name: 'Sales tax' });
+  // Waits until the tray stands still.
+  await option.hover();
+  await tapAt(page, option);
+  await page.waitForTimeout(settlingTime);
+  await expect(option).not.toBeChecked();
+  await tapAt(page, option);
+  await expect(option).toBeHidden();
 });
 
 test('a double tap on a date opens its dialog, which stays', async ({ page }) => {

@@ -116,6 +116,7 @@ export {
   DateBasePicker,
   type DatePickerProps,
   type DropdownPickerProps,
+  MobileSelectMinorIcon,
   PickerBox,
   type PickerItem,
   type PickerSection,
@@ -150,6 +151,8 @@ export {
   type FocusedSheetProps,
   FocusedSheetProvider,
   FocusedSheetSafeAreaOffsetCorrectionContext,
+  NativeContentSizeProxy,
+  type NativeContentSizeProxyProps,
   NativelyLaunchedFocusedSheet,
   useFocusedSheetList,
 } from './sheet';

@@ -89,7 +89,7 @@ function beginWalk(seed: number) {
       account = undefined;
       await settle();
       expect(await client.getLoggedInAccounts()).toEqual([]);
-      expect(refreshTokens.filter((token) => sessions.sessionToRefresh(token))).toEqual([]);
+      expect(setting.aliveTokens()).toEqual([]);
     },
   };
   const names = Object.keys(ways) as (keyof typeof ways)[];

@@ -106,8 +106,7 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   const setting = createIdentitySetting();
   setting.signInAs('owner');
   const client = setting.startApp();
-  const alive = () =>
-    setting.refreshTokens.filter((token) => setting.service.world.sessions.sessionToRefresh(token));
+  const alive = setting.aliveTokens;
   setting.controls('owner').userInfoStatus = 401;
   await expect(client.login({ loginPrompt: true })).rejects.toThrow();
   await pause(20);
@@ -121,6 +120,25 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   expect(alive()).toHaveLength(2);
   await client.logout(account);
   expect(alive()).toEqual([]);
+});
+
+test('tokens that came only after a new proof of identity end with the logout, too', async () => {
+  const { client, account, holdAnswers, aliveTokens } = await signedIn();
+  const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
+  const late = client.requestAccess(account, params, true);
+  await pause(20);
+  const { identityAccessToken } = await client.login({ userPresence: true });
+  release();
+  expect((await late).value).toBe(identityAccessToken.value);
+  await client.logout(account);
+  expect(aliveTokens()).toEqual([]);
+});
+
+test('a login in place of one that the app could not renew ends both with the logout', async () => {
+  const { client, aliveTokens } = await signedIn();
+  const again = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  await client.logout(again);
+  expect(aliveTokens()).toEqual([]);
 });
 
 test('who is kicked out has no other logins left at the service', async () => {
@@ -257,18 +275,22 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
   expect(setting.count('POST /__dev/clear-cookies')).toBeGreaterThan(before);
 });
 
-test('a hand-off that hangs holds up nobody who signs in after the logout', async () => {
-  const { client, account, holdAnswers } = await signedIn();
-  const handOver = (to: typeof account) =>
-    client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
-  holdAnswers('/login/webview/continue');
-  const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
-  await pause(50);
-  await client.logout(account);
-  holdAnswers('/nothing');
-  await handOver(await client.login({ loginPrompt: true }));
-  await late;
-});
+test.each(['the logout', 'the cookies were cleared'])(
+  'a hand-off that hangs holds up no other after %s',
+  async (after) => {
+    const { client, account, holdAnswers } = await signedIn();
+    const handOver = (to: typeof account) =>
+      client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
+    holdAnswers('/login/webview/continue');
+    const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
+    await pause(50);
+    if (after === 'the logout') await client.logout(account);
+    else await client.clearAllWebviewCookies();
+    holdAnswers('/nothing');
+    await handOver(after === 'the logout' ? await client.login({ loginPrompt: true }) : account);
+    await late;
+  },
+);
 
 test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
   const { client, account, holdAnswers } = await signedIn();

@@ -50,6 +50,9 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     forms,
     /** All that the service has issued so far. */
     refreshTokens,
+    /** Those of them that it still takes. */
+    aliveTokens: () =>
+      refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token)),
     /** Loses the next answers for a path, or only those to forms that hold a text. */
     dropAnswers(path: string, count = Number.POSITIVE_INFINITY, about = '') {
       let left = count;
@@ -58,14 +61,14 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
           throw new Error('The answer was lost');
       };
     },
-    /** Holds back the answers for a path until the test lets them go. */
-    holdAnswers(path: string) {
+    /** Holds back the answers for a path, or only to such forms, until the test lets them go. */
+    holdAnswers(path: string, about = '') {
       let release = () => {};
       const held = new Promise<void>((resolve) => {
         release = resolve;
       });
-      beforeAnswer = async (asked) => {
-        if (asked === path) await held;
+      beforeAnswer = async (asked, form) => {
+        if (asked === path && form.includes(about)) await held;
       };
       return release;
     },

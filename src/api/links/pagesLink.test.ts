@@ -35,3 +35,19 @@ test('a list is loaded anew down to its reader, or stays as it was', async () =>
   await expect(timeline.refetch()).rejects.toThrow();
   expect(shown()).toEqual(before);
 });
+
+test('a list that is loaded anew twice asks for its pages once', async () => {
+  const { sent } = connectBank();
+  const client = createBankingApolloClient(aSession());
+  const context: PagesContext = {
+    queryDeduplication: false,
+    reachesReader: ({ length }) => length >= 60,
+  };
+  const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
+  const answers = await Promise.all([timeline.refetch(), timeline.refetch()]);
+  expect(sent).toHaveLength(3);
+  // The client shows both: one that is shorter would take people back to the top.
+  for (const { data } of answers) expect(data.business?.transactionFeedV3?.edges).toHaveLength(60);
+  const shown = client.readQuery({ query: GetTimelineV3Document });
+  expect(shown?.business?.transactionFeedV3?.edges).toHaveLength(60);
+});

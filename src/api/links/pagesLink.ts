@@ -1,11 +1,19 @@
-import { ApolloLink, type FetchResult, Observable, type Operation } from '@apollo/client';
+import {
+  ApolloLink,
+  type DefaultContext,
+  type FetchResult,
+  Observable,
+  type ObservableSubscription,
+  type Observer,
+  type Operation,
+} from '@apollo/client';
 import { createOperation } from '@apollo/client/link/utils';
 import type { GetTimelineV3Query } from '../operationTypes.generated';
 
 type Feed = NonNullable<NonNullable<GetTimelineV3Query['business']>['transactionFeedV3']>;
 
 /** What a query for transactions may have in its context. */
-export interface PagesContext {
+export interface PagesContext extends DefaultContext {
   /** Whether the list is long enough for whoever reads in it. Asked after each page. */
   reachesReader?(edges: Feed['edges']): boolean;
 }
@@ -14,8 +22,9 @@ export interface PagesContext {
  * Loads the pages of a list down to its reader, one after the other, and gives them as one answer: a
  * list that begins anew with its first page would take people back to the top.
  */
-export const createPagesLink = () =>
-  new ApolloLink((operation, forward) => {
+export function createPagesLink() {
+  const share = createSharing();
+  return new ApolloLink((operation, forward) => {
     const { reachesReader }: PagesContext = operation.getContext();
     // A further page that the list itself asks for.
     if (!reachesReader || operation.variables.after) return forward(operation);
@@ -36,8 +45,38 @@ export const createPagesLink = () =>
         const whole = { ...business, transactionFeedV3: { ...feed, edges } };
         return Observable.of({ ...answer, data: { ...answer.data, business: whole } });
       });
-    return load(operation, []);
+    return share(reachesReader, load(operation, []));
   });
+}
+
+interface Load {
+  waiting: Set<Observer<FetchResult>>;
+  subscription?: ObservableSubscription;
+}
+
+/**
+ * Whoever still waits for the same list gets the latest answer, too: many pages take their time, and
+ * what was asked for before a payment doesn't show it.
+ */
+function createSharing() {
+  const loads = new WeakMap<object, Load>();
+  return (list: object, answer: Observable<FetchResult>) =>
+    new Observable<FetchResult>((observer) => {
+      const load: Load = loads.get(list) ?? { waiting: new Set() };
+      loads.set(list, load);
+      load.waiting.add(observer);
+      load.subscription?.unsubscribe();
+      load.subscription = answer.subscribe({
+        next: (value) => load.waiting.forEach((one) => one.next?.(value)),
+        error: (error) => load.waiting.forEach((one) => one.error?.(error)),
+        complete: () => load.waiting.forEach((one) => one.complete?.()),
+      });
+      return () => {
+        load.waiting.delete(observer);
+        if (load.waiting.size === 0) load.subscription?.unsubscribe();
+      };
+    });
+}
 
 const pageAfter = (operation: Operation, after: string) =>
   createOperation(operation.getContext(), {

@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 import { TitleBar } from '#components/title-bar';
 import {
   getPresentationStyleOptions,
+  hasRestedFor,
   navigationRef,
   RegisteredRoutesContext,
   recordKivaroRoute,
@@ -32,7 +33,7 @@ export function ValtrioNavigator() {
     return navigationRef.addListener('state', () => {
       recordKivaroRoute();
       const route = navigationRef.getCurrentRoute();
-      if (route?.key !== shown) settle();
+      if (route?.key !== shown && !hasRestedFor(shown)) settle();
       shown = route?.key;
     });
   }, []);

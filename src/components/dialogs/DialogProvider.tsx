@@ -92,7 +92,12 @@ export function DialogOverlay({ visible, children }: { visible: boolean; childre
   const staysStill = useDeviceValue(reduceMotion);
   const isOpen = useLingering(visible, staysStill ? 0 : theme.durations.md);
   return (
-    <ModalWindow visible={isOpen} supportedOrientations={['portrait']} onRequestClose={ignoreBack}>
+    <ModalWindow
+      visible={isOpen}
+      isLeaving={!visible}
+      supportedOrientations={['portrait']}
+      onRequestClose={ignoreBack}
+    >
       <AppProvider theme={theme} androidSafeAreaEnabled>
         {visible && children}
       </AppProvider>

@@ -1,9 +1,9 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Modal, Text } from 'react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
 import { DialogProvider, useShowDialog } from './DialogProvider';
 import { useAsk } from './useAsk';
@@ -127,6 +127,20 @@ test('a question ends by its own answer, and goes with its screen', async () => 
   expect(screen.getByText('news')).toBeOnTheScreen();
   press('End news');
   expect(screen.queryByText('send')).toBeNull();
+});
+
+test('presses rest once when a dialog leaves', async () => {
+  openDetails();
+  press('Announce');
+  const start = monotonicClock.now() + 1000;
+  const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
+  deviceSimulator.settlingTime.set(400);
+  press('End news');
+  now.mockReturnValue(start + 399);
+  expect(isSettled()).toBe(false);
+  await waitFor(() => expect(screen.UNSAFE_queryByType(Modal)).toBeNull());
+  now.mockReturnValue(start + 400);
+  expect(isSettled()).toBe(true);
 });
 
 test('without dialogs of its own the app asks by the system', () => {

@@ -1,4 +1,4 @@
-import { AppProvider } from '@ledgora/design-kit';
+import { AppProvider, useSinglePress } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
@@ -31,6 +31,7 @@ export function MoveMoneyOverlayModal({
   const { height } = useDeviceValue(windowSize);
   const [isMounted, setMounted] = useState(visible);
   const progress = useSharedValue(0);
+  const { press: pressBackdrop } = useSinglePress(onClose);
   if (visible && !isMounted) setMounted(true);
 
   useEffect(() => {
@@ -47,7 +48,11 @@ export function MoveMoneyOverlayModal({
   }));
 
   return (
-    <ModalWindow visible={isMounted} onRequestClose={() => visible && onClose()}>
+    <ModalWindow
+      visible={isMounted}
+      isLeaving={!visible}
+      onRequestClose={() => visible && onClose()}
+    >
       <AppProvider theme={theme} androidSafeAreaEnabled>
         <View style={[styles.layer, { pointerEvents: visible ? 'box-none' : 'none' }]}>
           <Animated.View style={[StyleSheet.absoluteFill, backdrop]}>
@@ -55,7 +60,7 @@ export function MoveMoneyOverlayModal({
               testID={backdropTestID}
               accessibilityRole="button"
               accessibilityLabel={backdropAccessibilityLabel}
-              onPress={onClose}
+              onPress={() => pressBackdrop()}
               style={[styles.layer, { backgroundColor: theme.colors['special-scrim'] }]}
             />
           </Animated.View>
@@ -77,9 +82,12 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   }, [covered, paddingBottom, durations]);
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
-    <Animated.View style={[styles.place, place]}>
-      <View style={{ padding: spacing['200'], pointerEvents: 'box-none' }}>{children}</View>
-    </Animated.View>
+    // Not animated itself: in a browser it would keep presses away from the backdrop.
+    <View style={styles.place}>
+      <Animated.View style={place}>
+        <View style={{ padding: spacing['200'] }}>{children}</View>
+      </Animated.View>
+    </View>
   );
 }
 

@@ -1,23 +1,39 @@
-import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { useCallback } from 'react';
 import { useBankingApolloClient } from '#api';
 import { useHasLeftEverything } from '#core/navigation';
 
+interface Options {
+  /** Of the API that knows the query; otherwise that of banking. */
+  client?: ApolloClient<unknown>;
+  /** Leaves what screens show as it is. Otherwise they take over the answer. */
+  isApart?: boolean;
+}
+
 /**
  * Asks the bank how something stands now, for example after a change whose answer got lost. Throws when
- * that can't be told. What shows it on the screen takes over the answer.
+ * that can't be told.
  */
 export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
   query: TypedDocumentNode<Answer, Variables>,
   pick: (answer: Answer) => Found | null | undefined,
+  { client: otherClient, isApart = false }: Options = {},
 ) {
-  const client = useBankingApolloClient();
+  const bankingClient = useBankingApolloClient();
+  const client = otherClient ?? bankingClient;
   const hasLeft = useHasLeftEverything();
-  return async (variables?: Variables): Promise<Found> => {
-    // It would be about another person or business.
-    if (hasLeft()) throw new Error('Nobody is left who asked');
-    const { data } = await client.query({ query, variables, fetchPolicy: 'network-only' });
-    const found = data && pick(data);
-    if (found === undefined || found === null) throw new Error('The answer lacks what was asked');
-    return found;
-  };
+  return useCallback(
+    async (variables?: Variables): Promise<Found> => {
+      // It would be about another person or business.
+      if (hasLeft()) throw new Error('Nobody is left who asked');
+      const fetchPolicy = isApart ? 'no-cache' : 'network-only';
+      const { data, errors } = await client.query({ query, variables, fetchPolicy });
+      const found = data && pick(data);
+      // What is missing beside an error may be there all the same.
+      if (errors?.length || found === undefined || found === null)
+        throw new Error('The answer lacks what was asked');
+      return found;
+    },
+    [client, query, pick, isApart, hasLeft],
+  );
 }

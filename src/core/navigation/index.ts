@@ -27,7 +27,7 @@ export { linkedPage } from './linkedPage';
 export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
-export { aimAt, useOwnScreen } from './ownScreen';
+export { aimAt, hasRestedFor, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,

@@ -1,3 +1,4 @@
+import { settle } from '@ledgora/platform';
 import {
   type NavigationAction,
   type NavigationState,
@@ -21,6 +22,10 @@ export const aimAt = (
     ? { ...action, source: key, target: stack.key }
     : undefined;
 
+let leaving: string | undefined;
+/** Whether presses have rested for this screen's leaving since it began, so that they needn't again. */
+export const hasRestedFor = (key: string | undefined) => !!key && key === leaving;
+
 /** For a screen that goes on working after a press, and may have been left or covered meanwhile. */
 export function useOwnScreen() {
   const navigation = useNavigation();
@@ -33,6 +38,11 @@ export function useOwnScreen() {
     };
     return {
       isOpen: () => !!aimed(StackActions.pop()),
+      /** For one that moves out of sight before it closes: what lies below it shows from now on. */
+      startLeaving() {
+        leaving = key;
+        settle();
+      },
       /** Closes this screen and no other. */
       close: () => dispatch(StackActions.pop()),
       /** Opens another screen in its place. */

@@ -70,16 +70,6 @@ export class FormPayments {
     });
   }
 
-  /**
-   * Looks for everything that has no answer. Whether something was found, and so told as made; throws
-   * when that can't be told.
-   */
-  async lookAgain(): Promise<boolean> {
-    for (const [id, attempt] of [...this.#attempts])
-      if (attempt.open.isUnanswered && (await this.#look(id, attempt))) return true;
-    return false;
-  }
-
   close() {
     this.#isClosed = true;
     for (const { open } of this.#attempts.values()) void open.keep(!open.isUnanswered);

@@ -218,13 +218,7 @@ test('a payment without an answer is found in the list, told as made, and not se
   expect(happened).toEqual([expect.any(String), happened[0], 'unclear']);
 
   happened.length = 0;
-  known.list = 'closed';
-  await act(() => expect(form.result.current.lookAgain()).rejects.toThrow('cut'));
-  known.list = known.listWithNextAnswer = [draw];
-  // Before another one is sent, or the same once more.
-  await act(async () => expect(await form.result.current.lookAgain()).toBe(true));
-  expect(happened).toEqual([draw]);
-  expect(await form.result.current.lookAgain()).toBe(false);
+  known.list = [draw];
   await press('done');
   expect(happened).toEqual([draw]);
 });

@@ -33,12 +33,6 @@ export interface Submission {
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
   ): Promise<Outcome | undefined>;
-  /**
-   * Before another payment: looks once more for those of this form that have no answer. What it finds is
-   * told as made; then it answers true, and there is nothing more to send. Throws when the bank can't say:
-   * another payment might be one too many.
-   */
-  lookAgain(): Promise<boolean>;
   /** Whether this form has sent a payment and doesn't know what became of it. */
   isUnanswered(inputs: object): boolean;
   /** The form begins again, after a success. */
@@ -93,10 +87,6 @@ export function useSubmission(): Submission {
     isSubmitting,
     submit: (send) => run(send, false),
     pay: (inputs, ...payment) => run(() => payments.pay(identify(inputs), ...payment), true),
-    async lookAgain() {
-      const found = await run(async () => (await payments.lookAgain()) && 'done', true);
-      return found === 'done';
-    },
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
     startAfresh() {
       if (phase.current !== 'done') return;

@@ -1,6 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { eventsOf, openInApp } from '#testing';
 
 const ask = {
   type: 'source',
@@ -11,13 +12,8 @@ const connect = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Connect a bank account' }));
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
-async function reportsTo(service: Service) {
-  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
-  const events: { schema_id: string; payload: object }[] = await inbox.json();
-  return events
-    .filter(({ schema_id }) => schema_id === 'ledgora_mobile_external_account_link/2.0')
-    .map(({ payload }) => payload);
-}
+const reportsTo = (service: Service) =>
+  eventsOf(service, 'ledgora_mobile_external_account_link/2.0');
 
 test('a transfer can begin with an account at another bank, also with a new one', async () => {
   const { service } = await openInApp('AccountSelectSheet', ask);
@@ -65,14 +61,23 @@ const linkedTo = ({ world: { bank, people } }: Service, bankName: string) =>
 
 test.each([
   ['at once', 'ok'],
-  ['at the next press, when nobody could tell before', 500],
+  ['when they come back, as nobody could tell before', 500],
 ] as const)('an account is linked once although the answer got lost: told %s', async (_, list) => {
   const { service, change } = await openInApp('AccountSelectSheet', ask);
-  change({ operations: { ConnectExternalAccount: 'answerLost', LinkedAccountsScreen: list } });
+  change({
+    operations: {
+      ConnectExternalAccount: 'answerLost',
+      LinkedAccountsScreen: list,
+      GetAccountSelectSheet: list,
+    },
+  });
   await connect();
   if (list !== 'ok') {
     await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
     change({ operations: { GetAccountSelectSheet: 500 } });
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+    await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
     await connect();
   }
   await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());

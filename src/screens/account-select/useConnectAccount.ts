@@ -1,6 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
 import { uuid } from '@ledgora/platform';
-import { useRef } from 'react';
 import { useRefetchAfterMutation } from '#api';
 import { GetAccountSelectSheetDocument } from '#api/banking/accounts';
 import {
@@ -24,14 +23,21 @@ import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { accountSelectStrings } from './strings';
 
-/** Whose accounts these are, for reports. */
-interface Owner {
+interface Business {
   id: string;
   ownerId: string;
+  /** As the screen lists them. */
+  externalAccounts: readonly { id: string }[];
 }
 
+/**
+ * By business, the account that is perhaps connected, when nobody could tell. It outlasts its screen:
+ * whoever comes back tries again.
+ */
+const unclearIds = new Map<string | undefined, string>();
+
 /** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
-export function useConnectAccount(business: Owner | undefined) {
+export function useConnectAccount(business: Business | undefined) {
   const [i18n] = useI18n(accountSelectStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidConnectionMutation({ fetchPolicy: 'no-cache' });
@@ -41,8 +47,6 @@ export function useConnectAccount(business: Owner | undefined) {
   });
   const refetchAfterMutation = useRefetchAfterMutation();
   const loadLinked = useLoadLinkedAccounts();
-  /** Perhaps it is connected, and nobody could tell. */
-  const unclearId = useRef<string>(undefined);
   const { submit } = useSubmission();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
@@ -92,13 +96,14 @@ export function useConnectAccount(business: Owner | undefined) {
   }
 
   async function link() {
-    const unclear = unclearId.current;
-    if (unclear) {
+    const unclear = unclearIds.get(business?.id);
+    // Whoever sees it in the list by now wants another one.
+    if (unclear && !business?.externalAccounts.some(({ id }) => id === unclear)) {
       const isThere = await isConnected(unclear);
       // Linked once more, it might stand in the list twice.
       if (isThere === undefined)
         return giveUp({ status: 'failure', errorMessage: 'Accounts unavailable' }, unclear);
-      unclearId.current = undefined;
+      unclearIds.delete(business?.id);
       if (isThere) {
         report('success', unclear);
         return unclear;
@@ -134,7 +139,7 @@ export function useConnectAccount(business: Owner | undefined) {
       return outcome;
     });
     if (connected.status !== 'connected') {
-      if (connected.isUnclear) unclearId.current = externalAccountId;
+      if (connected.isUnclear) unclearIds.set(business?.id, externalAccountId);
       return giveUp(connected, externalAccountId);
     }
     report('success', externalAccountId);

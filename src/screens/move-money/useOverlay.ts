@@ -31,7 +31,7 @@ export function useOverlay({
   initialAction,
   checkDepositId: resubmitted,
 }: RouteParams['MoveMoneySheet'] = {}) {
-  const { close, replaceBy } = useOwnScreen();
+  const { startLeaving, close, replaceBy } = useOwnScreen();
   const { navigateWithResult } = useResultNavigation();
   const isForCheck = initialAction === 'checkDeposit';
   const [pane, setPane] = useState(getInitialSheetPane(initialAction));
@@ -101,6 +101,7 @@ export function useOverlay({
     dismissSheet(translationY = 0) {
       // Nobody has read yet what has only just appeared.
       if (!isSettled()) return animate(sheetTranslationY, 0, SHEET_SNAP_BACK_ANIMATION);
+      startLeaving();
       sheetTranslationY.value = translationY;
       animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, close);
     },
@@ -113,6 +114,7 @@ export function useOverlay({
     },
 
     closeForm() {
+      startLeaving();
       setFormLeaving(true);
       animate(fullscreenModalProgress, 0, FULL_SCREEN_MODAL_DISMISS_ANIMATION, close);
     },

@@ -1,3 +1,4 @@
+import { AppRefreshControl } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -6,6 +7,12 @@ import { openInApp } from '#testing';
 const timeline = { screen: 'Timeline' };
 const andina = 'Andina Green Coffee';
 const todays = 'Northeast Espresso Repair';
+
+async function pull(trackingName: string) {
+  const controls = screen.UNSAFE_getAllByType(AppRefreshControl);
+  const control = controls.find(({ props }) => props.trackingName === trackingName);
+  if (control) await fireEvent(control, 'refresh');
+}
 
 async function search(text: string) {
   const field = screen.getByLabelText('Search');
@@ -56,6 +63,28 @@ test('only the answer to the latest text is shown', async () => {
   letFirstAnswerCome();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(screen.queryByText(andina)).toBeNull();
+});
+
+test('what came after a refresh had begun shows with the next one, however long the first takes', async () => {
+  const { service } = await openInApp('Main', timeline);
+  await screen.findAllByText(todays);
+  let refreshes = 0;
+  deviceSimulator.network.connect(async (request) => {
+    const isFirst = request.url.includes('=GetTimelineV3') && ++refreshes === 1;
+    const answer = await service.fetch(request);
+    return isFirst ? new Promise(() => {}) : answer;
+  });
+  await pull('TransactionListPullToRefresh');
+  await waitFor(() => expect(refreshes).toBe(1));
+
+  const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  business?.ledger.record({ ...business.ledger.entries[0], title: 'Casco Bay Ferry' } as never);
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await screen.findByText('Payroll');
+  await pull('WalletScreenPullToRefresh');
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  expect(await screen.findByText('Casco Bay Ferry')).toBeOnTheScreen();
 });
 
 test('an empty search bar closes when its screen is left; one with an answer waits', async () => {

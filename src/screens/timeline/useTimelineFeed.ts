@@ -21,6 +21,8 @@ export function useTransactionsOf(business: TimelineBusiness | undefined) {
 export function useKeptPlace() {
   const list = useRef<TransactionListHandle>(null);
   const [context] = useState<PagesContext>(() => ({
+    // Whoever has just paid must not get what was asked for before.
+    queryDeduplication: false,
     reachesReader(edges) {
       const place = list.current?.lastInSight();
       // It may be gone by now; then what is older stands there.

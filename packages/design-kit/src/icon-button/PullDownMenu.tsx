@@ -6,7 +6,7 @@ import { Box } from '../box';
 import { type GlyphName, Icon } from '../icons';
 import { Divider } from '../layout/Divider';
 import { Text } from '../text';
-import { Touchable } from '../touchable';
+import { Touchable, useSinglePress } from '../touchable';
 
 export interface MenuAction {
   title?: string;
@@ -78,6 +78,7 @@ export function PullDownMenu({
   const anchor = useRef<HostInstance>(null);
   const [place, setPlace] = useState<{ top?: number; bottom?: number; left: number }>();
   const close = () => setPlace(undefined);
+  const { press: pressBackdrop } = useSinglePress(close);
 
   const openMenu = () =>
     anchor.current?.measureInWindow((x, y, width, height) => {
@@ -94,7 +95,7 @@ export function PullDownMenu({
       <ModalWindow visible={!!place} onRequestClose={close}>
         <Pressable
           style={StyleSheet.absoluteFill}
-          onPress={close}
+          onPress={() => pressBackdrop()}
           accessible={false}
           importantForAccessibility="no"
         />

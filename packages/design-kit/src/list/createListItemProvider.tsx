@@ -13,7 +13,7 @@ export interface ListItemKind<Data = any, Props extends object = any> {
   /** Lets the row reach under the phone's bars. */
   optOutOfSafeArea?: boolean;
   getType(props: Props): string;
-  /** The row's height before it has been drawn. */
+  /** The row's height before it has been drawn. The kit's own list measures and asks for none. */
   getSize(props: Props): number;
   createPropsFromData(data: Data): Props;
 }

@@ -100,6 +100,7 @@ export function AnchoredPanel({
   return (
     <ModalWindow
       visible={isMounted && !!position}
+      isLeaving={!active}
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={onClose}
     >

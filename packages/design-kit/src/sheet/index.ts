@@ -9,3 +9,4 @@ export {
   FocusedSheetSafeAreaOffsetCorrectionContext,
   useFocusedSheetList,
 } from './focusedSheetList';
+export { NativeContentSizeProxy, type NativeContentSizeProxyProps } from './NativeContentSizeProxy';

@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { monotonicClock } from '@ledgora/platform';
+import { isSettled, monotonicClock } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -42,7 +42,10 @@ interface PressGateProps {
   throttlingDisabled?: boolean;
 }
 
-/** Lets one press through in any 750 ms, so that an impatient finger doesn't act twice. */
+/**
+ * Lets one press through in any 750 ms, so that an impatient finger doesn't act twice, and none that
+ * was meant for what stood there a moment before.
+ */
 export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   const latest = useRef({ onPress, throttlingDisabled });
   useLayoutEffect(() => {
@@ -53,6 +56,7 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
     let lastPress = Number.NEGATIVE_INFINITY;
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
+        if (!isSettled()) return undefined;
         const now = monotonicClock.now();
         if (now - lastPress < PRESS_WINDOW_MS) return undefined;
         lastPress = now;

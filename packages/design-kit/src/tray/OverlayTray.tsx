@@ -13,6 +13,7 @@ import {
 import { scheduleOnRN } from 'react-native-worklets';
 import { ReanimatedBox } from '../box';
 import { useSafeAreaInsets } from '../layout/safeArea';
+import { useSinglePress } from '../touchable';
 import {
   CONTENT_VERTICAL_SPACING,
   GESTURE_CONFIG,
@@ -62,6 +63,7 @@ export function OverlayTray({
   const position = useSharedValue(far);
   const height = useSharedValue(far);
   const showGrabber = useSharedValue(showDragIndicator);
+  const { press: pressBackdrop } = useSinglePress(() => onDismiss?.());
   if (visible && !isShown) setIsShown(true);
 
   useEffect(() => {
@@ -97,10 +99,10 @@ export function OverlayTray({
   }));
 
   return (
-    <ModalWindow visible={isShown} onRequestClose={() => onDismiss?.()}>
+    <ModalWindow visible={isShown} isLeaving={!visible} onRequestClose={() => onDismiss?.()}>
       <GestureHandlerRootView style={styles.fill}>
         <ReanimatedBox style={[StyleSheet.absoluteFill, styles.backdrop, backdrop]}>
-          <Pressable style={styles.fill} onPress={onDismiss} accessible={false} />
+          <Pressable style={styles.fill} onPress={() => pressBackdrop()} accessible={false} />
         </ReanimatedBox>
         <GestureDetector gesture={pull}>
           <ReanimatedBox

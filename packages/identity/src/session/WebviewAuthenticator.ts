@@ -34,8 +34,8 @@ const mayHaveToken = (url: string) =>
 /** Signs the app's web views in, so that pages of the admin web app know who is there. */
 export class WebviewAuthenticator {
   private pending?: { session: Session; promise: Promise<void> };
-  /** Clearing all cookies begins a new one; hand-offs of an older one must not sign anybody in. */
-  private generation = {};
+  /** Clearing all cookies begins a new one and ends the hand-offs of the one before. */
+  private generation = new AbortController();
   /** One that was overtaken takes its cookies back before the next one brings others. */
   private readonly inTurn = createQueue();
 
@@ -82,7 +82,8 @@ export class WebviewAuthenticator {
 
   async clearAllCookies() {
     this.pending = undefined;
-    this.generation = {};
+    this.generation.abort();
+    this.generation = new AbortController();
     await nativeModule().clearAllWebviewCookies();
   }
 
@@ -90,7 +91,8 @@ export class WebviewAuthenticator {
   private inTime(session: Session | undefined, begin: (signal: AbortSignal) => Promise<void>) {
     const waiting = new AbortController();
     const giveUp = () => waiting.abort();
-    session?.signal.addEventListener('abort', giveUp);
+    const ends = [this.generation.signal, ...(session ? [session.signal] : [])];
+    for (const end of ends) end.addEventListener('abort', giveUp);
     let timer: ReturnType<typeof setTimeout>;
     const timeout = new Promise<never>((_, reject) => {
       timer = setTimeout(() => {
@@ -100,7 +102,7 @@ export class WebviewAuthenticator {
     });
     return Promise.race([begin(waiting.signal), timeout]).finally(() => {
       clearTimeout(timer);
-      session?.signal.removeEventListener('abort', giveUp);
+      for (const end of ends) end.removeEventListener('abort', giveUp);
     });
   }
 
@@ -116,7 +118,7 @@ export class WebviewAuthenticator {
     signal?: AbortSignal,
   ): Promise<void> {
     const { generation } = this;
-    const isOvertaken = () => generation !== this.generation || !!session?.loggedOut;
+    const isOvertaken = () => generation.signal.aborted || !!session?.loggedOut;
     const refuseWhenOvertaken = () => {
       if (isOvertaken() || signal?.aborted) throw new Error('Nobody waits for it any longer');
     };

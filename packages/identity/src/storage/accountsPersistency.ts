@@ -22,7 +22,7 @@ const STARTUP_EVENT_DELAY_MS = 1000;
 export interface AccountsPersistency {
   put(account: Account): Promise<void>;
   /**
-   * Stores the account in place of all others, without a look at them: that may need the phone's
+   * Stores the account in place of all others, without opening what is locked: that needs the phone's
    * owner. It also ends their protection, unless the person has turned it off.
    */
   putAlone(account: Account): Promise<void>;
@@ -106,12 +106,17 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
 
   putAlone = (account: Account): Promise<void> =>
     this.inTurn(async () => {
+      const { sub } = account.userInfo;
+      // Whoever has a session has been read before, which asks the phone's owner nothing again.
+      const former = this.sessions.has(sub)
+        ? (await this.readFromStorage()).find(({ userInfo }) => userInfo?.sub === sub)
+        : undefined;
       this.sessions.endAll();
       if ((await this.getCurrentBiometricAuthenticationState()) !== BiometricAuthState.Disabled)
         // What can't be removed is written over as soon as there is something to protect.
         await this.biometricPersistency.resetBiometricStorage().catch(() => {});
-      await this.write(account, [], -1);
-      this.sessions.assign(account.userInfo.sub, account.session);
+      await this.write(account, [], -1, former && refreshTokensOf(former));
+      this.sessions.assign(sub, account.session);
     });
 
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>

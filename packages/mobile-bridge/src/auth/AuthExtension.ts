@@ -35,6 +35,7 @@ export class AuthExtension {
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let leave = () => {};
+    const signInListeners: (() => void)[] = [];
     let signInWebViews = (): Promise<unknown> => Promise.reject(new Error('Nobody is known yet'));
     /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
     let use = 0;
@@ -42,6 +43,10 @@ export class AuthExtension {
     const isAuthenticating = () => WebviewAuthStateManager.isAuthenticating();
     const track = (type: MobileBridgeEventType, url?: string) =>
       client.analytics.peek()?.trackEvent({ type, ...(url && { payload: { url } }) });
+
+    const tellOfSignIn = () => {
+      for (const listener of signInListeners) listener();
+    };
 
     function countAttempts() {
       attempts = attempts.filter((time) => time > monotonicClock.now() - ATTEMPTS_WINDOW);
@@ -75,6 +80,7 @@ export class AuthExtension {
       if (!lease || !state.isToravelWebViewEnabled.peek()) return false;
       const pending = lease.getPendingAuth();
       if (pending) {
+        tellOfSignIn();
         void pending.then(client.loadPresentPage);
         return pending;
       }
@@ -125,6 +131,7 @@ export class AuthExtension {
           );
         function signIn() {
           const own = use;
+          tellOfSignIn();
           attempts.push(monotonicClock.now());
           signInWebViews().then(
             () => {
@@ -180,6 +187,11 @@ export class AuthExtension {
       signInWebViews: () => signInWebViews(),
       handlePendingOrStaleAuth,
       isAuthenticating,
+      addSignInListener: (listener) => void signInListeners.push(listener),
+      giveUpSignIn() {
+        stop();
+        WebviewAuthStateManager.giveUp();
+      },
       /** Only people ask for this. What has failed without them doesn't count against them. */
       reload() {
         attempts = [];

@@ -87,7 +87,7 @@ export class AuthStateManager {
   private email?: string;
   private readonly members = new Set<() => void>();
   /** The one request to sign the web views in. */
-  pendingAuth?: { email?: string; promise: Promise<unknown> };
+  pendingAuth?: { email?: string; promise: Promise<unknown>; isGivenUp?: boolean };
 
   obtainLease = () => new AuthLease(this.authState);
   isAuthenticating = () => this.authState.isAuthenticating();
@@ -105,14 +105,23 @@ export class AuthStateManager {
     return () => void this.members.delete(signInAgain);
   }
 
+  /** Nobody waits for the present sign-in any longer. */
+  giveUp() {
+    if (this.pendingAuth) this.pendingAuth.isGivenUp = true;
+    this.authState.authEnded();
+  }
+
   /** Joins the person's request, or makes one, which fails when it takes too long. */
   signIn(
     email: string | undefined,
     authenticate: () => Promise<unknown>,
     clearCookies: () => Promise<unknown>,
   ): Promise<unknown> {
-    if (this.pendingAuth && this.pendingAuth.email === email) return this.pendingAuth.promise;
-    const request = Promise.resolve().then(authenticate);
+    const pending = this.pendingAuth;
+    if (pending && pending.email === email && !pending.isGivenUp) return pending.promise;
+    // Without the cookies, what was given up ends, too.
+    const start = pending?.isGivenUp ? clearCookies().catch(() => {}) : Promise.resolve();
+    const request = start.then(authenticate);
     request.then(
       () => {
         if (email !== this.email) void this.startAnew(clearCookies);

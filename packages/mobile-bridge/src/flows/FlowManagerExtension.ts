@@ -8,6 +8,7 @@ import type {
   AdminStateMembers,
   AdminWebviewMembers,
   AnalyticsMembers,
+  AuthMembers,
   DeeplinkMembers,
   FlowManager,
   FlowManagerMembers,
@@ -30,6 +31,7 @@ export type FlowManagerClient = Extendable<
     AnalyticsMembers &
     AdminStateMembers &
     AdminWebviewMembers &
+    AuthMembers &
     NavigationMembers &
     DeeplinkMembers
 >;
@@ -148,7 +150,7 @@ export class FlowManagerExtension {
         if (isOpening && navigation.historyAction === 'PUSH') return false;
         const may = await interceptor.interceptNavigation(navigation);
         if (!may) return false;
-        page.awaitPage(buildUrlForPath(navigation)?.href);
+        page.awaitPage();
         const top = stack?.peek();
         if (top?.pathname === navigation.pathname) top.query = navigation.search + navigation.hash;
         return true;

@@ -454,6 +454,8 @@ test('a page that does not come can be asked for again, or left, and may still c
   try {
     await setOutFor('/orders', '?status=open');
     client.reload();
+    // Somebody has pressed twice.
+    client.reload();
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
     await waitFor(() => expect(webViewState.value).toBe('idle'));
 
@@ -479,6 +481,37 @@ test('a page that does not come can be asked for again, or left, and may still c
     await client.loadUrlExtension(`${store}/orders/6`);
     await jest.advanceTimersByTimeAsync(11_000);
     expect(webViewState.value).toMatchObject(missing);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('a sign-in that hangs is told after ten seconds, and holds up no other try', async () => {
+  const app = await playApp();
+  const { client } = app;
+  const { webViewState } = client.state;
+  const clearCookies = jest.fn(async () => {});
+  let isHanging = true;
+  const signIn = jest.fn(() => (isHanging ? new Promise(() => {}) : Promise.resolve()));
+  client.initializeAuthExtension(signIn, undefined, undefined, clearCookies, 'ada@harbor.example');
+  await app.go('/orders');
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    app.page.follow('https://identity.ledgora.localhost/login?redirect=x');
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(webViewState.value).toBe('idle');
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
+
+    isHanging = false;
+    client.reload();
+    app.page.follow('https://identity.ledgora.localhost/login?redirect=x');
+    await waitFor(() => expect(signIn).toHaveBeenCalledTimes(2));
+    // The identity service would let the second one join the first.
+    expect(clearCookies).toHaveBeenCalledTimes(1);
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+    expect(app.sight()).toEqual([2, '/orders', true]);
+    expect(client.isAuthenticating()).toBe(false);
   } finally {
     jest.useRealTimers();
   }

@@ -1,4 +1,5 @@
 import { isToravelAdminHost } from '@ledgora/identity';
+import { settle } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import { isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
@@ -22,7 +23,8 @@ export function watchOtherSites(
 
   /** The page's history could lead anywhere: the other site has a say in it. */
   function comeBack() {
-    // Where its server leads here again, the next step leaves the screen.
+    // Where its server leads here again, the next step leaves the screen. A second press didn't mean that.
+    settle();
     shown = undefined;
     otherSite.value = { ...otherSite.peek(), comeBack: undefined };
     webViewState.value = 'popping';

@@ -21,14 +21,18 @@ interface Watcher {
 
 /** Notices whether the page that the screen on top waits for comes, and says so in the web view's state. */
 export function watchPage(client: FlowManagerClient, watcher: Watcher) {
-  const { webViewState, initialAdminUrl } = client.state;
-  let awaitedUrl: string | undefined;
+  const { webViewState } = client.state;
   let failure: WebViewState | undefined;
+  /** Then any page that stands only leads to the sign-in. */
+  let isSigningIn = false;
+  let isAskedForAgain = false;
 
   const absence = debounced(LONGEST_ABSENCE, () => {
+    isAskedForAgain = false;
     const top = watcher.top();
-    if (top && !top.options.disableLoaderTimeout && webViewState.peek() === 'loading')
-      webViewState.value = missing;
+    if (!top || top.options.disableLoaderTimeout) return;
+    if (isSigningIn) giveUp();
+    else if (webViewState.peek() === 'loading') webViewState.value = missing;
   });
   const silentPages = watchSilentPages(client, (page) => {
     const top = watcher.top();
@@ -36,13 +40,17 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     if (isAwaited && !top.options.disableLoaderTimeout) watcher.onSilentPage(page);
   });
 
-  /** Without an address, the client's first page. */
-  function awaitPage(url?: string) {
-    awaitedUrl = url;
+  /** Whatever stands there isn't what the person waits for. */
+  function giveUp() {
+    if (WebViewStateHelpers.canTransitionToIdle(webViewState.peek())) webViewState.value = missing;
+  }
+  function awaitPage() {
+    isSigningIn = false;
     if (watcher.top()) absence.request();
   }
 
   client.addLoadFailedListener(() => {
+    isAskedForAgain = false;
     // Nobody looks at a page that is loaded ahead of need.
     if (!watcher.top()) return;
     watcher.onNewDocument();
@@ -51,31 +59,34 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     webViewState.value = failure;
   });
   client.addLoadStartedListener(({ url }) => {
+    isAskedForAgain = false;
     if (!url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
     watcher.onNewDocument();
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
       webViewState.value = 'loading';
   });
-  client.addLoadRequestInterceptor(async ({ url }, next) => {
+  client.addSignInListener(() => {
+    silentPages.heard();
+    awaitPage();
+    isSigningIn = true;
+  });
+  client.addLoadRequestInterceptor(async (_request, next) => {
     const may = await next();
     if (may) {
       // Nobody waits for the page before any more, such as the one that led to a sign-in.
       silentPages.heard();
-      awaitPage(url);
+      awaitPage();
     }
     return may;
   });
 
   return {
     awaitPage,
-    /** Whatever stands there isn't what the person waits for. */
-    giveUp() {
-      if (WebViewStateHelpers.canTransitionToIdle(webViewState.peek()))
-        webViewState.value = missing;
-    },
+    giveUp,
     isMissing: () => webViewState.peek() === missing,
     /** The page has said something. */
     heard() {
+      isAskedForAgain = false;
       silentPages.heard();
       absence.cancel();
       if (webViewState.peek() === missing) webViewState.value = 'loading';
@@ -83,10 +94,14 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     forget: absence.cancel,
     stop: silentPages.heard,
     reload() {
-      // The view still has the page before, and would load that.
-      if (webViewState.peek() === missing)
-        void client.loadUrlExtension(awaitedUrl ?? initialAdminUrl.peek());
-      else client.reload();
+      // Until the missing page begins, the view has the one before, and would load that.
+      if (isAskedForAgain) return;
+      absence.cancel();
+      if (webViewState.peek() !== missing) return client.reload();
+      isAskedForAgain = true;
+      awaitPage();
+      client.giveUpSignIn();
+      void client.loadPresentPage();
     },
   };
 }

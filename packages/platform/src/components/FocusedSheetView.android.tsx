@@ -1,5 +1,6 @@
 import { Modal, requireNativeComponent, StyleSheet, UIManager, View } from 'react-native';
 import { useOwnWindow } from '../app-state/ownWindows';
+import { useSettlingAround } from '../settling/settling';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
 
 /** Takes the place of the host application's view where that is missing. */
@@ -28,6 +29,7 @@ const SystemSheet = UIManager.hasViewManagerConfig('FocusedSheet')
   : PlainSheet;
 
 export function FocusedSheetView(props: FocusedSheetViewProps) {
+  useSettlingAround(props.visible);
   useOwnWindow(props.visible);
   return <SystemSheet {...props} />;
 }

@@ -10,6 +10,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDeviceValue } from '../deviceValue';
 import { elementOf } from '../react-tag/reactTag.web';
+import { isSettled } from '../settling/settling';
 import { Sheet, SheetFrame } from '../sheet';
 import { windowSize } from '../window/window';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
@@ -64,7 +65,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   if (origin)
     return (
       <ModalWindow visible={isShown} onRequestClose={() => hasGone(true)}>
-        <Popover origin={origin} onBackdropPress={() => hasGone(true)}>
+        <Popover origin={origin} onBackdropPress={() => isSettled() && hasGone(true)}>
           {children}
         </Popover>
       </ModalWindow>
@@ -76,7 +77,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
           sheet={sheet}
           topInset={top + gap}
           cornerRadius={0}
-          onBackdropPress={() => close(true)}
+          onBackdropPress={() => isSettled() && close(true)}
         >
           {children}
         </SheetFrame>

@@ -3,8 +3,8 @@ import { useOwnWindow } from '../app-state/ownWindows';
 import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
-export function ModalWindow(props: ModalWindowProps) {
-  useSettlingAround(props.visible);
+export function ModalWindow({ isLeaving, ...props }: ModalWindowProps) {
+  useSettlingAround(props.visible && !isLeaving);
   useOwnWindow(props.visible);
   return (
     <Modal

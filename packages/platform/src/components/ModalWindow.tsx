@@ -3,6 +3,8 @@ import type { ModalProps } from 'react-native';
 
 export interface ModalWindowProps {
   visible: boolean;
+  /** Its content is on its way out: presses rest from now on, and not once more when it has gone. */
+  isLeaving?: boolean;
   /** The user wants to leave by the system's means: the back button, or Escape. */
   onRequestClose: () => void;
   /** Every orientation by default. */

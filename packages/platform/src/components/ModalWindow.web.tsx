@@ -7,10 +7,10 @@ import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
 
-export function ModalWindow({ onRequestClose, ...props }: ModalWindowProps) {
+export function ModalWindow({ onRequestClose, isLeaving, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   const { visible } = props;
-  useSettlingAround(visible);
+  useSettlingAround(visible && !isLeaving);
   useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
     if (!visible) return;

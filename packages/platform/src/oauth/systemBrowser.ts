@@ -5,7 +5,7 @@ import { settlingTime } from '../settling/settlingTime.web';
 const style = `
 .system-browser { position: fixed; inset: 0; width: 100%; height: 100%; max-width: none; max-height: none;
   margin: 0; padding: 0; border: 0; display: flex; flex-direction: column; background: #fff;
-  animation: system-browser-in 240ms cubic-bezier(0.2, 0.8, 0.2, 1); }
+  -webkit-user-select: none; user-select: none; animation: system-browser-in 240ms cubic-bezier(0.2, 0.8, 0.2, 1); }
 .system-browser::backdrop { background: none; }
 .system-browser header { display: flex; align-items: center; gap: 12px; height: 52px; padding: 0 8px;
   border-bottom: 1px solid #e2e4e8; font: 14px/20px Inter, sans-serif; color: #3c4046; }

@@ -38,7 +38,7 @@ export async function protect<Result>(
   await writeTexts(safe, { ...former, ...added });
   const result = await writeKey(inBlocks(`key:${name}:${bytesToBase64(key)}`));
   // One too many does no harm, and goes with the next change.
-  await writeTexts(safe, added).catch(() => {});
+  if (result) await writeTexts(safe, added).catch(() => {});
   return result;
 }
 

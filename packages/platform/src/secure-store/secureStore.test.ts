@@ -6,7 +6,8 @@ import { secureStore } from './secureStore.android';
 const mockSafe = {
   items: new Map<string, { username: string; password: string; storage: string }>(),
   questions: 0,
-  isClosed: false,
+  /** What becomes of the next short texts. */
+  fate: 'kept' as 'kept' | 'refused' | 'unanswered',
 };
 jest.mock('react-native-keychain', () => ({
   ACCESSIBLE: {},
@@ -17,7 +18,9 @@ jest.mock('react-native-keychain', () => ({
     password: string,
     { service, storage = 'KeystoreAESGCM_NoAuth' }: { service: string; storage?: string },
   ) {
-    if (storage === 'KeystoreRSAECB' && mockSafe.isClosed) return new Promise(() => {});
+    if (storage === 'KeystoreRSAECB' && mockSafe.fate === 'refused') return false;
+    if (storage === 'KeystoreRSAECB' && mockSafe.fate === 'unanswered')
+      return new Promise(() => {});
     if (storage === 'KeystoreRSAECB' && password.length > 245) throw new Error('Too long');
     mockSafe.items.set(service, { username, password, storage });
     return { service, storage };
@@ -36,7 +39,7 @@ jest.mock('react-native-keychain', () => ({
 beforeEach(() => {
   mockSafe.items.clear();
   mockSafe.questions = 0;
-  mockSafe.isClosed = false;
+  mockSafe.fate = 'kept';
 });
 
 test.each([
@@ -78,14 +81,17 @@ test("a long text is protected, and only reading it asks for the phone's owner",
   expect(mockSafe.items.size).toBe(0);
 });
 
-test('an app that is closed while it protects a text finds the former one', async () => {
+test.each([
+  ['that is closed while it protects a text', 'unanswered'],
+  ['whose text the phone does not take', 'refused'],
+] as const)('an app %s finds the former one', async (_what, fate) => {
   await secureStore.write(protectedItem('former'));
-  mockSafe.isClosed = true;
+  mockSafe.fate = fate;
   void secureStore.write(protectedItem('new'));
   await new Promise((resolve) => setTimeout(resolve, 10));
   expect(await readProtected()).toBe('former');
 
-  mockSafe.isClosed = false;
+  mockSafe.fate = 'kept';
   await secureStore.write(protectedItem('newer'));
   expect(await readProtected()).toBe('newer');
 });

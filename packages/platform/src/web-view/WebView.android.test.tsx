@@ -105,8 +105,11 @@ test('a page of another site that keeps silent is known all the same', async () 
   const heard: unknown[] = [];
   await open({ onLoadStart: (page) => heard.push(page.url) });
   await begin(home);
+  const word = nextWord();
   await act(async () => native.onLoadStart?.(event({ url: evil })));
   expect(heard).toEqual([home, evil]);
+  // It may have told others its word, who then stand in a frame of the next page.
+  expect(nextWord()).not.toBe(word);
 });
 
 test('what a page says before its script is there counts, but nothing that frames said on the page before', async () => {

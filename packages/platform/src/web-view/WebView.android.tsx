@@ -28,6 +28,8 @@ interface Load {
   url: string;
   /** The page's own, by which it is told from its frames. */
   word: string;
+  /** Those of documents that haven't told yet that they are there, and may never do so. */
+  newWords: string[];
   count: number;
   /** The system has told that this page is there, and the page itself hasn't yet. */
   announced?: string;
@@ -57,7 +59,13 @@ export function WebView(props: WebViewProps) {
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
   /** What the system doesn't say again about the present load. */
-  const [load] = useState<Load>(() => ({ url: '', word: uuid(), count: 0, early: [] }));
+  const [load] = useState<Load>(() => ({
+    url: '',
+    word: uuid(),
+    newWords: [],
+    count: 0,
+    early: [],
+  }));
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
@@ -159,8 +167,9 @@ export function WebView(props: WebViewProps) {
         phonePageScript(nextWord, scrolls) + (props.pageScript ?? '')
       }
       onMessage={({ nativeEvent: { data, url } }) => {
-        const isNext = data.startsWith(nextWord);
-        const message = readPhoneMessage(isNext ? nextWord : load.word, data);
+        const newWord = [nextWord, ...load.newWords].find((word) => data.startsWith(word));
+        const isNext = newWord !== undefined;
+        const message = readPhoneMessage(newWord ?? load.word, data);
         const origin = originOf(url);
         if (typeof message !== 'object') {
           const isMainFrame = message !== undefined && !isNext;
@@ -173,10 +182,9 @@ export function WebView(props: WebViewProps) {
           // No page passes for one of another origin.
           if (originOf(message.url) !== origin || !(isKnown || begin(message.url))) return;
           // A quick reload may still have come with the last word.
-          if (isNext) {
-            load.word = nextWord;
-            setNextWord(uuid());
-          }
+          if (isNext) load.word = newWord;
+          load.newWords = [];
+          if (newWord === nextWord) setNextWord(uuid());
           const words = earlyWords().filter((one) => one.origin === origin);
           load.early = [];
           for (const { text } of words) props.onMessage?.({ text, origin, isMainFrame: true });
@@ -198,7 +206,11 @@ export function WebView(props: WebViewProps) {
       onLoadStart={({ nativeEvent: { url } }) => {
         load.heldBack = undefined;
         if (originOf(url) === originOf(load.url)) load.url = url;
-        else if (begin(url)) load.announced = url;
+        else if (begin(url)) {
+          load.announced = url;
+          load.newWords.push(nextWord);
+          setNextWord(uuid());
+        }
       }}
       onHttpError={({ nativeEvent }) => {
         load.refusal = nativeEvent;

@@ -41,8 +41,10 @@ test('one sheet orders one card, to the address as it was corrected last', async
   const fates = ['missingPermission', 'missingPermission', 'userError', 'answerLost', 'answerLost'];
   change({ operations: { OrderCard: fates as never } });
   for (const reason of [/^We couldn't order/, /^We couldn’t do this/]) {
-    void press('Ship card');
+    await press('Ship card');
     await screen.findByText(reason);
+    expect(screen.queryByText('Ordering card')).toBeNull();
+    expect(isSubmitting()).toBe(true);
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
   }
@@ -83,8 +85,7 @@ const openAgain = (address: object = shippingAddress) =>
   );
 /** Presses, is told that it failed, and closes the sheet. */
 async function orderInVain() {
-  // Not awaited: it ends when the failure has been read.
-  void press('Ship card');
+  await press('Ship card');
   await screen.findByText(/^We couldn't order/);
   await press('OK');
   await waitFor(() => expect(screen.queryByText(/^We couldn't order/)).toBeNull());
@@ -204,8 +205,11 @@ test('who closed the sheet before the order failed hears of it', async () => {
 });
 
 test('the address that the bank knows is good enough', async () => {
-  await openInApp('OrderCard', { ...order, shippingAddress });
-  await screen.findByText(/214 Commercial Street, Portland, ME, 04101$/);
+  await openInApp('OrderCard', {
+    ...order,
+    shippingAddress: { ...shippingAddress, address2: 'Unit 4' },
+  });
+  await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
 });

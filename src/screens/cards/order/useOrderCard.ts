@@ -6,7 +6,13 @@ import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
-import { askBank, type BankAnswer, type BankFailure, useSubmission } from '#core/submission';
+import {
+  askBank,
+  type BankAnswer,
+  type BankFailure,
+  holdUp,
+  useSubmission,
+} from '#core/submission';
 import { use2FA } from '#identity';
 import { unlessRefused } from '../unlessRefused';
 import { formatAddress, stripTypename } from './shippingAddress';
@@ -61,7 +67,7 @@ export function useOrderCard({
       },
     );
 
-  async function tellFailure({ userErrors, error, graphQLErrors }: BankFailure) {
+  function tellFailure({ userErrors, error, graphQLErrors }: BankFailure) {
     if (userErrors.length === 0)
       Observability.logger.error({
         tags,
@@ -71,7 +77,8 @@ export function useOrderCard({
       });
     const body = userErrors[0]?.message || i18n.translate('OrderCardScreen.orderErrorBody');
     if (!isOpen()) return tellResult('failure', body);
-    await ask({
+    // Not awaited: the order is over, and its button says so. Nothing leads away before this is read.
+    void ask({
       title: i18n.translate('OrderCardScreen.orderErrorTitle'),
       body,
       actions: [
@@ -81,7 +88,7 @@ export function useOrderCard({
           variant: 'tertiary',
         },
       ],
-    });
+    }).then(holdUp());
   }
 
   /** Whether everybody knows of the card now. */

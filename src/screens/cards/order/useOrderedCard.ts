@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type OrderedCardFragment, useBankingApolloClient } from '#api';
+import type { OrderedCardFragment } from '#api';
 import { GetOrderedCardsDocument } from '#api/banking/cards';
+import { useAskAnew } from '#components/screen-data';
 import { deliveryProgress } from '#components/wallet-card';
 import { CardKind, CardStatus } from '#core/schema';
 import type { Payment } from '#core/submission';
@@ -10,19 +11,18 @@ const DAY_MS = 86_400_000;
 
 /** Finds the card that an order has brought on its way although nobody heard of it. */
 export function useOrderedCard(bankAccountId: string) {
-  const client = useBankingApolloClient();
+  const askForCards = useAskAnew(
+    GetOrderedCardsDocument,
+    ({ business }) => business?.userCardHolder?.bankingCards,
+    // The lists show more of each card than this.
+    { isApart: true },
+  );
   const [openedAt] = useState(Date.now);
   /** Those that travelled before anything was ordered here. */
   const before = useRef<readonly string[]>(undefined);
 
   async function loadTravelling() {
-    const { data } = await client.query({
-      query: GetOrderedCardsDocument,
-      // Beside what the lists know: they show more of each card than this.
-      fetchPolicy: 'no-cache',
-    });
-    const cards = data.business?.userCardHolder?.bankingCards;
-    if (!cards) throw new Error('The cards could not be loaded');
+    const cards = await askForCards();
     return cards.filter(
       (card) =>
         card.kind === CardKind.Physical &&

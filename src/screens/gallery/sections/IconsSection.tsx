@@ -1,4 +1,14 @@
-import { Box, FastImageBox, glyphNames, Icon, Text } from '@ledgora/design-kit';
+import {
+  Box,
+  FastImageBox,
+  glyphNames,
+  Icon,
+  MobileSelectMinorIcon,
+  NativeContentSizeProxy,
+  Text,
+} from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useState } from 'react';
 import { Sample } from '../Sample';
 
 const picture = `data:image/svg+xml,${encodeURIComponent(
@@ -34,7 +44,20 @@ export function IconsSection() {
           ))}
         </Box>
       </Sample>
+      <Measured />
     </Box>
   );
 }
 IconsSection.title = 'Icons';
+
+function Measured() {
+  const { colors } = useValtrioTheme();
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  return (
+    <Sample name={`a drawing that measures ${size.width} by ${size.height}`}>
+      <NativeContentSizeProxy onContentSizeChange={({ nativeEvent }) => setSize(nativeEvent)}>
+        <MobileSelectMinorIcon width={40} height={40} fill={colors.icon} />
+      </NativeContentSizeProxy>
+    </Sample>
+  );
+}

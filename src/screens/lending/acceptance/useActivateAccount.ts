@@ -5,9 +5,10 @@ import {
   FundaraLineAcceptanceFlowStateDocument,
   useActivateFundaraLineAccountMutation,
 } from '#api/bankingDrovanneProxy/lending';
+import { useAskAnew } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
-import { hasPendingDeepLink, useHasLeftEverything, useOwnScreen } from '#core/navigation';
+import { hasPendingDeepLink, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
 import { askBank, useSubmission } from '#core/submission';
 import { offerStrings } from './strings';
@@ -16,29 +17,25 @@ import { useForgetBusiness } from './useForgetBusiness';
 /** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
 export function useActivateAccount(onActivated: () => void) {
   const [i18n] = useI18n(offerStrings);
-  const client = useBankingDrovanneProxyApolloClient();
   // In the cache the answer would end the offer's page before anybody is told.
+  const askForAccount = useAskAnew(
+    FundaraLineAcceptanceFlowStateDocument,
+    ({ toravelAccount }) => toravelAccount,
+    { client: useBankingDrovanneProxyApolloClient(), isApart: true },
+  );
   const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();
   const forgetBusiness = useForgetBusiness();
   const { isFocused } = useNavigation();
   const { close, isOpen } = useOwnScreen();
-  const hasLeft = useHasLeftEverything();
   const tell = useTellResult();
 
   async function isAccepted(): Promise<boolean> {
-    // Another person or business may have an offer, too.
-    if (hasLeft()) return false;
-    try {
-      const { data } = await client.query({
-        query: FundaraLineAcceptanceFlowStateDocument,
-        fetchPolicy: 'no-cache',
-      });
-      const status = data.toravelAccount?.status;
-      return status === ToravelAccountStatus.Pending || status === ToravelAccountStatus.Active;
-    } catch {
-      return false;
-    }
+    const account = await askForAccount().catch(() => undefined);
+    return (
+      account?.status === ToravelAccountStatus.Pending ||
+      account?.status === ToravelAccountStatus.Active
+    );
   }
 
   async function accept() {

@@ -11,10 +11,10 @@ async function type(keys: string) {
 }
 
 type App = Awaited<ReturnType<typeof openInApp>>;
-const drawsOf = ({ service }: App) => {
-  const person = service.world.person('owner@harbor.example');
-  return (person && service.world.bank.businessesOf(person)[0]?.credit?.draws) ?? [];
-};
+const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
+  service.world.people
+    .flatMap((person) => service.world.bank.businessesOf(person))
+    .find((business) => business.name === name)?.credit?.draws ?? [];
 /** In cents, what has been asked for since the app was opened. */
 const newDraws = (app: App) =>
   drawsOf(app)
@@ -34,6 +34,24 @@ test.each([
     await fireEvent.press(screen.getByLabelText(key === '.' ? 'Decimal point' : key));
   await screen.findByText(problem);
   expect(await button('Continue')).toBeDisabled();
+});
+
+test('money is drawn to the account that was chosen, as much as was reviewed', async () => {
+  const business = 'Twin Harbor Boats';
+  const app = await openInApp('FundaraWithdraw', undefined, { as: 'rare', business });
+  await type('1500');
+  await press(/^Destination account/);
+  await press('Ledgora, ·· 9964');
+  await press('Continue');
+  await button('Submit');
+  expect(screen.getByText('·· 9964')).toBeVisible();
+  expect(screen.getByTestId('fundara-withdraw-review-amount')).toHaveTextContent('$1,500.00');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$1,500.00')).toBeVisible();
+  expect(drawsOf(app, business)).toEqual([
+    expect.objectContaining({ cents: 1500_00, destinationId: '7400412' }),
+  ]);
 });
 
 test('keys that are pressed faster than the phone draws all count', async () => {
@@ -99,6 +117,36 @@ test('whoever tries less after a draw without an answer reads that it was made',
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test.each(['2100', '2200'])(
+  'whoever opens the sheet anew after a draw of $2,100 without an answer reads that it was made (%s)',
+  async (amount) => {
+    const app = await openInApp('FundaraWithdraw');
+    await review(app, '2100', silence);
+    await press('Submit');
+    await screen.findByText(failure);
+    await press('Back');
+    await press('Close draw request form');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+
+    app.change(allIsWell);
+    navigationRef.navigate('FundaraWithdraw');
+    await type(amount);
+    await press('Continue');
+    await screen.findByText('Draw submitted');
+    expect(screen.getByText('$2,100.00')).toBeVisible();
+    await press('Draw details');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+    expect(newDraws(app)).toEqual([2100_00]);
+
+    // Now that it was read, the same again is another draw.
+    navigationRef.navigate('FundaraWithdraw');
+    await review(app, '2100');
+    await press('Submit');
+    await screen.findByText('Draw submitted');
+    expect(newDraws(app)).toEqual([2100_00, 2100_00]);
+  },
+);
+
 test('another amount is drawn once the bank knows nothing of the first one', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
@@ -110,28 +158,6 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(newDraws(app)).toEqual([4000_00]);
-});
-
-test('a draw without an answer is not drawn twice, also from a sheet opened anew', async () => {
-  const app = await openInApp('FundaraWithdraw');
-  await review(app, '1600', silence);
-  await press('Submit');
-  await screen.findByText(failure);
-  await press('Back');
-  await press('Close draw request form');
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  app.change(allIsWell);
-
-  // Once it is answered, the same again is another draw.
-  for (const count of [1, 2]) {
-    navigationRef.navigate('FundaraWithdraw');
-    await review(app, '1600');
-    await press('Submit');
-    await screen.findByText('Draw submitted');
-    expect(newDraws(app)).toHaveLength(count);
-    await press('Draw details');
-    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  }
 });
 
 const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;

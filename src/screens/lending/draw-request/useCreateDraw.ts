@@ -13,6 +13,7 @@ import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
+import { isAmong, useUnheardDraws } from './useUnheardDraws';
 
 export interface DrawRequest {
   flow: FundaraWithdrawFlow;
@@ -33,11 +34,12 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const tellResult = useTellResult();
   const { isOpen } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation({ errorPolicy: 'all' });
-  const { isSubmitting, isUnanswered, lookAgain, pay } = useSubmission();
+  const { isSubmitting, isUnanswered, pay } = useSubmission();
   const nameOf = useDrawName();
   const client = useBankingDrovanneProxyApolloClient();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const loadDraws = useLoadDraws();
+  const unheard = useUnheardDraws();
   /** The draws that the line had before the next one. */
   const earlierDraws = useRef<ReadonlySet<string>>(new Set());
 
@@ -53,26 +55,29 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
    */
   async function prepareDraw(): Promise<boolean> {
     try {
-      if (await lookAgain()) return false;
       const [draws, isKnown] = await Promise.all([loadDraws(), isUpToDate()]);
       if (!isKnown) throw new Error('What is left to draw could not be loaded');
+      const made = unheard.findMade(draws);
+      if (made) await createDraw(made.request, true);
       earlierDraws.current = new Set(draws.map(({ id }) => id));
-      return true;
+      return !made;
     } catch (error) {
       if (isOpen()) tellFailure({ status: 'refused', userErrors: [], error });
       return false;
     }
   }
 
-  function createDraw(request: DrawRequest) {
+  /** One that is made already is only told. */
+  function createDraw(request: DrawRequest, isMade = false) {
     const { flow, destination, amount } = request;
     const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
-    const earlier = earlierDraws.current;
+    const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
     /** For the log, when the answer says neither yes nor no. */
     let missing = 'result';
     return pay(
       identityOf(request),
-      ({ idempotencyKey, startedAt }) => {
+      async ({ idempotencyKey, startedAt }) => {
+        if (isMade) return { status: 'done', made: true };
         const input = {
           amount: money,
           apr: flow.apr,
@@ -88,7 +93,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
           () => create({ variables: { input } }),
           ({ tranche }) => {
             missing = 'tranche';
-            return tranche;
+            return !!tranche;
           },
         );
       },
@@ -97,7 +102,9 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         // Whatever the answer says, the money may be drawn: then the limit tells it.
         void reload();
         void refetchMoney().catch(() => {});
+        if (answer.status === 'unclear') unheard.remember(sent);
         if (answer.status !== 'done') return tellFailure(answer, missing);
+        unheard.forget(sent);
         // Whoever has closed the sheet and hears nothing draws the money again.
         if (isOpen()) return onCreated(money);
         const drawn = formatCurrency({
@@ -108,12 +115,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         });
         tellResult('success', `${i18n.translate('FundaraWithdraw.submittedTitle')} · ${drawn}`);
       },
-      {
-        find: async () =>
-          (await loadDraws()).find(
-            ({ id, drawAmount }) => !earlier.has(id) && Number(drawAmount.amount) === amount,
-          ),
-      },
+      { find: async () => isAmong(await loadDraws(), sent) },
     );
   }
 

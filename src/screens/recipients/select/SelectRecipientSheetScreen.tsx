@@ -1,11 +1,9 @@
 import { useI18n } from '@ledgora/i18n';
 import { useSettling } from '@ledgora/platform';
 import { useState } from 'react';
-import { useGetSelectRecipientSheetQuery } from '#api/banking/recipients';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { HeaderTitle, SheetScreen } from '#components/screen';
-import { useScreenData } from '#components/screen-data';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { recipientsStrings } from '../strings';
 import { MethodList, RecipientList } from './lists';
@@ -18,17 +16,8 @@ export function SelectRecipientSheetScreen({
 }: ScreenProps<'SelectRecipientSheet'>) {
   const [i18n] = useI18n(recipientsStrings);
   const { navigateWithResult, goBackWithResult } = useResultNavigation<'SelectRecipientSheet'>();
-  const query = useGetSelectRecipientSheetQuery({
-    fetchPolicy: 'cache-and-network',
-    errorPolicy: 'all',
-  });
-  const state = useScreenData(query, (answer) => answer.business?.transferRecipients);
-  const recipients = useSheetRecipients(state.status === 'ready' ? state.data : []);
-  // An empty list beside an error doesn't say that there is nobody to pay.
-  const failed =
-    state.status === 'ready' && recipients.length === 0 && query.error
-      ? { error: query.error, isRetrying: state.isRefreshing, retry: state.refresh }
-      : state.status === 'failed' && state;
+  const state = useSheetRecipients();
+  const recipients = state.status === 'ready' ? state.data : [];
   const [chosenId, setChosenId] = useState<string>();
   const chosen = recipients.find(({ id }) => id === chosenId);
   // A second tap on a recipient would pay them by whatever now lies there.
@@ -83,11 +72,11 @@ export function SelectRecipientSheetScreen({
       trackingName="SelectRecipientSheetDismiss"
       loading={state.status === 'loading'}
     >
-      {failed ? (
+      {state.status === 'failed' ? (
         <NetworkError
-          error={failed.error}
-          isRetrying={failed.isRetrying}
-          onRefresh={failed.retry}
+          error={state.error}
+          isRetrying={state.isRetrying}
+          onRefresh={state.retry}
           layout="fitContent"
         />
       ) : (

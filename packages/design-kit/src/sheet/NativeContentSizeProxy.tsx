@@ -1,0 +1,21 @@
+import { View, type ViewProps } from 'react-native';
+
+export interface NativeContentSizeProxyProps extends Omit<ViewProps, 'onLayout'> {
+  onContentSizeChange: (event: { nativeEvent: { width: number; height: number } }) => void;
+}
+
+/** As large as its content, whatever is around it, and tells how large that is. */
+export const NativeContentSizeProxy = ({
+  onContentSizeChange,
+  style,
+  ...view
+}: NativeContentSizeProxyProps) => (
+  <View
+    collapsable={false}
+    {...view}
+    style={[{ alignSelf: 'flex-start' }, style]}
+    onLayout={({ nativeEvent: { layout } }) =>
+      onContentSizeChange({ nativeEvent: { width: layout.width, height: layout.height } })
+    }
+  />
+);

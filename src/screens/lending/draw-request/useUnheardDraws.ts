@@ -1,0 +1,49 @@
+import { useBusiness } from '#core/business';
+import { useSessionIds } from '#core/reports';
+import type { LineOfCreditTranche } from '../line/lineOfCreditAccount';
+import type { DrawRequest } from './useCreateDraw';
+
+interface SentDraw {
+  request: DrawRequest;
+  /** The draws that the line had before it. */
+  earlier: ReadonlySet<string>;
+  sentAt: number;
+}
+
+/** Whether the line has such a draw now, and hadn't before. */
+export const isAmong = (
+  draws: readonly LineOfCreditTranche[],
+  { request, earlier }: Pick<SentDraw, 'request' | 'earlier'>,
+) =>
+  draws.some(
+    ({ id, drawAmount }) => !earlier.has(id) && Number(drawAmount.amount) === request.amount,
+  );
+
+/** Later, a draw of the same amount is likely to be another one. */
+const HOUR_MS = 60 * 60 * 1000;
+
+/** By person and business. */
+const unheard = new Map<string, readonly SentDraw[]>();
+
+/**
+ * The draws without an answer. They outlast their sheet: whoever wants less after a failure doesn't want
+ * both.
+ */
+export function useUnheardDraws() {
+  const { publicUuid } = useBusiness();
+  const { identityUuid } = useSessionIds();
+  const key = `${identityUuid} ${publicUuid}`;
+  const all = () => unheard.get(key) ?? [];
+  const allBut = ({ request }: SentDraw) =>
+    all().filter(
+      ({ request: { amount, destination } }) =>
+        amount !== request.amount || destination.id !== request.destination.id,
+    );
+  return {
+    remember: (draw: SentDraw) => unheard.set(key, [...allBut(draw), draw]),
+    forget: (draw: SentDraw) => unheard.set(key, allBut(draw)),
+    /** One that was made after all. */
+    findMade: (draws: readonly LineOfCreditTranche[]) =>
+      all().find((draw) => Date.now() - draw.sentAt < HOUR_MS && isAmong(draws, draw)),
+  };
+}
