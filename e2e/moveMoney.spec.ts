@@ -163,7 +163,12 @@ test('in large type nobody sends half a number', async ({ page }) => {
 });
 
 /** What went wrong, what the person reads, and what they do then. */
-const faults: [name: string, fate: string | number, told: string, retry?: typeof logOut][] = [
+const faults: [
+  name: string,
+  fate: string | number | string[],
+  told: string,
+  retry?: typeof logOut,
+][] = [
   ['the request is lost', 'cut', networkError],
   ['the answer is lost', 'answerLost', networkError],
   ['the server breaks', 500, networkError],
@@ -171,6 +176,12 @@ const faults: [name: string, fate: string | number, told: string, retry?: typeof
   ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
   ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
   ['the answer is lost, and the form is filled in anew', 'answerLost', networkError, tryAgainLater],
+  [
+    'the connection breaks, the bank refuses what the browser sends again, and the form is filled in anew',
+    ['answerLost', 'userError'],
+    bankError,
+    refuseAndTryLater,
+  ],
   ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
   ['the answer is lost, and the bank refuses', 'answerLost', networkError, getRefused],
   ['the answer is lost, and an hour passes', 'answerLost', networkError, waitForAnHour],
@@ -192,6 +203,10 @@ async function tryAgainLater(page: Page, kind: Kind, amount: string) {
   await expect(button(page, 'Review')).toHaveCount(0);
   // The same amount, typed otherwise.
   await review(page, kind, amount.replace(/0$/, ''));
+}
+async function refuseAndTryLater(page: Page, kind: Kind, amount: string) {
+  await reviewAgain(page, kind);
+  await tryAgainLater(page, kind, amount);
 }
 async function restart(page: Page, kind: Kind, amount: string) {
   await page.reload();
@@ -317,17 +332,11 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
       isTold = await told.isVisible();
       if (isTold) break;
 
-      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
-      // payment. It is the same one for as long as its form stands.
-      const isRefused = await failure.getByText(bankError).isVisible();
       await failure.getByRole('button', { name: 'OK' }).click();
       await expect(failure).toHaveCount(0);
-      const next = pick([
-        goBackFirst,
-        waitForAnHour,
-        describe,
-        ...(isRefused ? [] : [tryAgainLater, restart]),
-      ]);
+      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
+      // payment, too.
+      const next = pick([goBackFirst, waitForAnHour, describe, tryAgainLater, restart]);
       story.push(next.name);
       // After a refusal the form has gone back by itself.
       await expect(sending.or(button(page, 'Review'))).toBeVisible();

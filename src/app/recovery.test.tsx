@@ -1,5 +1,7 @@
 import { deviceSimulator, keyStore } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { BetaFlagName } from '#core/flags';
+import { saveItem } from '#core/storage';
 import { openInApp } from '#testing';
 
 const comeBack = () =>
@@ -32,6 +34,27 @@ test.each([
   await help();
   const kept = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
   await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
+});
+
+test.each([
+  ['of the last day', 23, 'Check'],
+  ['that are older', 25, 'Review'],
+])('while the servers fail, flags %s are taken as they were %i hours ago', async (...row) => {
+  const [, hours, offered] = row;
+  const shopDomain = 'harbor-coffee.shops.ledgora.localhost';
+  await openInApp('MoveMoneySheet', undefined, {
+    business: 'Harbor Coffee',
+    prepare({ change }) {
+      change({ operations: { ShopBetaFlags: 500 } });
+      void saveItem(`BETA_FLAGS_${shopDomain}`, {
+        shopDomain,
+        enabled: [BetaFlagName.CheckDeposits],
+        loadedAt: Date.now() - hours * 60 * 60 * 1000,
+      });
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Add' }));
+  expect(await screen.findByRole('button', { name: offered })).toBeOnTheScreen();
 });
 
 const balance = /^Your balance is/;

@@ -86,11 +86,14 @@ export function useMoneyTransfer({
     return pay(
       identityOf(input),
       ({ idempotencyKey }) => send(input, idempotencyKey),
-      async (answer) => {
+      async (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
         // Whatever the answer says, the money may have moved.
         void refetchMoney().catch(() => {});
-        if (answer.status === 'done') return report(input, { transferId: answer.made.id });
+        if (answer.status === 'done') {
+          report(input, { transferId: answer.made.id });
+          return isFormOpen;
+        }
 
         void reloadLimits();
         const error = errorIn(answer, input.type);

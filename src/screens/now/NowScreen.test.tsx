@@ -1,7 +1,7 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -38,11 +38,21 @@ const payDraws = (service: Service) =>
 /** What the event pipeline has received of the feed, the oldest first. */
 async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
   const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
-  const received: { schema_id: string; payload: Record<string, unknown> }[] = await answer.json();
+  const received: {
+    schema_id: string;
+    payload: Record<string, unknown>;
+    metadata: { event_created_at_ms: number };
+  }[] = await answer.json();
   return received
     .filter(({ schema_id }) => schema_id === `ledgora_mobile_now_feed_${event}/1.0`)
+    .filter(({ metadata }) => metadata.event_created_at_ms >= began)
     .map(({ payload }) => payload);
 }
+/** What an earlier test could not send comes later. */
+let began = 0;
+beforeEach(() => {
+  began = Date.now();
+});
 
 test('without a balance there is an error to mend, and no word of an empty feed', async () => {
   const { service, change } = await openInApp('Main', now, {
@@ -105,10 +115,124 @@ test('what went wrong for one business is not told to the next', async () => {
   change({ operations: {} });
   await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
-  await waitFor(() => expect(screen.queryByText(/^Couldn't refresh/)).toBeNull(), {
-    timeout: 1500,
+  expect(await screen.findByLabelText('Your balance is $0.00')).toBeOnTheScreen();
+  expect(screen.queryByText(/^Couldn't refresh/)).toBeNull();
+});
+
+test.each([
+  [{}, '0.034599', ['Add funds · Earns 3.45%']],
+  [{}, '0.0000', ['Add funds']],
+  [{ verification: 'active' }, '0.0345', ['Earns 3.45%']],
+  [{ verification: 'pending' }, '0.0345', ['Earns 3.45%']],
+  [{ ACH_PULL_TRANSACTION: 'disabled' }, '0.0000', []],
+] as const)(
+  'an empty account of which the bank says %j and a rate of %s offers %j',
+  async (controls, apyRate, offers) => {
+    await openInApp('Main', now, {
+      business: 'Harbor Roastery',
+      prepare({ service, change }) {
+        change(controls);
+        changeAnswer(service, (business) => {
+          business.currentApyRate.apyRate = apyRate;
+        });
+      },
+    });
+    await balance();
+    const pills = screen.queryAllByText(/Add funds|Earns/);
+    expect(pills.map(({ props }) => props.children)).toEqual(offers);
+  },
+);
+
+test('who has to tell the bank more is led to the page for it', async () => {
+  await openInApp('Main', now, {
+    business: 'Lindqvist Prints',
+    prepare: ({ change }) => change({ verification: 'active' }),
   });
-  expect(await screen.findByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
+  for (const [card, page] of [
+    ['Verify your identity', 'account'],
+    ['Update your business details', 'profile-assessment/remediation'],
+  ] as const) {
+    await fireEvent.press(await screen.findByRole('button', { name: card }));
+    await waitFor(() =>
+      expect(deviceSimulator.links.opened.get().at(-1)).toMatch(
+        new RegExp(`/store/lindqvist-prints/vendrix-ledgora/${page}$`),
+      ),
+    );
+  }
+});
+
+test('a week in which more went out than came in says so, without cents from a thousand on', async () => {
+  await openInApp('Main', now, {
+    prepare: ({ service }) =>
+      changeAnswer(service, ({ nowFeed }) => {
+        const week = nowFeed.find(
+          (item: any) => item.__typename === 'TransactionInsightFeedItemV1',
+        );
+        const total = (category: string, amount: string) => ({
+          ...week.debitCategories[0],
+          category,
+          categoryLabel: category,
+          totalAmount: { ...week.netAmount, amount },
+        });
+        week.creditTotal.amount = '999.99';
+        week.debitTotal.amount = '2250.40';
+        week.netAmount.amount = '-1250.41';
+        week.creditCategories = [total('REWARDS', '999.99')];
+        week.debitCategories = [total('TAXES', '1000.00'), total('FOOD', '1250.40')];
+      }),
+  });
+  const card = await screen.findByRole('button', { name: 'View transaction insights' });
+  const words = within(card)
+    .getAllByText(/./)
+    .map(({ props }) => props.children);
+  expect(words.slice(1).join(' ')).toBe(
+    '$1,250 net In $999.99 Out $2,250 Money in REWARDS $999.99 Money out TAXES $1,000 FOOD $1,250',
+  );
+});
+
+test('a card is offered for the wallet until it is there', async () => {
+  const { service } = await openInApp('Main', now);
+  const offer = { name: /^Pay with your phone/ };
+  const steps = async () =>
+    (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type);
+  await fireEvent.press(await screen.findByRole('button', offer));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
+  await waitFor(async () => expect(await steps()).toEqual(['press', 'action_cancelled']));
+
+  await fireEvent.press(screen.getByRole('button', offer));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
+  await waitFor(() => expect(screen.queryByRole('button', offer)).toBeNull());
+  await waitFor(async () => expect((await steps()).at(-1)).toBe('action_success'));
+});
+
+test('a feed that comes after its business was left is not reported any more', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Harbor Coffee' });
+  await balance();
+  let answerLate = () => {};
+  const isLate = new Promise<void>((resolve) => {
+    answerLate = resolve;
+  });
+  let heldBack: Promise<Response> | undefined;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = service.fetch(request);
+    if (heldBack || !request.url.includes('GetNowScreen')) return answer;
+    heldBack = answer;
+    await isLate;
+    return answer;
+  });
+  void pull();
+  await waitFor(() => expect(heldBack).toBeDefined());
+  await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+  await screen.findByText('Order your physical card');
+  answerLate();
+  // Nothing more comes of it.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const loads = await reports(service, 'loaded');
+  expect(loads.map((load) => [load.business_id, load.had_error])).toEqual([
+    ['5101', false],
+    ['5102', false],
+  ]);
 });
 
 test.each([

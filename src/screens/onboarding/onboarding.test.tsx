@@ -39,6 +39,14 @@ test('a mistake is told once its field has been left, and goes with the next key
   expect(screen.queryByLabelText('Job title')).toBeNull();
 });
 
+test.each(['registeredBusiness', 'nonprofit'] as const)(
+  'who opens an account for a %s tells what they do there',
+  async (businessType) => {
+    await openInApp('OnboardingAboutYou', { businessType }, { prepare: switchOn });
+    expect(await screen.findByLabelText('Job title')).toBeOnTheScreen();
+  },
+);
+
 test('tax numbers may be pasted with their dashes', async () => {
   await openInApp('OnboardingAboutYou', undefined, { prepare: switchOn });
   const taxId = await screen.findByLabelText('SSN or ITIN');

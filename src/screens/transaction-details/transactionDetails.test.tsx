@@ -1,6 +1,7 @@
+import { Glyph } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -8,14 +9,21 @@ type App = Awaited<ReturnType<typeof openInApp>>;
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
-/** Opens the newest transaction of that name over whatever is on screen. */
-async function open({ service }: App, title: string) {
-  const entry = ['rare', 'owner']
-    .flatMap((name) => service.world.person(`${name}@harbor.example`) ?? [])
-    .flatMap((person) => service.world.bank.businessesOf(person))
-    .flatMap(({ ledger }) => ledger.entries)
-    .find((entry) => entry.title === title);
-  if (!entry) throw new Error(`Nothing is called ${title}`);
+/** The newest transaction of that name, and the business whose it is. */
+function find({ service }: Pick<App, 'service'>, title: string) {
+  for (const name of ['rare', 'owner']) {
+    const person = service.world.person(`${name}@harbor.example`);
+    for (const business of person ? service.world.bank.businessesOf(person) : []) {
+      const entry = business.ledger.entries.find((entry) => entry.title === title);
+      if (entry) return { entry, business };
+    }
+  }
+  throw new Error(`Nothing is called ${title}`);
+}
+
+/** Opens it over whatever is on screen. */
+async function open(app: App, title: string) {
+  const { entry } = find(app, title);
   await act(async () =>
     navigationRef.navigate('TransactionDetails', {
       transactionId: entry.id,
@@ -26,12 +34,12 @@ async function open({ service }: App, title: string) {
 }
 
 /** All that can be read in the sheet, from top to bottom. */
-const contents = () =>
+const words = () =>
   screen
     .getAllByText(/./)
     .map(({ props }) => [props.children].flat().join(''))
-    .join(' | ')
-    .replace(/[A-Z][a-z]{2} \d{1,2}(, \d{4})?/g, '(day)');
+    .join(' | ');
+const contents = () => words().replace(/[A-Z][a-z]{2} \d{1,2}(, \d{4})?/g, '(day)');
 
 const main = 'Main | (day) | ·· 8837';
 const purchase = (shop: string, card: string) =>
@@ -71,11 +79,8 @@ test('each kind of transaction tells what is known of it', async () => {
       `Reversal | $89.00 | Paper Planet | ${main} | Dispute credited on (day). The original transaction was reported on (day).`,
     ],
     ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main}`],
-    ['To Savings', `Internal transfer | -$300.00 | ${main} | To Savings | (day) | ·· 9904`],
-    [
-      'From Main',
-      'Internal transfer | $300.00 | From Main | (day) | ·· 8837 | Savings | (day) | ·· 9904',
-    ],
+    ['To Savings', `Internal transfer | -$300.00 | ${main} | Savings | (day) | ·· 9904`],
+    ['From Main', `Internal transfer | $300.00 | ${main} | Savings | (day) | ·· 9904`],
     [
       'Newport Jazz Fund',
       `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (day) | ·· 5108 | ${main} | Method | U.S. domestic wire`,
@@ -105,6 +110,53 @@ test('each kind of transaction tells what is known of it', async () => {
   await press('View related transfer');
   await screen.findByText('Groove Distribution');
 }, 60_000);
+
+test('a wire shows how far it has come: only one that arrived looks like it', async () => {
+  const app = await openInApp('Main', undefined, { as: 'rare' });
+  const { entry } = find(app, 'Groove Distribution');
+  for (const [facts, badge, arrow, arrival, hasReceipt] of [
+    [{ settles: new Date('2026-03-03T12:00Z') }, '', 'arrow-down', ' | Mar 3, 2026', true],
+    [
+      { settles: new Date('2099-04-05T12:00Z') },
+      ' | Pending',
+      'arrow-down',
+      ' | Apr 5, 2099',
+      false,
+    ],
+    [{ ended: 'FAILED' }, ' | Failed', 'minus-circle', '', false],
+    [{ ended: 'VOID' }, ' | Void', 'minus-circle', '', true],
+  ] as const) {
+    Object.assign(entry, { date: new Date('2026-02-27T12:00Z') }, facts);
+    await open(app, 'Groove Distribution');
+    await waitFor(() =>
+      expect(words()).toContain(
+        `Wire transfer | -$480.00${badge} | Main | Feb 27, 2026 | ·· 8837 | GD | Groove Distribution${arrival} | ·· 4417 |`,
+      ),
+    );
+    const direction = within(screen.getByTestId('transfer-direction-icon'));
+    expect(direction.UNSAFE_getByType(Glyph).props.name).toBe(arrow);
+    expect(screen.queryAllByRole('button', { name: 'Info' })).toHaveLength(hasReceipt ? 1 : 0);
+    await act(async () => navigationRef.goBack());
+  }
+});
+
+test("nobody is led to a colleague's new card", async () => {
+  const app = await openInApp('Main', undefined, {
+    as: 'rare',
+    prepare(bank) {
+      const { entry, business } = find(bank, 'TicketZone');
+      const paidWith = entry.details?.kind === 'card' && entry.details.cardId;
+      const card = business.cards.find(({ id }) => id === paidWith);
+      Object.assign(card ?? {}, { heldBy: 'Priya Raman' });
+    },
+  });
+  const newCard = { name: /^View new virtual card/ };
+  await open(app, 'Neon Outlet');
+  expect(await screen.findByRole('button', newCard)).toBeOnTheScreen();
+  await open(app, 'TicketZone');
+  await screen.findByText(/Card ending 1838 has been canceled/);
+  expect(screen.queryByRole('button', newCard)).toBeNull();
+});
 
 test('money that a dispute brings back is in the balance once its page has told of it', async () => {
   const app = await openInApp('Main', { screen: 'Now' }, { as: 'rare' });
@@ -159,6 +211,7 @@ test("a check that couldn't be read is photographed anew", async () => {
 
   const { details } = await open(app, 'H. Adeyemi');
   await screen.findByText("The back of the check isn't signed. Sign it and then take a new photo.");
+  expect(screen.getByText('Failed')).toBeOnTheScreen();
   await press('Retry check deposit');
   expect(navigationRef.getCurrentRoute()).toMatchObject({
     name: 'MoveMoneySheet',
