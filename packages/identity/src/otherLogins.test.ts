@@ -1,5 +1,5 @@
 import { identityModule } from '@ledgora/platform';
-import { createIdentitySetting } from './testClient';
+import { createIdentitySetting, until } from './testClient';
 
 /** A code that was given out for another login, as somebody might slip it in. */
 function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting>) {
@@ -8,10 +8,6 @@ function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting
   jest
     .spyOn(sessions, 'grantCode')
     .mockImplementation((grant) => grantCode({ ...grant, nonce: 'foreign' }));
-}
-
-async function waitUntil(isSo: () => boolean) {
-  while (!isSo()) await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
 afterEach(() => {
@@ -102,12 +98,12 @@ describe('a staff member signs in by their PIN', () => {
   });
 
   test('but not below an account that was logged out meanwhile', async () => {
-    const { client, rootAccount, enter, holdAnswers, count } = await sharedTill();
+    const { client, rootAccount, enter, events, holdAnswers, count } = await sharedTill();
     const release = holdAnswers('/oauth/userinfo');
     const result = enter('2468');
-    await waitUntil(() => count('GET /oauth/userinfo') === 2);
+    await until(() => count('GET /oauth/userinfo') === 2);
     const loggedOut = client.logout(rootAccount);
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await until(() => events.some(({ type }) => type === 'logout'));
     release();
     await loggedOut;
     expect(await result).toMatchObject({ type: 'unknown_failure' });

@@ -5,6 +5,14 @@ import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } 
 export const params = { audience: 'bank', scopes: ['banking.manage'] };
 const prompt = { title: 'Unlock', subtitle: 'Ledgora', cancel: 'Cancel' };
 
+/** Waits for what the client does by itself. */
+export async function until(isSo: () => boolean) {
+  for (let waited = 0; !isSo(); waited += 5) {
+    if (waited > 10_000) throw new Error(`Never came: ${isSo}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
 /** A fresh phone with its own identity service, and the means to watch both. */
 export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   deviceSimulator.reset();
@@ -12,6 +20,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   const requests: string[] = [];
   const forms: string[] = [];
   const refreshTokens: string[] = [];
+  let isHolding = false;
   let beforeAnswer = async (_path: string, _form: string) => {};
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
@@ -64,14 +73,19 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     /** Holds back the answers for a path, or only to such forms, until the test lets them go. */
     holdAnswers(path: string, about = '') {
       let release = () => {};
+      isHolding = false;
       const held = new Promise<void>((resolve) => {
         release = resolve;
       });
       beforeAnswer = async (asked, form) => {
-        if (asked === path && form.includes(about)) await held;
+        if (asked !== path || !form.includes(about)) return;
+        isHolding = true;
+        await held;
       };
       return release;
     },
+    /** Until the first of those answers is held back. */
+    answerIsHeld: () => until(() => isHolding),
     /** The app as it starts: what lay in memory is gone. */
     startApp() {
       const client = new IdentityClient({

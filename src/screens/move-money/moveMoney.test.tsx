@@ -254,6 +254,16 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   expect(await button('Review')).toBeDisabled();
 });
 
+test('a form that is still loaded again after a refusal shows why it takes no press', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  change({ operations: { OutboundTransfer: 'userError', GetMoveMoneyForm: 'slow' } });
+  await press('Send');
+  await press('OK');
+  expect(await button('Send')).toBeBusy();
+  expect(await button('Review')).toBeEnabled();
+});
+
 test('without two-step authentication no money comes from another bank', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
   await fromAnotherBank(/Lakes Community/);
@@ -354,4 +364,5 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
+  now.mockRestore();
 });
