@@ -69,7 +69,8 @@ test('no account is offered as its own destination, nor as its own source', asyn
   await button(/^To, Payroll/);
   await press(/^From, Main/);
   await button(/^Main/);
-  expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull();
+  // The first sheet may still be leaving.
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull());
 });
 
 test('the same amount from another account is another payment', async () => {
