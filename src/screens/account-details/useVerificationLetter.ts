@@ -2,9 +2,9 @@ import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { getFile } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
 import { useDownloadAccountVerificationLetterUrlMutation } from '#api/banking/accounts';
 import { useShowToast } from '#components/toasts';
+import { useOwnScreen } from '#core/navigation';
 import { askBank, type BankAnswer, reasonOf } from '#core/submission';
 import { use2FA } from '#identity';
 import { LETTER_PATH } from './letterPath';
@@ -17,9 +17,7 @@ export function useVerificationLetter() {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { showErrorToast } = useShowToast();
   const [requestLetter] = useDownloadAccountVerificationLetterUrlMutation();
-  // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
-  const [leaving] = useState(() => new AbortController());
-  useEffect(() => () => leaving.abort(), [leaving]);
+  const { isOnTop, signal } = useOwnScreen();
 
   async function fetchLetter(bankAccountId: string): Promise<BankAnswer> {
     const letter = await askBank(
@@ -29,7 +27,7 @@ export function useVerificationLetter() {
     );
     if (letter.status !== 'done') return letter;
     try {
-      const status = await getFile(letter.made, LETTER_PATH, leaving.signal);
+      const status = await getFile(letter.made, LETTER_PATH, signal);
       if (status !== 200) throw new Error(`The letter's address answered ${status}`);
       return letter;
     } catch (error) {
@@ -40,9 +38,10 @@ export function useVerificationLetter() {
   return async (bankAccountId: string) => {
     if (!tfaEnabled) return tfaSetupAlert();
     const answer = await fetchLetter(bankAccountId);
-    if (leaving.signal.aborted || answer.status === 'givenUp') return;
+    // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
+    if (signal.aborted || answer.status === 'givenUp') return;
     if (answer.status === 'done') {
-      if (navigation.isFocused()) navigation.navigate('VerificationLetter');
+      if (isOnTop()) navigation.navigate('VerificationLetter');
       return;
     }
     const refusal = answer.userErrors[0]?.message;
@@ -52,6 +51,6 @@ export function useVerificationLetter() {
         message: 'Failed to load the verification letter',
         error: answer.error ?? new Error(reasonOf(answer) || 'The answer holds no address'),
       });
-    if (navigation.isFocused()) showErrorToast(refusal || i18n.translate('letterError'));
+    if (isOnTop()) showErrorToast(refusal || i18n.translate('letterError'));
   };
 }

@@ -1,8 +1,8 @@
 import { ComponentType, InteractionType, useTracking } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { files } from '@ledgora/platform';
-import { useEffect, useRef } from 'react';
 import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
+import { useOwnScreen } from '#core/navigation';
 import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema';
 import { askBank, type BankAnswer } from '#core/submission';
 import type { CapturedImage } from './checkDepositCaptureRoute';
@@ -41,12 +41,7 @@ export function useCheckImageUpload() {
   const { trackPress } = useTracking({
     press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
-  const screen = useRef<AbortController>(null);
-  useEffect(() => {
-    const controller = new AbortController();
-    screen.current = controller;
-    return () => controller.abort();
-  }, []);
+  const screen = useOwnScreen();
 
   async function requestLink(input: CreateFileUploadLinkInput) {
     const answer = await askBank(
@@ -75,9 +70,9 @@ export function useCheckImageUpload() {
   }
 
   async function uploadCheckImage({ filePath, imageType }: UploadRequest): Promise<UploadResult> {
-    const signal = screen.current?.signal;
+    const { signal } = screen;
     const stopIfGone = () => {
-      if (signal?.aborted) throw Object.assign(new Error(), { name: 'AbortError' });
+      if (signal.aborted) throw Object.assign(new Error(), { name: 'AbortError' });
     };
     try {
       const facts = await describeCheckImage(filePath);
@@ -92,7 +87,7 @@ export function useCheckImageUpload() {
       trackPress({ trackingName: 'CheckDepositUploadImageButton', componentValue: imageType });
       return { data, error: null };
     } catch (error) {
-      if (signal?.aborted || (error instanceof Error && error.name === 'AbortError'))
+      if (signal.aborted || (error instanceof Error && error.name === 'AbortError'))
         return { data: null, error: null };
       if (error instanceof CheckDepositUploadUserError)
         return { data: null, error: { message: error.message } };
