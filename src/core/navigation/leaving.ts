@@ -1,4 +1,4 @@
-// biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
+// biome-ignore lint/plugin: the guard for all others is made here
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
 import { isSubmitting, nothingIsSent } from '#core/submission';
