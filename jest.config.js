@@ -44,11 +44,9 @@ module.exports = {
         '@react-navigation',
         '@legendapp',
       ),
-      setupFiles: [
-        './scripts/jest-timers.cjs',
-        'react-native-gesture-handler/jestSetup',
-        './jest.setup.js',
-      ],
+      setupFiles: ['./scripts/jest-timers.cjs', 'react-native-gesture-handler/jestSetup'],
+      // It loads the testing library, which tidies up after each test only from here.
+      setupFilesAfterEnv: ['./jest.setup.js'],
     },
   ],
 };

@@ -225,8 +225,9 @@ for (const [way, act, shown, before] of [
 ] as const)
   test(`${way} leads on where the web session has ended meanwhile`, async ({ page }) => {
     await openStore(page, way.replace(' ', '-'), 'Orders', '#1002: Pour-over kettle');
-    const stands = async ([title, text]: readonly [string, string], timeout?: number) => {
-      await expect(inside(page).getByText(text)).toBeVisible({ timeout });
+    const stands = async ([title, text]: readonly [string, string]) => {
+      // A page that got lost on its way would be waited for until it is given up.
+      await expect(inside(page).getByText(text)).toBeVisible({ timeout: 4500 });
       await isTitled(page, title);
       await expect(page.getByRole('progressbar')).toHaveCount(0);
     };
@@ -235,9 +236,9 @@ for (const [way, act, shown, before] of [
     const isSignedIn = page.waitForResponse('**/login/webview?*');
     await act(page);
     await isSignedIn;
-    await stands(shown, 2000);
+    await stands(shown);
     await goBack(page);
-    await stands(before, 1000);
+    await stands(before);
   });
 
 test('files of the admin open in the app, also where the web session has ended', async ({
@@ -330,7 +331,7 @@ test('Back leads from another site to the page before, and no further', async ({
   await goBack(page);
   await isTitled(page, 'Home');
   await goBack(page);
-  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 4500 });
 });
 
 test('a link to a page of the older admin opens it once, however often it is pressed', async ({

@@ -1,5 +1,6 @@
+import { until } from '@ledgora/local-service';
 import { identityModule } from '@ledgora/platform';
-import { createIdentitySetting, until } from './testClient';
+import { createIdentitySetting } from './testClient';
 
 /** A code that was given out for another login, as somebody might slip it in. */
 function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting>) {

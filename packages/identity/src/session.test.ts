@@ -1,7 +1,8 @@
+import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { LoggedOutError } from './index';
-import { createIdentitySetting, params, until } from './testClient';
+import { createIdentitySetting, params } from './testClient';
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -1,17 +1,9 @@
-import { createService, samplePassword } from '@ledgora/local-service';
+import { createService, samplePassword, until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } from './index';
 
 export const params = { audience: 'bank', scopes: ['banking.manage'] };
 const prompt = { title: 'Unlock', subtitle: 'Ledgora', cancel: 'Cancel' };
-
-/** Waits for what the client does by itself. */
-export async function until(isSo: () => boolean) {
-  for (let waited = 0; !isSo(); waited += 5) {
-    if (waited > 10_000) throw new Error(`Never came: ${isSo}`);
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-}
 
 /** A fresh phone with its own identity service, and the means to watch both. */
 export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
