@@ -38,7 +38,7 @@ export function useFields<Values extends object, Problem = string>(
 
   return {
     values,
-    /** Also of fields that don't tell it yet. */
+    /** Counts fields that don't tell it yet, too. */
     isWrong,
     hasChanges: (Object.keys(first) as (keyof Values)[]).some(
       (name) => first[name] !== values[name],
@@ -58,7 +58,7 @@ export function useFields<Values extends object, Problem = string>(
       tell(Object.fromEntries(Object.keys(problems).map((name) => [name, true])) as typeof told);
       return !isWrong;
     },
-    /** Begins anew. */
+    /** Begins anew with other values. */
     reset: (values: Values) => setState({ values, told: {} }),
   };
 }

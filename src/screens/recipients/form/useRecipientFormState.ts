@@ -21,7 +21,7 @@ export interface UserError {
   message: string;
 }
 
-/** From the first to the last. */
+/** The text fields, from the first to the last. */
 const textFields = [
   'name',
   'nickname',
