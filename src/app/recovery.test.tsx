@@ -2,6 +2,7 @@ import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BetaFlagName } from '#core/flags';
 import { saveItem } from '#core/storage';
+import { holdUp } from '#core/submission';
 import { openInApp } from '#testing';
 
 const comeBack = () =>
@@ -95,6 +96,21 @@ test('a version that is too old is noticed at the first answer, not an hour late
   });
   await screen.findByText('Log in with Vendrix');
   await act(async () => deviceSimulator.network.set('on'));
+  await screen.findByText('Time for an update');
+});
+
+test('a version that is too old still tells how a payment went', async () => {
+  const letGo = holdUp();
+  await openInApp('Welcome', undefined, {
+    as: 'nobody',
+    prepare({ service }) {
+      service.world.minimumVersion = '99.0.0';
+    },
+  });
+  const page = await screen.findByText('Log in with Vendrix');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(page).toBeOnTheScreen();
+  await act(async () => letGo());
   await screen.findByText('Time for an update');
 });
 

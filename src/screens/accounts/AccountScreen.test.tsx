@@ -1,4 +1,5 @@
-import { screen, userEvent, waitFor, within } from '@testing-library/react-native';
+import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
@@ -8,7 +9,10 @@ test('the wallet leads to an account, and that to its numbers and what is still 
   await openInApp('Main', { screen: 'Wallet' });
   await press('Main, ·· 4821, $24,318.62');
   await screen.findByLabelText('The balance is $24,318.62');
-  await screen.findByLabelText(/^Balance of the last 30 days, between \$[\d,.]+ and \$[\d,.]+$/);
+  const chart = await screen.findByLabelText(/^Balance of the last 30 days, between \$.+ and \$/);
+  const ends = chart.props.accessibilityLabel.replaceAll(',', '').match(/\$[\d.]+/g);
+  const [lowest, highest] = ends.map((end: string) => Number(end.slice(1)));
+  expect(lowest).toBeLessThan(highest);
 
   await press('Pending funds, $3,550.00');
   await screen.findByText('First Coast Bank', { exact: true });
@@ -26,6 +30,14 @@ test('an account shows its own cards only, and its own numbers', async () => {
 
   await press('Account number, ·· 0917');
   await screen.findByRole('button', { name: 'Copy account number 730011490917' });
+});
+
+test("money on its way to one account isn't promised to another", async () => {
+  await openInApp('Account', { bankAccountId: '7242039' });
+  await screen.findByRole('button', { name: /^Earnings rate/ });
+  expect(screen.queryByRole('button', { name: /^Pending funds/ })).toBeNull();
+  await act(async () => navigationRef.navigate('PendingFunds', { bankAccountId: '7242039' }));
+  await screen.findByText('No pending funds');
 });
 
 test('of two cards on the way, the one that takes the place of another says so', async () => {

@@ -69,7 +69,8 @@ test('no account is offered as its own destination, nor as its own source', asyn
   await button(/^To, Payroll/);
   await press(/^From, Main/);
   await button(/^Main/);
-  expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull();
+  // The first sheet may still be leaving.
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull());
 });
 
 test('the same amount from another account is another payment', async () => {
@@ -253,6 +254,16 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   expect(await button('Review')).toBeDisabled();
 });
 
+test('a form that is still loaded again after a refusal shows why it takes no press', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  change({ operations: { OutboundTransfer: 'userError', GetMoveMoneyForm: 'slow' } });
+  await press('Send');
+  await press('OK');
+  expect(await button('Send')).toBeBusy();
+  expect(await button('Review')).toBeEnabled();
+});
+
 test('without two-step authentication no money comes from another bank', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
   await fromAnotherBank(/Lakes Community/);
@@ -353,4 +364,5 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
+  now.mockRestore();
 });

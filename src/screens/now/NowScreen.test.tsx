@@ -163,8 +163,13 @@ test('who has to tell the bank more is led to the page for it', async () => {
 
 test('a week in which more went out than came in says so, without cents from a thousand on', async () => {
   await openInApp('Main', now, {
-    prepare: ({ service }) =>
+    prepare({ service, change }) {
+      // There it is still the day before.
+      deviceSimulator.timeZone.set('America/New_York');
+      change({ nowFeed: 'withHoliday' });
       changeAnswer(service, ({ nowFeed }) => {
+        const holiday = nowFeed.find((item: any) => item.__typename === 'BankingHolidayFeedItemV1');
+        holiday.date = '2026-07-03';
         const week = nowFeed.find(
           (item: any) => item.__typename === 'TransactionInsightFeedItemV1',
         );
@@ -174,20 +179,24 @@ test('a week in which more went out than came in says so, without cents from a t
           categoryLabel: category,
           totalAmount: { ...week.netAmount, amount },
         });
+        week.periodStart = '2026-04-14';
+        week.periodEnd = '2026-04-20';
         week.creditTotal.amount = '999.99';
         week.debitTotal.amount = '2250.40';
         week.netAmount.amount = '-1250.41';
         week.creditCategories = [total('REWARDS', '999.99')];
         week.debitCategories = [total('TAXES', '1000.00'), total('FOOD', '1250.40')];
-      }),
+      });
+    },
   });
   const card = await screen.findByRole('button', { name: 'View transaction insights' });
   const words = within(card)
     .getAllByText(/./)
     .map(({ props }) => props.children);
-  expect(words.slice(1).join(' ')).toBe(
-    '$1,250 net In $999.99 Out $2,250 Money in REWARDS $999.99 Money out TAXES $1,000 FOOD $1,250',
+  expect(words.join(' ')).toBe(
+    'Apr 14 - Apr 20 $1,250 net In $999.99 Out $2,250 Money in REWARDS $999.99 Money out TAXES $1,000 FOOD $1,250',
   );
+  expect(screen.getByText(/Friday, July 3/)).toBeOnTheScreen();
 });
 
 test('a card is offered for the wallet until it is there', async () => {

@@ -249,6 +249,22 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   ]);
 });
 
+test('an empty list beside an error doesn’t say that a recipient has gone', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await screen.findByText(/^Dana Whitfield/);
+  change({ operations: { DeleteTransferRecipient: 'cut' } });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('RecipientsScreen')) return answer;
+    const { data } = await answer.json();
+    data.business.transferRecipients = [];
+    return Response.json({ data, errors: [{ message: 'Nobody could be loaded' }] });
+  });
+  await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
+  await screen.findByText(/^There was a problem deleting the recipient/);
+  expect(screen.getByText(/^Dana Whitfield/)).toBeOnTheScreen();
+});
+
 test('a payment method shows its numbers and takes new ones; a wire needs the business to send wires', async () => {
   const { service, change } = await openInApp('EditPaymentMethod', wire);
   expect(await screen.findByLabelText('Account number')).toHaveDisplayValue('440917725518');

@@ -1,7 +1,8 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
+import type { Service } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
 const timeline = { screen: 'Timeline' };
@@ -20,6 +21,13 @@ async function search(text: string) {
   await fireEvent(field, 'submitEditing', { nativeEvent: { text } });
 }
 
+function ownBusiness({ world }: Service) {
+  const owner = world.person('owner@harbor.example');
+  const [business] = owner ? world.bank.businessesOf(owner) : [];
+  if (!business) throw new Error('The owner has no business');
+  return business;
+}
+
 afterEach(() => jest.restoreAllMocks());
 
 test('a business without history says so, and has nothing to search', async () => {
@@ -27,6 +35,38 @@ test('a business without history says so, and has nothing to search', async () =
   expect(await screen.findByText('No transactions to show')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Search' })).toBeNull();
   await waitFor(() => expect(screen.queryByText('Cash')).toBeNull());
+});
+
+test('a row says how much went, and from which account by the name that it has today', async () => {
+  await openInApp('Main', timeline, {
+    prepare({ service }) {
+      const { ledger } = ownBusiness(service);
+      const transfer = ledger.entries.find((entry) => entry.title === todays);
+      const record = (title: string, accountId: string, cents: number) =>
+        ledger.record({
+          ...transfer,
+          title,
+          accountId,
+          cents,
+          settlesIn: 0,
+          date: undefined,
+        } as never);
+      Object.assign(ledger.account('7301188') ?? {}, { successorId: '7242039' });
+      record('Casco Bay Ferry', '6118402', -31_00);
+      record('Peaks Island Signs', '7242039', -45_50);
+      record('Old Port Locksmith', '7301188', -8_00);
+    },
+  });
+  for (const [title, amount, account] of [
+    ['Casco Bay Ferry', '-$31.00', 'Main ···· 7740'],
+    ['Peaks Island Signs', '-$45.50', 'Payroll ···· 0917'],
+    ['Old Port Locksmith', '-$8.00', 'Payroll'],
+  ] as const) {
+    const row = within(await screen.findByRole('button', { name: `${title}, ${amount}` }));
+    expect(row.getByText(`Outbound transfer · ${account}`)).toBeOnTheScreen();
+  }
+  await fireEvent.press(screen.getByRole('button', { name: /^Casco Bay Ferry/ }));
+  expect(await screen.findByLabelText(/^From, Main, .*, ·· 7740$/)).toBeOnTheScreen();
 });
 
 test('a failed search can be tried again, and its text is kept out of the log', async () => {
@@ -77,9 +117,8 @@ test('what came after a refresh had begun shows with the next one, however long 
   await pull('TransactionListPullToRefresh');
   await waitFor(() => expect(refreshes).toBe(1));
 
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
-  business?.ledger.record({ ...business.ledger.entries[0], title: 'Casco Bay Ferry' } as never);
+  const { ledger } = ownBusiness(service);
+  ledger.record({ ...ledger.entries[0], title: 'Casco Bay Ferry' } as never);
   await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
   await screen.findByText('Payroll');
   await pull('WalletScreenPullToRefresh');
@@ -107,7 +146,7 @@ test('an empty search bar closes when its screen is left; one with an answer wai
 });
 
 test('a chart that fails leaves the list alone and can be reloaded', async () => {
-  const { change } = await openInApp('Main', timeline, {
+  const { service, change } = await openInApp('Main', timeline, {
     prepare: ({ change }) => change({ operations: { GetCashflowTimelineChart: 500 } }),
   });
   const reload = await screen.findByRole('button', { name: 'Reload chart data' });
@@ -115,4 +154,7 @@ test('a chart that fails leaves the list alone and can be reloaded', async () =>
   change({ operations: {} });
   await fireEvent.press(reload);
   expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();
+  const dollars = ownBusiness(service).ledger.balance() / 100;
+  const today = dollars.toLocaleString('en-US', { style: 'currency', currency: 'USD' });
+  expect(screen.getByText(today)).toBeOnTheScreen();
 });

@@ -39,67 +39,81 @@ const words = () =>
     .getAllByText(/./)
     .map(({ props }) => [props.children].flat().join(''))
     .join(' | ');
-const contents = () => words().replace(/[A-Z][a-z]{2} \d{1,2}(, \d{4})?/g, '(day)');
+const DAY_MS = 24 * 60 * 60 * 1000;
+/** The same on every day: "Dec 21" is "(-3)" on the 24th. */
+const contents = () =>
+  words().replace(/([A-Z][a-z]{2} \d{1,2})(?:, (\d{4}))?/g, (_, day, year) => {
+    const today = Math.floor(Date.now() / DAY_MS);
+    const thisYear = new Date().getUTCFullYear();
+    const daysUntil = (year: number) => Date.parse(`${day}, ${year} UTC`) / DAY_MS - today;
+    // Only days gone by come without a year.
+    const days = daysUntil(year ?? (daysUntil(thisYear) > 0 ? thisYear - 1 : thisYear));
+    return days > 0 ? `(+${days})` : `(${days})`;
+  });
 
-const main = 'Main | (day) | ·· 8837';
-const purchase = (shop: string, card: string) =>
-  `${main} | ${shop} | ${card} | Made by | Nina Petrov`;
-const waiting = 'Dispute submitted | (day) | Decision | An advisor will reach out soon.';
+const main = (day: number) => `Main | (${day}) | ·· 8837`;
+const purchase = (day: number, shop: string, card: string) =>
+  `${main(day)} | ${shop} | ${card} | Made by | Nina Petrov`;
+const waiting = (day: number) =>
+  `Dispute submitted | (${day}) | Decision | An advisor will reach out soon.`;
 
 test('each kind of transaction tells what is known of it', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
+  const { entry: wire } = find(app, 'Turntable Repair Co.');
+  // Over a weekend it would take longer.
+  wire.settles = wire.date;
   // One sheet for all of them: nothing of a former one may stay.
   for (const [title, expected] of [
     [
       'Thames Street Café',
-      `Card purchase | -$23.40 | Pending | ${purchase('Thames Street Café', 'Physical card | ·· 2046')} | This transaction is still being processed. The final amount may differ from what's shown here.`,
+      `Card purchase | -$23.40 | Pending | ${purchase(0, 'Thames Street Café', 'Physical card | ·· 2046')} | This transaction is still being processed. The final amount may differ from what's shown here.`,
     ],
     [
       'Neon Outlet',
-      `Card purchase | -$64.00 | ${purchase('Neon Outlet', 'Virtual card | ·· 1107')} | Dispute submitted | (day) | Decision | A decision will be shared by (day). If you notice any other unauthorized transactions like this one, report them within 24 hours. | Card ending 1107 has been canceled. | View new virtual card | ····4402`,
+      `Card purchase | -$64.00 | ${purchase(-3, 'Neon Outlet', 'Virtual card | ·· 1107')} | Dispute submitted | (-2) | Decision | A decision will be shared by (+88). If you notice any other unauthorized transactions like this one, report them within 24 hours. | Card ending 1107 has been canceled. | View new virtual card | ····4402`,
     ],
     [
       'TicketZone',
-      `Card purchase | -$149.00 | ${purchase('TicketZone', 'Virtual card | ·· 1838')} | ${waiting} Card ending 1838 has been canceled. | View new virtual card | ····5015`,
+      `Card purchase | -$149.00 | ${purchase(-4, 'TicketZone', 'Virtual card | ·· 1838')} | ${waiting(-3)} Card ending 1838 has been canceled. | View new virtual card | ····5015`,
     ],
     [
       'GearBarn',
-      `Card purchase | -$35.50 | ${purchase('GearBarn', 'Physical card | ·· 2569')} | ${waiting} | Card ending 2569 has been canceled and new card is on the way.`,
+      `Card purchase | -$35.50 | ${purchase(-5, 'GearBarn', 'Physical card | ·· 2569')} | ${waiting(-4)} | Card ending 2569 has been canceled and new card is on the way.`,
     ],
     [
       'StudioLights',
-      `Card purchase | -$212.00 | ${purchase('StudioLights', 'Virtual card | ·· 7719')} | Submitted | (day) | Dispute denied | (day) | Contact the vendor for any additional questions.`,
+      `Card purchase | -$212.00 | ${purchase(-52, 'StudioLights', 'Virtual card | ·· 7719')} | Submitted | (-51) | Dispute denied | (-49) | Contact the vendor for any additional questions.`,
     ],
     [
       'FrameFactory',
-      `Card purchase | -$35.00 | ${purchase('FrameFactory', 'Virtual card | ·· 7719')}`,
+      `Card purchase | -$35.00 | ${purchase(-70, 'FrameFactory', 'Virtual card | ·· 7719')}`,
     ],
     [
       'Paper Planet',
-      `Reversal | $89.00 | Paper Planet | ${main} | Dispute credited on (day). The original transaction was reported on (day).`,
+      `Reversal | $89.00 | Paper Planet | ${main(-29)} | Dispute credited on (-29). The original transaction was reported on (-32).`,
     ],
-    ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main}`],
-    ['To Savings', `Internal transfer | -$300.00 | ${main} | Savings | (day) | ·· 9904`],
-    ['From Main', `Internal transfer | $300.00 | ${main} | Savings | (day) | ·· 9904`],
+    ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main(-15)}`],
+    ['To Savings', `Internal transfer | -$300.00 | ${main(-18)} | Savings | (-18) | ·· 9904`],
+    ['From Main', `Internal transfer | $300.00 | ${main(-18)} | Savings | (-18) | ·· 9904`],
     [
       'Newport Jazz Fund',
-      `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (day) | ·· 5108 | ${main} | Method | U.S. domestic wire`,
+      `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (-19) | ·· 5108 | ${main(-19)} | Method | U.S. domestic wire`,
     ],
     [
       'Turntable Repair Co.',
-      `Wire transfer | -$275.00 | ${main} | TC | Turntable Repair Co. | (day) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$10.00 | Fee reversal | $10.00`,
+      `Wire transfer | -$275.00 | ${main(-28)} | TC | Turntable Repair Co. | (-28) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$10.00 | Fee reversal | $10.00`,
     ],
     [
       'Wire transfer fee refund',
-      `Fee reversal | $10.00 | ${main} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$10.00`,
+      `Fee reversal | $10.00 | ${main(-25)} | Method | U.S. domestic wire | Related transactions | Wire transfer | -$275.00 | Transfer fee | -$10.00`,
     ],
     [
       'Cash back',
-      `Rewards | $19.50 | Cash back | ${main} | 2% cashback | Shipping labels | $2.00 | Themes | $2.50 | 1% cashback | Lumen Ads | $1.50 | 1.5% cashback | Apps | $3.00 | 3% cashback | Domains | $3.50 | 5% cashback | Electronics | $4.00 | 0.5% cashback | General | $3.00 | View rewards categories`,
+      `Rewards | $19.50 | Cash back | ${main(-37)} | 2% cashback | Shipping labels | $2.00 | Themes | $2.50 | 1% cashback | Lumen Ads | $1.50 | 1.5% cashback | Apps | $3.00 | 3% cashback | Domains | $3.50 | 5% cashback | Electronics | $4.00 | 0.5% cashback | General | $3.00 | View rewards categories`,
     ],
     [
       'Interest',
-      `Rewards | $11.20 | Interest | ${main} | Rates | Earnings rate | 3.45% | Period | (day) - (day) | Earnings rate | 3.20% | Period | (day) - (day) | How do Earnings rate rewards work?`,
+      `Rewards | $11.20 | Interest | ${main(-39)} | Rates | Earnings rate | 3.45% | Period | (-69) - (-55) | Earnings rate | 3.20% | Period | (-54) - (-40) | How do Earnings rate rewards work?`,
     ],
   ] as const) {
     await open(app, title);
@@ -113,11 +127,13 @@ test('each kind of transaction tells what is known of it', async () => {
 
 test('a wire shows how far it has come: only one that arrived looks like it', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
+  // There it is still the day before.
+  await act(async () => deviceSimulator.timeZone.set('America/New_York'));
   const { entry } = find(app, 'Groove Distribution');
   for (const [facts, badge, arrow, arrival, hasReceipt] of [
-    [{ settles: new Date('2026-03-03T12:00Z') }, '', 'arrow-down', ' | Mar 3, 2026', true],
+    [{ settles: new Date('2026-03-03T02:00Z') }, '', 'arrow-down', ' | Mar 3, 2026', true],
     [
-      { settles: new Date('2099-04-05T12:00Z') },
+      { settles: new Date('2099-04-05T02:00Z') },
       ' | Pending',
       'arrow-down',
       ' | Apr 5, 2099',
@@ -126,7 +142,7 @@ test('a wire shows how far it has come: only one that arrived looks like it', as
     [{ ended: 'FAILED' }, ' | Failed', 'minus-circle', '', false],
     [{ ended: 'VOID' }, ' | Void', 'minus-circle', '', true],
   ] as const) {
-    Object.assign(entry, { date: new Date('2026-02-27T12:00Z') }, facts);
+    Object.assign(entry, { date: new Date('2026-02-27T02:00Z') }, facts);
     await open(app, 'Groove Distribution');
     await waitFor(() =>
       expect(words()).toContain(
@@ -175,6 +191,7 @@ test('money that a dispute brings back is in the balance once its page has told 
     navigationRef.navigate('TransactionDetails', { transactionId, bankAccountId }),
   );
   await screen.findByText('Dispute approved');
+  expect(contents()).toContain('$149.00 was credited to your account (0).');
   await act(async () => navigationRef.goBack());
   await waitFor(async () => expect(await balance()).not.toBe(before));
 });
@@ -198,7 +215,7 @@ test('words of the bank that are newer than the app do no harm', async () => {
   await open(app, 'Neon Outlet');
   await waitFor(() =>
     expect(contents()).toBe(
-      `Card purchase | -$64.00 | ${purchase('Neon Outlet', 'metal | ·· 1107')} | Dispute submitted | soon | Decision | If you notice any other unauthorized transactions like this one, report them within 24 hours.`,
+      `Card purchase | -$64.00 | ${purchase(-3, 'Neon Outlet', 'metal | ·· 1107')} | Dispute submitted | soon | Decision | If you notice any other unauthorized transactions like this one, report them within 24 hours.`,
     ),
   );
 });
@@ -229,8 +246,15 @@ test("a check that couldn't be read is photographed anew", async () => {
 test('a check that came back and its reversal lead to each other', async () => {
   const app = await openInApp('Main');
   await open(app, 'Eastern Prom Events');
-  await press('View original transaction');
-  await press('View reversal transaction');
+  const reversal = async (name: string, amount: string) => {
+    const button = await screen.findByRole('button', { name });
+    expect(contents()).toContain(
+      `Check added | (-24) | Reversal posted | (-19) | The sender's bank returned this check and the money was reversed. | ${name} | ${amount}`,
+    );
+    await fireEvent.press(button);
+  };
+  await reversal('View original transaction', '$480.00');
+  await reversal('View reversal transaction', '-$480.00');
   await screen.findByRole('button', { name: 'View original transaction' });
 });
 

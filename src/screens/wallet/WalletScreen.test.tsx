@@ -2,11 +2,22 @@ import { screen, userEvent } from '@testing-library/react-native';
 import { getKivaroPageContext } from '#core/navigation';
 import { openInApp } from '#testing';
 
-test('the wallet shows the accounts and a card, and is a page to ask the assistant about', async () => {
-  await openInApp('Main', { screen: 'Wallet' });
+test('the wallet shows the accounts, also an overdrawn one, and a card, and is a page to ask the assistant about', async () => {
+  await openInApp(
+    'Main',
+    { screen: 'Wallet' },
+    {
+      prepare({ service: { world } }) {
+        const owner = world.person('owner@harbor.example');
+        const [business] = owner ? world.bank.businessesOf(owner) : [];
+        const payroll = business?.ledger.account('7242039');
+        if (payroll) payroll.openingCents -= 1_200_00;
+      },
+    },
+  );
   await screen.findByRole('button', { name: 'Show all cards' });
   expect(getKivaroPageContext()).toEqual({ pageTitle: 'Wallet', pagePath: '/wallet' });
-  await userEvent.press(screen.getByRole('button', { name: /^Payroll/ }));
-  await screen.findByLabelText('The balance is $1,150.00');
+  await userEvent.press(screen.getByRole('button', { name: 'Payroll, ·· 0917, -$50.00' }));
+  await screen.findByLabelText('The balance is -$50.00');
   expect(getKivaroPageContext().pagePath).toBe('/accounts/7242039');
 });
