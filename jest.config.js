@@ -11,7 +11,7 @@ const common = {
 const transform = { '\\.[cm]?[jt]sx?$': './scripts/jest-transform.cjs' };
 const except = (...names) => [`/node_modules/(?!(${names.join('|')})/)`];
 module.exports = {
-  // The identity client plans refreshes for as long as the app lives, which is longer than a test.
+  // What a test leaves open holds up nobody.
   forceExit: true,
   // A whole app starts in some tests, and a machine may be busy with other things.
   testTimeout: 60_000,
@@ -22,6 +22,7 @@ module.exports = {
       id: 'ledgora-logic',
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
+      setupFiles: ['./scripts/jest-timers.cjs'],
       transform,
       transformIgnorePatterns: except('jose', '@noble', 'micro-rsa-dsa-dh', 'expo', '@bugsnag'),
     },
@@ -43,7 +44,9 @@ module.exports = {
         '@react-navigation',
         '@legendapp',
       ),
-      setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
+      setupFiles: ['./scripts/jest-timers.cjs', 'react-native-gesture-handler/jestSetup'],
+      // It loads the testing library, which tidies up after each test only from here.
+      setupFilesAfterEnv: ['./jest.setup.js'],
     },
   ],
 };

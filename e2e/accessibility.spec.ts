@@ -113,6 +113,19 @@ test('a sheet’s title is read to its end, also where texts are large', async (
   expect(await title.evaluate(isWhole)).toBe(true);
 });
 
+test('what a field asks for is read to its end in the largest texts', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'labels'), 'Harbor Coffee');
+  await enlarge(page);
+  await page.evaluate(() => {
+    deviceSimulator.locales.set(['tr-TR']);
+    pages.open('AddRecipient');
+  });
+  const label = page.getByText('Takma ad (isteğe bağlı)', { exact: true });
+  await expect(label).toBeVisible();
+  expect(await label.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
+});
+
 test('screen readers hear the name of a sheet in the person’s language', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'sheet-names'), 'Harbor Coffee');

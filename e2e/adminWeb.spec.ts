@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, control, fillIn, setNetwork, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, hold, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -225,8 +225,9 @@ for (const [way, act, shown, before] of [
 ] as const)
   test(`${way} leads on where the web session has ended meanwhile`, async ({ page }) => {
     await openStore(page, way.replace(' ', '-'), 'Orders', '#1002: Pour-over kettle');
-    const stands = async ([title, text]: readonly [string, string], timeout?: number) => {
-      await expect(inside(page).getByText(text)).toBeVisible({ timeout });
+    const stands = async ([title, text]: readonly [string, string]) => {
+      // A page that got lost on its way would be waited for until it is given up.
+      await expect(inside(page).getByText(text)).toBeVisible({ timeout: 4500 });
       await isTitled(page, title);
       await expect(page.getByRole('progressbar')).toHaveCount(0);
     };
@@ -235,9 +236,9 @@ for (const [way, act, shown, before] of [
     const isSignedIn = page.waitForResponse('**/login/webview?*');
     await act(page);
     await isSignedIn;
-    await stands(shown, 2000);
+    await stands(shown);
     await goBack(page);
-    await stands(before, 1000);
+    await stands(before);
   });
 
 test('files of the admin open in the app, also where the web session has ended', async ({
@@ -330,7 +331,7 @@ test('Back leads from another site to the page before, and no further', async ({
   await goBack(page);
   await isTitled(page, 'Home');
   await goBack(page);
-  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 2000 });
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 4500 });
 });
 
 test('a link to a page of the older admin opens it once, however often it is pressed', async ({
@@ -377,18 +378,7 @@ test('a page that wants a second step opens once the person has one', async ({ p
 
 test('web views belong to whoever is signed in by now', async ({ page }) => {
   // The first person's sign-in of the web views takes until somebody else has come.
-  let letThrough = () => {};
-  const isHeld = new Promise<void>((resolve) => {
-    letThrough = resolve;
-  });
-  await page.route(
-    '**/login/webview?*',
-    async (route) => {
-      await isHeld;
-      await route.continue().catch(() => {});
-    },
-    { times: 1 },
-  );
+  const letThrough = await hold(page, '**/login/webview?*');
   await page.goto('/terms/cardholder');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, aPerson('owner', 'former'));

@@ -1,5 +1,5 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -40,6 +40,30 @@ export const happen = (page: Page, person: string, event: string) =>
     (body) => fetch('/__dev/happen', { method: 'POST', body }).then((answer) => answer.ok),
     JSON.stringify({ person, event }),
   );
+
+/** The next request to this address waits until the test lets it through. */
+export async function hold(page: Page, address: string | RegExp) {
+  let letThrough = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route(
+    address,
+    async (route) => {
+      await isHeld;
+      await route.continue().catch(() => {});
+    },
+    { times: 1 },
+  );
+  return letThrough;
+}
+
+/** Until a toast has come and gone, which takes seconds; the test has installed the page's clock. */
+export async function waitForToast(page: Page, toast: Locator) {
+  await expect(toast).toBeVisible();
+  await page.clock.fastForward(5000);
+  await expect(toast).toBeHidden();
+}
 
 /** Types a PIN, or the last digits of a card, on the app's own keypad. */
 export async function enter(page: Page, digits: string) {

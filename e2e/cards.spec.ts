@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, fillInAddress, signIn } from './app';
+import { aPerson, control, fillInAddress, signIn, waitForToast } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -88,6 +88,7 @@ test('a card’s number shows on its processor’s page, whose secret stays ther
 
 test('a card goes into the phone’s wallet once', async ({ page }) => {
   const owner = aPerson('owner', 'wallet');
+  await page.clock.install();
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards/8841207'));
@@ -97,8 +98,7 @@ test('a card goes into the phone’s wallet once', async ({ page }) => {
   for (const fate of ['cut', 'answerLost']) {
     await control(page, owner, { operations: { CreateEphemeralKey: fate } });
     await add.tap();
-    await expect(failure).toBeVisible();
-    await expect(failure).toBeHidden();
+    await waitForToast(page, failure);
   }
   await control(page, owner, { operations: {} });
   await page.evaluate(() => deviceSimulator.walletAnswer.set('fail'));

@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, signIn } from './app';
+import { aPerson, control, hold, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -118,7 +118,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
   await signIn(page, person, 'Harbor Coffee');
   await scan(page);
   await fillIn(page, '12.50', 'Slow check');
-  await control(page, person, { operations: { CreateCheckDeposit: 'slow' } });
+  const answer = await hold(page, /operation=CreateCheckDeposit/);
 
   const confirm = button(page, 'Confirm');
   await expect(confirm).toBeEnabled();
@@ -134,6 +134,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
   await expect(confirm).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
+  answer();
   await expect(confirm).toHaveCount(0);
   await leaveSuccess(page);
   await expect(page.getByRole('tab', { name: 'Timeline', selected: true })).toBeVisible();

@@ -62,6 +62,7 @@ test('choices are taken by the space bar', async ({ page }) => {
 });
 
 test('what came with a motion stays in the layout when that is long over', async ({ page }) => {
+  await page.clock.install();
   await page.goto('/gallery?section=Inputs');
   await page.getByText('Individual', { exact: true }).click();
   const panel = page.getByText('A person');
@@ -71,6 +72,6 @@ test('what came with a motion stays in the layout when that is long over', async
   const places = async () => [await panel.boundingBox(), await below.boundingBox()];
   const before = await places();
   expect(before).not.toContain(null);
-  await page.waitForTimeout(2500);
+  await page.clock.fastForward(2500);
   expect(await places()).toEqual(before);
 });

@@ -21,8 +21,8 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.getByRole('switch', { name: 'In-app debugger' }).click();
 
   const pill = page.getByRole('button', { name: 'Open the debugger' });
-  await expect(pill).toBeVisible();
-  await page.waitForTimeout(600);
+  // Waits until it stands still.
+  await pill.hover();
   const before = await pill.boundingBox();
   if (!before) throw new Error('The pill is nowhere');
   await page.mouse.move(before.x + 20, before.y + 20);

@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, cutNumbers, enlarge, signIn } from './app';
+import { aPerson, control, cutNumbers, enlarge, hold, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -99,13 +99,14 @@ test.describe('as most people have it, with motion', () => {
 
   test('a form and its review keep everything in its place', async ({ page }) => {
     test.slow();
+    await page.clock.install();
     await page.goto('/');
     await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
     /** What has moved is cleaned up a few seconds after it has come to rest. */
     async function expectToStay(step: string) {
       await page.waitForTimeout(1000);
       const before = await buttonsOf(page);
-      await page.waitForTimeout(3500);
+      await page.clock.fastForward(3500);
       expect(await buttonsOf(page), step).toEqual(before);
       expect(
         before.filter(({ isHit }) => !isHit),
@@ -162,7 +163,12 @@ test('in large type nobody sends half a number', async ({ page }) => {
 });
 
 /** What went wrong, what the person reads, and what they do then. */
-const faults: [name: string, fate: string | number, told: string, retry?: typeof logOut][] = [
+const faults: [
+  name: string,
+  fate: string | number | string[],
+  told: string,
+  retry?: typeof logOut,
+][] = [
   ['the request is lost', 'cut', networkError],
   ['the answer is lost', 'answerLost', networkError],
   ['the server breaks', 500, networkError],
@@ -170,6 +176,12 @@ const faults: [name: string, fate: string | number, told: string, retry?: typeof
   ['the bank refuses, and names a transfer', 'userErrorBesideId', bankError, reviewAgain],
   ['the answer is lost, and the person goes back first', 'answerLost', networkError, goBackFirst],
   ['the answer is lost, and the form is filled in anew', 'answerLost', networkError, tryAgainLater],
+  [
+    'the connection breaks, the bank refuses what the browser sends again, and the form is filled in anew',
+    ['answerLost', 'userError'],
+    bankError,
+    refuseAndTryLater,
+  ],
   ['the answer is lost, and the app starts again', 'answerLost', networkError, restart],
   ['the answer is lost, and the bank refuses', 'answerLost', networkError, getRefused],
   ['the answer is lost, and an hour passes', 'answerLost', networkError, waitForAnHour],
@@ -191,6 +203,10 @@ async function tryAgainLater(page: Page, kind: Kind, amount: string) {
   await expect(button(page, 'Review')).toHaveCount(0);
   // The same amount, typed otherwise.
   await review(page, kind, amount.replace(/0$/, ''));
+}
+async function refuseAndTryLater(page: Page, kind: Kind, amount: string) {
+  await reviewAgain(page, kind);
+  await tryAgainLater(page, kind, amount);
 }
 async function restart(page: Page, kind: Kind, amount: string) {
   await page.reload();
@@ -316,17 +332,11 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
       isTold = await told.isVisible();
       if (isTold) break;
 
-      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
-      // payment. It is the same one for as long as its form stands.
-      const isRefused = await failure.getByText(bankError).isVisible();
       await failure.getByRole('button', { name: 'OK' }).click();
       await expect(failure).toHaveCount(0);
-      const next = pick([
-        goBackFirst,
-        waitForAnHour,
-        describe,
-        ...(isRefused ? [] : [tryAgainLater, restart]),
-      ]);
+      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
+      // payment, too.
+      const next = pick([goBackFirst, waitForAnHour, describe, tryAgainLater, restart]);
       story.push(next.name);
       // After a refusal the form has gone back by itself.
       await expect(sending.or(button(page, 'Review'))).toBeVisible();
@@ -354,7 +364,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
     await test.step(way, async () => {
       const amount = `1${i}.50`;
       await review(page, kind, amount);
-      await control(page, person, { operations: { [kind.operation]: 'slow' } });
+      const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
       // Without waiting for the button to be ready, as people tap.
       const box = await sending.boundingBox();
       const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
@@ -369,6 +379,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       });
       await expect(sending).toBeVisible();
 
+      answer();
       // The page that waited opens once the merchant has read that the money has moved.
       await expect(sending).toHaveCount(0);
       await finish(page);
@@ -387,7 +398,7 @@ test('nothing takes the news away that money has moved, until it has been read',
   const news = page.getByText('Transfer initiated');
   const back = () => page.evaluate(() => deviceSimulator.backButton.press());
   async function payAndOpenNotification() {
-    await control(page, person, { operations: { [kind.operation]: 'slow' } });
+    const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
     await send(page);
     await page.evaluate(() => {
       deviceSimulator.settlingTime.set(1000);
@@ -399,6 +410,7 @@ test('nothing takes the news away that money has moved, until it has been read',
         },
       });
     });
+    answer();
     await news.waitFor();
     await back();
     await page.waitForTimeout(1500);

@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, enter, fillInAddress, happen, signIn } from './app';
+import { aPerson, control, enter, fillInAddress, happen, signIn, waitForToast } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -45,6 +45,7 @@ test('a card is ordered once, travels, and is activated by whoever holds it', as
 
 test('a card gets another PIN, whatever happens on the way', async ({ page }) => {
   const owner = aPerson('owner', 'pin');
+  await page.clock.install();
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.evaluate(() =>
@@ -65,8 +66,7 @@ test('a card gets another PIN, whatever happens on the way', async ({ page }) =>
   for (const operations of [{ BankingSetPin: 'answerLost' }, {}]) {
     // It lies over the button while it shows.
     const failure = page.locator('#root').getByText(/^Resetting PIN failed/);
-    await expect(failure).toBeVisible();
-    await expect(failure).toBeHidden();
+    await waitForToast(page, failure);
     await control(page, owner, { operations });
     await press(page, 'Continue');
   }

@@ -165,22 +165,35 @@ test('the balance is back in sight once a long feed has become short', async ({ 
   expect(await offset()).toBe(0);
 });
 
-test('reports tell how long a card was in sight', async ({ page }) => {
-  const views: Record<string, unknown>[] = [];
-  page.on('request', (request) => {
-    if (!request.url().endsWith('/v1/produce')) return;
-    const { schema_id, payload } = request.postDataJSON();
-    if (schema_id === 'ledgora_mobile_now_feed_item_view_session/1.0') views.push(payload);
+const setAppState = (page: Page, state: 'active' | 'background') =>
+  page.evaluate((next) => deviceSimulator.appState.set(next), state);
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+for (const [end, leave, comeBack] of [
+  ['screen_blurred', (page) => openTab(page, 'Wallet'), (page) => openTab(page, 'Now')],
+  [
+    'app_backgrounded',
+    (page) => setAppState(page, 'background'),
+    (page) => setAppState(page, 'active'),
+  ],
+] as [string, (page: Page) => Promise<void>, (page: Page) => Promise<void>][])
+  test(`reports tell how long a card was in sight: ${end}`, async ({ page }) => {
+    const views: Record<string, unknown>[] = [];
+    page.on('request', (request) => {
+      if (!request.url().endsWith('/v1/produce')) return;
+      const { schema_id, payload } = request.postDataJSON();
+      if (schema_id === 'ledgora_mobile_now_feed_item_view_session/1.0') views.push(payload);
+    });
+    await page.goto('/');
+    await signIn(page, aPerson('owner', end), 'Harbor Roastery');
+    // A card counts once it has been in sight for a second; nothing on the screen tells when.
+    await expect(async () => {
+      await comeBack(page);
+      await expect(page.getByText('Order your physical card')).toBeVisible();
+      await page.waitForTimeout(1500);
+      await leave(page);
+      const view = expect.objectContaining({ analytics_key: 'physical_card', end_reason: end });
+      await expect.poll(() => views, { timeout: 1000 }).toContainEqual(view);
+    }).toPass();
+    for (const { duration_ms } of views) expect(duration_ms).toBeGreaterThanOrEqual(1000);
   });
-  await page.goto('/');
-  await signIn(page, aPerson('owner', 'views'), 'Harbor Roastery');
-  await expect(page.getByText('Order your physical card')).toBeVisible();
-  await page.waitForTimeout(1500);
-  await page.getByRole('tab', { name: 'Wallet' }).click();
-  await expect
-    .poll(() => views)
-    .toContainEqual(
-      expect.objectContaining({ analytics_key: 'physical_card', end_reason: 'screen_blurred' }),
-    );
-  for (const { duration_ms } of views) expect(duration_ms).toBeGreaterThanOrEqual(1000);
-});

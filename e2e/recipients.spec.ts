@@ -145,6 +145,6 @@ test('the keyboard covers no field in use, also where texts are large and German
       const box = await field.boundingBox();
       expect(box?.y).toBeGreaterThan(60);
       expect((box?.y ?? 0) + (box?.height ?? 0)).toBeLessThan(780 - 290);
-    }).toPass({ timeout: 3000 });
+    }).toPass();
   }
 });

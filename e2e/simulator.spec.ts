@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, signIn } from './app';
+import { aPerson, browserOf, signIn } from './app';
 import { serveBench } from './bench/serve';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -126,6 +126,16 @@ test('at a desk people type, and Back goes back once', async ({ page }) => {
   await page.goBack();
   await expect(button('Review')).toBeVisible();
   await expect(amount).toHaveText('$123.5');
+});
+
+test('Back stays in the app, also for whoever has only used the keyboard', async ({ page }) => {
+  await page.goto('/');
+  const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
+  await logIn.press('Enter');
+  await expect(browserOf(page).getByLabel('Email')).toBeVisible();
+  await page.goBack();
+  await expect(browserOf(page).getByLabel('Email')).toHaveCount(0);
+  await expect(logIn).toBeVisible();
 });
 
 test('a pull at the upper end of a list loads it anew', async ({ page }) => {

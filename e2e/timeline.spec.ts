@@ -138,3 +138,15 @@ test('a search finds, pages, fails, recovers and gives the list back', async ({ 
   await expect(page.getByRole('img', { name: 'Cash' })).toBeVisible();
   await expect(field).toHaveCount(0);
 });
+
+test('no line breaks within an amount', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'breaks'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  // Firefox would break it behind the minus, Chromium does so only when told.
+  await page.addStyleTag({ content: '* { word-break: break-all; }' });
+  const heightOf = async (text: string) =>
+    (await page.getByText(text, { exact: true }).boundingBox())?.height;
+  expect(await heightOf('-$840.00')).toBe(await heightOf('Northeast Espresso Repair'));
+});

@@ -8,9 +8,11 @@ import { offline, root, run } from './run.mjs';
 const project = path.join(root, 'dist/phone');
 rmSync(project, { recursive: true, force: true });
 mkdirSync(project, { recursive: true });
-copyFileSync(path.join(root, 'package.json'), path.join(project, 'package.json'));
-for (const name of ['app.json', 'index.ts', 'plugins', 'node_modules'])
-  symlinkSync(path.join(root, name), path.join(project, name));
+for (const file of ['package.json', 'app.json', 'index.ts'])
+  copyFileSync(path.join(root, file), path.join(project, file));
+// Windows lets only administrators make any other link.
+for (const folder of ['plugins', 'node_modules'])
+  symlinkSync(path.join(root, folder), path.join(project, folder), 'junction');
 
 const expo = path.join(root, 'node_modules/expo/bin/cli');
 const generated = await run(

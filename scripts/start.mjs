@@ -4,7 +4,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { build, localBuild, prepare, root } from './run.mjs';
 
 const dev = process.argv.includes('--dev');
-const metroPort = Number(process.env.METRO_PORT ?? 8081);
+let metroPort = Number(process.env.METRO_PORT ?? 8081);
 
 await prepare();
 if (!dev && (await build())) process.exit(1);
@@ -30,6 +30,13 @@ const stop = () => {
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
 
 if (dev) {
+  const isAnswered = () =>
+    fetch(`http://127.0.0.1:${metroPort}/status`).then(
+      () => true,
+      () => false,
+    );
+  // Another project may be open.
+  while (await isAnswered()) metroPort++;
   start(['node_modules/expo/bin/cli', 'start', '--port', String(metroPort)], {
     ...localBuild,
     EXPO_OFFLINE: '1',
@@ -37,12 +44,7 @@ if (dev) {
     BROWSER: 'none',
   });
   // Whoever opens the address as soon as it is printed finds the app.
-  const isReady = () =>
-    fetch(`http://127.0.0.1:${metroPort}/status`).then(
-      () => true,
-      () => false,
-    );
-  while (!isStopped && !(await isReady())) await sleep(100);
+  while (!isStopped && !(await isAnswered())) await sleep(100);
 }
 if (!isStopped)
   start(['--import', 'tsx', 'packages/local-service/src/main.ts'], {

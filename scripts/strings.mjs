@@ -2,10 +2,11 @@
 //   node scripts/strings.mjs src/screens/cards Cards_1f3a9c < table
 // A line is a key and its translations, separated by "|", in the order below: none|Zatím žádné karty|Ingen kort endnu|…
 // A text that counts has a line for each plural form: count.one|{count} karta|… and likewise few, many, other;
-// "-" stands where a language lacks the form. The words to use are in packages/i18n/src/texts/glossary.txt.
+// "-" stands where a language lacks the form. What common.json has already is named by its English: close|Close
+// The words to use are in packages/i18n/src/texts/glossary.txt.
 import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { writeChanged } from './files.mjs';
+import { readText, writeChanged } from './files.mjs';
 import { root } from './run.mjs';
 
 export const locales = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(
@@ -18,14 +19,19 @@ const tables = existsSync(path.join(root, file))
   ? JSON.parse(readFileSync(path.join(root, file), 'utf8'))
   : {};
 tables[id] ??= {};
+const common = JSON.parse(readText('packages/i18n/src/texts/common.json'));
 
 for (const line of readFileSync(0, 'utf8').split('\n')) {
   if (!line.trim()) continue;
   const [name, ...texts] = line.split('|').map((part) => part.trim());
+  if (texts.length === 1 && texts[0] in common) {
+    tables[id][name] = texts[0];
+    continue;
+  }
   if (texts.length !== locales.length || texts.includes(''))
     throw new Error(`${name} has ${texts.filter(Boolean).length} texts, not ${locales.length}`);
   const [, key, form] = /^(.*?)(?:\.(one|few|many|other))?$/.exec(name);
-  tables[id][key] ??= {};
+  if (typeof tables[id][key] !== 'object') tables[id][key] = {};
   const translations = tables[id][key];
   locales.forEach((locale, i) => {
     if (form && texts[i] === '-') return;

@@ -1,4 +1,5 @@
 // All tests: types, lint and format, unit and component tests, then browser tests on the built app.
+// `npm test src/screens/cards` runs only the unit and component tests of that folder.
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from './chromium.mjs';
@@ -6,6 +7,10 @@ import { build, prepare, root, run } from './run.mjs';
 
 await prepare();
 const node = process.execPath;
+const [place = '--'] = process.argv.slice(2);
+if (!place.startsWith('--'))
+  process.exit(await run(node, ['node_modules/jest/bin/jest.js', ...process.argv.slice(2)]));
+
 const results = {
   jest: path.join(root, 'dist/results/jest.json'),
   browser: path.join(root, 'dist/results/browser.json'),

@@ -19,6 +19,8 @@ const comesLater = (file) =>
  * loads when the phone speaks it. English travels with its component.
  */
 export default function strings() {
+  /** What several tables say, by its English text. */
+  const common = JSON.parse(readText('packages/i18n/src/texts/common.json'));
   /** By language: the tables of the first screens, and those of the others. */
   const languages = {};
   for (const owner of ['src', 'packages'])
@@ -27,11 +29,15 @@ export default function strings() {
       for (const [id, table] of Object.entries(tables)) {
         // A table that shares another's texts names it instead of repeating them.
         const texts = typeof table === 'string' ? tables[table] : table;
-        for (const [key, translations] of Object.entries(texts))
+        for (const [key, own] of Object.entries(texts)) {
+          const translations = typeof own === 'string' ? common[own] : own;
+          if (!translations)
+            throw new Error(`${file}: common.json has no "${own}" for ${id}: ${key}`);
           for (const [code, text] of Object.entries(translations)) {
             const parts = (languages[code] ??= [{}, {}]);
             place((parts[comesLater(file) ? 1 : 0][`${id}__${code}`] ??= {}), key, text);
           }
+        }
       }
     }
   const codes = Object.keys(languages).sort();

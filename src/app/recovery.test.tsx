@@ -1,5 +1,8 @@
 import { deviceSimulator, keyStore } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { BetaFlagName } from '#core/flags';
+import { saveItem } from '#core/storage';
+import { holdUp } from '#core/submission';
 import { openInApp } from '#testing';
 
 const comeBack = () =>
@@ -32,6 +35,27 @@ test.each([
   await help();
   const kept = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
   await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
+});
+
+test.each([
+  ['of the last day', 23, 'Check'],
+  ['that are older', 25, 'Review'],
+])('while the servers fail, flags %s are taken as they were %i hours ago', async (...row) => {
+  const [, hours, offered] = row;
+  const shopDomain = 'harbor-coffee.shops.ledgora.localhost';
+  await openInApp('MoveMoneySheet', undefined, {
+    business: 'Harbor Coffee',
+    prepare({ change }) {
+      change({ operations: { ShopBetaFlags: 500 } });
+      void saveItem(`BETA_FLAGS_${shopDomain}`, {
+        shopDomain,
+        enabled: [BetaFlagName.CheckDeposits],
+        loadedAt: Date.now() - hours * 60 * 60 * 1000,
+      });
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Add' }));
+  expect(await screen.findByRole('button', { name: offered })).toBeOnTheScreen();
 });
 
 const balance = /^Your balance is/;
@@ -72,6 +96,21 @@ test('a version that is too old is noticed at the first answer, not an hour late
   });
   await screen.findByText('Log in with Vendrix');
   await act(async () => deviceSimulator.network.set('on'));
+  await screen.findByText('Time for an update');
+});
+
+test('a version that is too old still tells how a payment went', async () => {
+  const letGo = holdUp();
+  await openInApp('Welcome', undefined, {
+    as: 'nobody',
+    prepare({ service }) {
+      service.world.minimumVersion = '99.0.0';
+    },
+  });
+  const page = await screen.findByText('Log in with Vendrix');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(page).toBeOnTheScreen();
+  await act(async () => letGo());
   await screen.findByText('Time for an update');
 });
 

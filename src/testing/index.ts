@@ -1,2 +1,3 @@
+export { eventsOf } from './eventsOf';
 export { openInApp } from './openInApp';
 export { playAdminPage } from './playAdminPage';

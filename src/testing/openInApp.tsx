@@ -1,13 +1,10 @@
 import { type Controls, createService, type Service, samplePassword } from '@ledgora/local-service';
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
-import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, type RouteParams, routeRegistry } from '#core/navigation';
 import { getStoredBusinessKey, saveItem } from '#core/storage';
 import { App } from '../app/App';
-
-// A machine may be busy with other things.
-configure({ asyncUtilTimeout: 10_000 });
 
 interface Bank {
   service: Service;

@@ -40,7 +40,7 @@ test('a refresh that is under way when the person logs out brings nothing back',
   const release = setting.holdAnswers('/oauth/token');
   const refreshing = client.requestAccess(account, params, true);
   const outcome = expect(refreshing).rejects.toThrow(LoggedOutError);
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await setting.answerIsHeld();
   await client.logout(account);
   release();
   await outcome;
@@ -152,7 +152,7 @@ test('web views are signed in as the person who is there, not as the one who lef
   const release = setting.holdAnswers('/login/webview');
   const late = handOver();
   const outcome = expect(late).rejects.toMatchObject({ errorStage: 'login_webview' });
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await setting.answerIsHeld();
   await client.clearAllWebviewCookies();
   release();
   await outcome;

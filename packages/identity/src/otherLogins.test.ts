@@ -1,3 +1,4 @@
+import { until } from '@ledgora/local-service';
 import { identityModule } from '@ledgora/platform';
 import { createIdentitySetting } from './testClient';
 
@@ -8,10 +9,6 @@ function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting
   jest
     .spyOn(sessions, 'grantCode')
     .mockImplementation((grant) => grantCode({ ...grant, nonce: 'foreign' }));
-}
-
-async function waitUntil(isSo: () => boolean) {
-  while (!isSo()) await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
 afterEach(() => {
@@ -102,12 +99,12 @@ describe('a staff member signs in by their PIN', () => {
   });
 
   test('but not below an account that was logged out meanwhile', async () => {
-    const { client, rootAccount, enter, holdAnswers, count } = await sharedTill();
+    const { client, rootAccount, enter, events, holdAnswers, count } = await sharedTill();
     const release = holdAnswers('/oauth/userinfo');
     const result = enter('2468');
-    await waitUntil(() => count('GET /oauth/userinfo') === 2);
+    await until(() => count('GET /oauth/userinfo') === 2);
     const loggedOut = client.logout(rootAccount);
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await until(() => events.some(({ type }) => type === 'logout'));
     release();
     await loggedOut;
     expect(await result).toMatchObject({ type: 'unknown_failure' });

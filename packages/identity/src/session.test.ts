@@ -1,3 +1,4 @@
+import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { LoggedOutError } from './index';
@@ -15,11 +16,11 @@ async function signedIn(setting = createIdentitySetting()) {
 }
 
 test('a refusal that comes after the logout leaves the next session alone', async () => {
-  const slow = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 150 } });
+  const slow = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
   const { client, account, controls, events } = await signedIn(slow);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true).catch((error) => error);
-  await pause(20);
+  await until(() => controls('owner').nextRefresh === 'ok');
   await client.logout(account);
   const next = await client.login({ loginPrompt: true });
 
@@ -30,11 +31,11 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
 });
 
 test('who has just proved who they are stays when only then the old token is refused', async () => {
-  const busy = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1, maxDelayMs: 100 } });
+  const busy = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
   const { client, account, controls, events } = await signedIn(busy);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true);
-  await pause(20);
+  await until(() => controls('owner').nextRefresh === 'ok');
   const { identityAccessToken } = await client.login({ userPresence: true });
   controls('owner').nextRefresh = 'invalid_grant';
 
@@ -60,10 +61,10 @@ test('nothing of an ended session works for the same person signed in again', as
 });
 
 test('whoever gets new tokens while the service tells who they are is still signed in', async () => {
-  const { client, account, holdAnswers, count } = await signedIn();
+  const { client, account, holdAnswers, answerIsHeld, count } = await signedIn();
   const release = holdAnswers('/oauth/userinfo');
   const asked = client.getUserInfo(account);
-  await pause(20);
+  await answerIsHeld();
   await client.requestAccess(account, params, true);
   release();
   await expect(asked).resolves.toMatchObject({ email: 'owner@harbor.example' });
@@ -79,7 +80,7 @@ test('who is logging out is not told that they have been logged out', async () =
   const { client, account, events } = setting;
   const release = setting.holdAnswers('/api/v1/logout');
   const leaving = client.logout(account);
-  await pause(20);
+  await setting.answerIsHeld();
   await expect(client.requestAccess(account, params, true)).rejects.toThrow();
   release();
   await leaving;
@@ -109,8 +110,7 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   const alive = setting.aliveTokens;
   setting.controls('owner').userInfoStatus = 401;
   await expect(client.login({ loginPrompt: true })).rejects.toThrow();
-  await pause(20);
-  expect(alive()).toEqual([]);
+  await until(() => alive().length === 0);
 
   setting.controls('owner').userInfoStatus = 200;
   const account = await client.login({ loginPrompt: true });
@@ -123,10 +123,10 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
 });
 
 test('tokens that came only after a new proof of identity end with the logout, too', async () => {
-  const { client, account, holdAnswers, aliveTokens } = await signedIn();
+  const { client, account, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
   const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
   const late = client.requestAccess(account, params, true);
-  await pause(20);
+  await answerIsHeld();
   const { identityAccessToken } = await client.login({ userPresence: true });
   release();
   expect((await late).value).toBe(identityAccessToken.value);
@@ -147,8 +147,7 @@ test('who is kicked out has no other logins left at the service', async () => {
   await client.login({ userPresence: true });
   controls('owner').nextRefresh = 'invalid_grant';
   await expect(client.requestAccess(account, params, true)).rejects.toThrow();
-  await pause(20);
-  expect(service.world.sessions.sessionToRefresh(first)).toBeUndefined();
+  await until(() => !service.world.sessions.sessionToRefresh(first));
 });
 
 test('after the logout nothing keeps the person in memory', async () => {
@@ -166,9 +165,10 @@ test('after the logout nothing keeps the person in memory', async () => {
   };
   const account = await stay();
   setting.events.length = 0;
-  await pause(10);
-  collectGarbage();
-  expect(account.deref()).toBeUndefined();
+  await until(() => {
+    collectGarbage();
+    return !account.deref();
+  });
 });
 
 function collectGarbage() {
@@ -192,15 +192,14 @@ test('a logout waits ten seconds for the servers, then the phone forgets the per
   await leaving;
   expect(await client.getLoggedInAccounts()).toEqual([]);
   // The identity service hears of it all the same.
-  await pause(20);
-  expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
+  await until(() => !service.world.sessions.sessionToRefresh(refreshToken));
 });
 
 test('who closes the app while their logout waits for the servers is signed out', async () => {
   const { client, account, startApp, service } = await signedIn();
   const { refreshToken } = account.identityAccessToken;
   await client.enableAccountBiometricAuthentication();
-  let answer = () => {};
+  let answer: (() => void) | undefined;
   const slowBank = async () => {
     await client.requestAccess(account, params);
     await new Promise<void>((resolve) => {
@@ -208,10 +207,10 @@ test('who closes the app while their logout waits for the servers is signed out'
     });
   };
   const leaving = client.logout(account, true, slowBank);
-  await pause(50);
+  await until(() => !!answer);
   await expect(client.enableAccountBiometricAuthentication()).rejects.toThrow('unableToEnable');
   expect(await startApp().getLoggedInAccounts()).toEqual([]);
-  answer();
+  answer?.();
   await leaving;
   expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
 });
@@ -222,7 +221,7 @@ test('a proof given for a session that has ended meanwhile brings nobody back', 
   const release = setting.holdAnswers('/oauth/userinfo');
   const proof = client.login({ userPresence: true });
   const outcome = expect(proof).rejects.toThrow(LoggedOutError);
-  await pause(50);
+  await setting.answerIsHeld();
   await client.logout(account);
   release();
   await outcome;
@@ -266,7 +265,7 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
   const release = setting.holdAnswers('/login/webview');
   const late = client.authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/');
   const outcome = expect(late).rejects.toMatchObject({ errorStage: 'login_webview' });
-  await pause(20);
+  await setting.answerIsHeld();
   expect(setting.count('POST /login/webview')).toBe(1);
   const before = setting.count('POST /__dev/clear-cookies');
   await client.logout(account);
@@ -278,12 +277,12 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
 test.each(['the logout', 'the cookies were cleared'])(
   'a hand-off that hangs holds up no other after %s',
   async (after) => {
-    const { client, account, holdAnswers } = await signedIn();
+    const { client, account, holdAnswers, answerIsHeld } = await signedIn();
     const handOver = (to: typeof account) =>
       client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
     holdAnswers('/login/webview/continue');
     const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
-    await pause(50);
+    await answerIsHeld();
     if (after === 'the logout') await client.logout(account);
     else await client.clearAllWebviewCookies();
     holdAnswers('/nothing');
@@ -293,13 +292,13 @@ test.each(['the logout', 'the cookies were cleared'])(
 );
 
 test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
-  const { client, account, holdAnswers } = await signedIn();
+  const { client, account, holdAnswers, answerIsHeld } = await signedIn();
   const token = await client.requestAccess(account, params);
   holdAnswers('/login/webview/continue');
   const late = expect(
     client.authenticateWebviewsForBankingWithToken(token, admin, '/'),
   ).rejects.toMatchObject({ errorStage: 'redirection' });
-  await pause(50);
+  await answerIsHeld();
   await client.logout(account);
   holdAnswers('/nothing');
   const next = await client.login({ loginPrompt: true });

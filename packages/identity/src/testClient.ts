@@ -1,4 +1,4 @@
-import { createService, samplePassword } from '@ledgora/local-service';
+import { createService, samplePassword, until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } from './index';
 
@@ -12,6 +12,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   const requests: string[] = [];
   const forms: string[] = [];
   const refreshTokens: string[] = [];
+  let isHolding = false;
   let beforeAnswer = async (_path: string, _form: string) => {};
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
@@ -64,14 +65,19 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     /** Holds back the answers for a path, or only to such forms, until the test lets them go. */
     holdAnswers(path: string, about = '') {
       let release = () => {};
+      isHolding = false;
       const held = new Promise<void>((resolve) => {
         release = resolve;
       });
       beforeAnswer = async (asked, form) => {
-        if (asked === path && form.includes(about)) await held;
+        if (asked !== path || !form.includes(about)) return;
+        isHolding = true;
+        await held;
       };
       return release;
     },
+    /** Until the first of those answers is held back. */
+    answerIsHeld: () => until(() => isHolding),
     /** The app as it starts: what lay in memory is gone. */
     startApp() {
       const client = new IdentityClient({

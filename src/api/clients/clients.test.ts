@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { ShopBetaFlagsDocument } from '#api/admin/shop';
 import { GetNowScreenDocument } from '#api/banking/now';
@@ -99,6 +100,22 @@ test('an operation may name its business; it never falls back from an empty one'
   expect(sent.map(({ address }) => address)).toEqual([
     expect.stringContaining('/banking/businesses/b-2/graphql'),
   ]);
+});
+
+test.each([
+  [createAdminApolloClient, 402, 1],
+  [createBankingApolloClient, 402, 1],
+  [createBankingApolloClient, 500, 0],
+])('a store that owes money is worth a warning: %p, %i', async (createClient, status, warnings) => {
+  const warn = jest.spyOn(Observability.logger, 'warn');
+  answerWith(() => Response.json({}, { status }));
+  await expect(
+    createClient(aSession()).query({ query: GetNowScreenDocument }),
+  ).rejects.toBeDefined();
+  expect(warn.mock.calls).toEqual(
+    Array(warnings).fill([expect.objectContaining({ message: 'Payment required (402)' })]),
+  );
+  warn.mockRestore();
 });
 
 test('nothing is sent for a person who has logged out, or without a shop', async () => {

@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises';
+import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { GetBusinessScopeDocument } from '#api/banking/business';
@@ -47,7 +47,7 @@ test('one approval serves all that wait, those that ask for none themselves incl
   const sent = answerWith((operation) =>
     pushCodeOf(operation) === '123456' ? { data: { business: null } } : stale(),
   );
-  let approve!: (result: StepUpResult) => void;
+  let approve: ((result: StepUpResult) => void) | undefined;
   const getStepUpToken = jest.fn(
     () => new Promise<StepUpResult>((resolve) => void (approve = resolve)),
   );
@@ -57,10 +57,10 @@ test('one approval serves all that wait, those that ask for none themselves incl
   expect(getStepUpToken).not.toHaveBeenCalled();
 
   const waiting = [ask(), ask(), ask()];
-  await setTimeout(10);
+  await until(() => approve);
   waiting.push(ask({ silent: true }));
-  await setTimeout(10);
-  approve({ pushCode: '123456' });
+  await until(() => sent.length === 5);
+  approve?.({ pushCode: '123456' });
 
   for (const { errors } of await Promise.all(waiting)) expect(errors).toBeUndefined();
   expect(getStepUpToken).toHaveBeenCalledTimes(1);

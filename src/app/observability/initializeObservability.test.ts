@@ -1,15 +1,12 @@
 import { ApolloError } from '@apollo/client/errors';
-import { createService } from '@ledgora/local-service';
+import { createService, received } from '@ledgora/local-service';
 import { debugStore, Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { NotifiableErrorInterceptor } from '#core/reports';
 import { initializeObservability } from './initializeObservability';
 
 const service = createService();
-const at = async (host: string) => {
-  await new Promise((resolve) => setTimeout(resolve, 5));
-  return (await service.fetch(new Request(`http://${host}.ledgora.localhost/`))).json();
-};
+const at = (host: string, count = 0) => received(service, host, count);
 const cancelled = new Error('cancelled');
 
 beforeAll(() => {
@@ -36,7 +33,7 @@ test('the app introduces itself and says that it has started', async () => {
       buildNumber: 1,
     },
   });
-  expect(await at('metrics')).toMatchObject([
+  expect(await at('metrics', 1)).toMatchObject([
     { type: 'setup', metricsConfig: { serviceName: 'cofferly', environment: 'production' } },
   ]);
 });
@@ -62,7 +59,8 @@ test.each([
   Observability.logger.error({ tags: ['Cards'], message, error, metadata: { try: 1 } });
 
   expect(debugStore.events.value[0]).toMatchObject({ title: `\u26D4 - ${message}` });
-  expect((await at('crash')).length - reports).toBe(left === 'report' ? 1 : 0);
+  const expected = reports + (left === 'report' ? 1 : 0);
+  expect(await at('crash', expected)).toHaveLength(expected);
   expect(crashReporter.breadcrumbs.slice(breadcrumbs)).toEqual(
     left === 'breadcrumb'
       ? [
@@ -81,7 +79,7 @@ test('a measurement is exported and logged', async () => {
     description: '🔍 OpenTelemetry Event: logins - 1 🔍',
     data: { metadata: { attributes: { way: 'push' }, value: 1 } },
   });
-  expect((await at('metrics')).at(-1)).toMatchObject({
+  expect((await at('metrics', 2)).at(-1)).toMatchObject({
     name: 'logins',
     attributes: { way: 'push', os: 'android', os_version: '15' },
   });

@@ -1,6 +1,6 @@
 import { defineStrings, useCurrency, useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator, http } from '@ledgora/platform';
+import { deviceSimulator } from '@ledgora/platform';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { type LanguageTables, languages } from '../strings/languages.generated';
@@ -67,9 +67,6 @@ test('without the texts of its language the app speaks English until they can be
   screen.getByText(/^Due /);
 
   deviceSimulator.network.set('off');
-  await http.fetch('https://any.example').catch(() => {});
   deviceSimulator.network.set('on');
-  deviceSimulator.network.connect(async () => new Response());
-  await http.fetch('https://any.example');
   await screen.findByText(/^期日：/);
 });

@@ -8,6 +8,7 @@ import { useLinking } from '#components/links';
 import { Screen } from '#components/screen';
 import { useOptionalJorv } from '#core/reports';
 import { BANKING_SERVICE_HOST, BUILD_IDENTIFIER, BUNDLE_IDENTIFIER } from '#core/settings';
+import { nothingIsSent } from '#core/submission';
 import { isOlder } from './isOlder';
 import { providerStrings } from './strings';
 
@@ -29,8 +30,10 @@ export function RequiredUpgrade({ children }: PropsWithChildren) {
       if (!answer.ok) throw new Error(`Status ${answer.status}`);
       const minimum = (await answer.json())[phone.os];
       lastAnswer.current = Date.now();
-      if (typeof minimum === 'string')
-        setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
+      if (typeof minimum !== 'string') return;
+      // Whoever doesn't hear how a payment went pays again.
+      await nothingIsSent();
+      setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
     } catch (error) {
       Observability.logger.warn({
         tags: ['RequiredUpgrade', 'check'],

@@ -4,14 +4,15 @@ const inApp = 'ledgora';
 
 /**
  * The browser's back button is the phone's. The app stands on one entry of the history, added at
- * the first touch because browsers skip what a page adds by itself; whoever leaves that entry comes
+ * the first press because browsers skip what a page adds by itself; whoever leaves that entry comes
  * back to it as long as there is something to go back from.
  */
 export function followBrowserHistory() {
   const enter = () => {
     if (history.state !== inApp) history.pushState(inApp, '');
   };
-  window.addEventListener('pointerdown', enter, { capture: true });
+  for (const press of ['pointerdown', 'keydown'])
+    window.addEventListener(press, enter, { capture: true });
   window.addEventListener(
     'popstate',
     (event) => {

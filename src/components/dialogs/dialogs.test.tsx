@@ -138,9 +138,10 @@ test('presses rest once when a dialog leaves', async () => {
   press('End news');
   now.mockReturnValue(start + 399);
   expect(isSettled()).toBe(false);
-  await waitFor(() => expect(screen.UNSAFE_queryByType(Modal)).toBeNull());
+  await waitFor(() => expect(!!screen.UNSAFE_queryByType(Modal)).toBe(false));
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
+  now.mockRestore();
 });
 
 test('without dialogs of its own the app asks by the system', () => {

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render } from '@testing-library/react-native';
+import { act, render, waitFor } from '@testing-library/react-native';
 import { usePreload } from './usePreload';
 
 afterEach(() => deviceSimulator.reset());
@@ -35,6 +35,7 @@ test('sheets are preloaded once, from when the screen may, also when one load fa
     rerender(app(skip));
     await settle();
   }
+  await waitFor(() => expect(loading).toHaveBeenCalled());
   expect(failing).toHaveBeenCalledTimes(1);
   expect(loading).toHaveBeenCalledTimes(1);
 });

@@ -26,12 +26,15 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
     async (variables?: Variables): Promise<Found> => {
       // It would be about another person or business.
       if (hasLeft()) throw new Error('Nobody is left who asked');
-      const fetchPolicy = isApart ? 'no-cache' : 'network-only';
-      const { data, errors } = await client.query({ query, variables, fetchPolicy });
+      const { data } = await client.query({
+        query,
+        variables,
+        fetchPolicy: isApart ? 'no-cache' : 'network-only',
+        // What is missing beside an error may be there all the same.
+        errorPolicy: 'none',
+      });
       const found = data && pick(data);
-      // What is missing beside an error may be there all the same.
-      if (errors?.length || found === undefined || found === null)
-        throw new Error('The answer lacks what was asked');
+      if (found === undefined || found === null) throw new Error('The answer lacks what was asked');
       return found;
     },
     [client, query, pick, isApart, hasLeft],

@@ -1,11 +1,12 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
 import { useI18n } from '@ledgora/i18n';
 import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useShowToast } from '#components/toasts';
 import { useRootBusinessPublicUuid } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
+import { useOwnScreen } from '#core/navigation';
 import { screenDataStrings } from './strings';
 
 /** What a person finds on a screen that shows something from the servers. */
@@ -120,17 +121,9 @@ function useLastFound<Data>(found: Data | null | undefined, variables: unknown) 
 function useTellFailedRefresh() {
   const [i18n] = useI18n(screenDataStrings);
   const { showErrorToast } = useShowToast();
-  const navigation = useNavigation();
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => {
-      isGone.current = true;
-    };
-  }, []);
+  const { isOnTop } = useOwnScreen();
   return (error: unknown) => {
     // Whoever has gone on to another screen would take it for that one's failure.
-    if (!isGone.current && navigation.isFocused() && !isUserAuthCancelled(error))
-      showErrorToast(i18n.translate('refreshFailed'));
+    if (isOnTop() && !isUserAuthCancelled(error)) showErrorToast(i18n.translate('refreshFailed'));
   };
 }

@@ -1,4 +1,4 @@
-import { Box, ReanimatedText } from '@ledgora/design-kit';
+import { Box, ReanimatedText, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
@@ -13,13 +13,18 @@ const LABEL_TOP = 22;
 const ICON_DROP = 8;
 
 const MIN_HEIGHT = 64;
+const wholeWidth = `${100 / FLOATED_SCALE}%` as const;
+/** As wide as the field once it has shrunk. */
+const wholeLine = { width: wholeWidth, maxWidth: wholeWidth };
 
 /** A text field whose label makes room for the text by moving to the upper edge. */
 export function TextFieldLarge(props: TextFieldProps) {
   const field = useTextFieldState(props);
   const { spacing } = useValtrioTheme();
-  const isFloated = field.focused || !!field.value || !!field.placeholder;
   const scale = useDeviceValue(fontScale);
+  // Many a label is longer than the field in the largest texts: there it stays small, and is read whole.
+  const { isAccessibleFontScale: staysSmall } = useTextScaleSettings();
+  const isFloated = staysSmall || field.focused || !!field.value || !!field.placeholder;
   const { labelStyle, iconStyle, setLabelWidth } = useFloating(isFloated, !!field.icon, scale);
 
   return (
@@ -35,7 +40,7 @@ export function TextFieldLarge(props: TextFieldProps) {
             position="absolute"
             left={0}
             top={LABEL_TOP * scale}
-            style={[{ pointerEvents: 'none' }, labelStyle]}
+            style={[{ pointerEvents: 'none' }, staysSmall && wholeLine, labelStyle]}
             onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
           >
             {field.label}

@@ -112,6 +112,8 @@ test('of several limits the one with least left counts, to the cent', () => {
     limit(Period.Month, 2000, 300),
     limit(Period.Week, 10, 1, { transferType: TransferType.Incoming }),
     limit(Period.Week, 0, 0, { amount: null, remainingAmount: null }),
+    // The app has no word for it: the bank says so itself.
+    limit('QUARTER' as Period, 5000, 100),
   ];
   const exceeded = (amount: number) =>
     getExceededTransferLimit(limits, TransferType.Outgoing, amount)?.period;

@@ -1,5 +1,5 @@
 import type { GetMoveMoneyFormQuery } from '#api';
-import { TransferType as Limited } from '#core/schema';
+import { TransferType as Limited, Period } from '#core/schema';
 import type { TransferType } from './transferInput';
 
 export type TransferLimit = NonNullable<
@@ -28,6 +28,9 @@ export function getMostRestrictiveTransferLimitAmount(
   return amounts.length > 0 ? Math.min(...amounts) : undefined;
 }
 
+/** What breaks a limit of a period that the app has no word for is refused by the bank, in its own words. */
+const canBeTold = ({ period }: TransferLimit) => Object.values(Period).includes(period);
+
 /** Of the limits that leave less than the amount, the one that leaves least. */
 export function getExceededTransferLimit(
   limits: Limits,
@@ -36,13 +39,15 @@ export function getExceededTransferLimit(
 ): TransferLimit | undefined {
   const left = (limit: TransferLimit) => numberOf(limit.remainingAmount);
   return limits
-    .filter((limit) => limit.transferType === type && left(limit) < amount)
+    .filter((limit) => limit.transferType === type && canBeTold(limit) && left(limit) < amount)
     .sort((a, b) => left(a) - left(b))[0];
 }
 
 /** A limit on how often money moves, when it leaves no transfer for now. */
 export const getExhaustedCountTransferLimit = (limits: Limits, type: Limited) =>
-  limits.find(
-    ({ transferType, count, remainingCount }) =>
-      transferType === type && count !== null && remainingCount !== null && remainingCount <= 0,
-  );
+  limits
+    .filter(canBeTold)
+    .find(
+      ({ transferType, count, remainingCount }) =>
+        transferType === type && count !== null && remainingCount !== null && remainingCount <= 0,
+    );

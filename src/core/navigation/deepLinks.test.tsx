@@ -1,5 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 import { holdUp } from '../submission/sending';
 import { navigationRef } from './navigationRef';
@@ -44,6 +44,18 @@ test.each([
   expect(navigationRef.getCurrentRoute()?.name).toBe('Settings');
 });
 
+test.each([
+  ['opens', 299, 'Settings'],
+  ['no longer opens', 301, 'Now'],
+])('a link %s after %i seconds', async (_what, seconds, page) => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  const letGo = holdUp();
+  await follow('settings');
+  deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
+  await act(async () => letGo());
+  expect(navigationRef.getCurrentRoute()?.name).toBe(page);
+});
+
 test('of a notification and a link that wait, the later one is followed', async () => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   for (const [first, last, page] of [
@@ -56,6 +68,27 @@ test('of a notification and a link that wait, the later one is followed', async 
     await act(async () => letGo());
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(page));
   }
+});
+
+test("a link that waits when somebody logs out doesn't lead the next person", async () => {
+  await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
+  holdUp();
+  await follow('cards');
+  await fireEvent.press(await screen.findByText('Log out'));
+  await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await screen.findByLabelText(/^Your balance is/);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+});
+
+test('a notification for another business of the same shop is not followed in the present one', async () => {
+  await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  const declined = { type: 'card_purchase_declined_spending_limit', cardId: '8841207' };
+  await notify({ ...declined, businessId: 'another' });
+  await screen.findByText('Select profile');
+  await notify({ ...declined, businessId: '6f2d1c94-8b07-4e35-a1d6-3c90be57f412' });
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Card'));
 });
 
 test('from the list of businesses a notification leads back into the present one', async () => {

@@ -1,7 +1,7 @@
-// biome-ignore lint/style/noRestrictedImports: the guard for all others is made here
+// biome-ignore lint/plugin: the guard for all others is made here
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
-import { isSubmitting, onSubmittingChange } from '#core/submission';
+import { isSubmitting, nothingIsSent } from '#core/submission';
 import { navigationRef, onPageOpened } from './navigationRef';
 import { consumePendingDeepLink, subscribeToPendingDeepLink } from './pendingDeepLink';
 
@@ -68,15 +68,6 @@ export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
     return () => void questions.delete(question);
   }, [isNeeded]);
 }
-
-const nothingIsSent = () =>
-  new Promise<void>((resolve) => {
-    if (!isSubmitting()) return resolve();
-    const end = onSubmittingChange(() => {
-      end();
-      resolve();
-    });
-  });
 
 async function askAll() {
   await nothingIsSent();

@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import type { RouteRecord } from './defineRoute';
 import { bankingPath, findLinkTarget } from './linkTable';
 
@@ -31,20 +32,35 @@ const routes = [
 ];
 
 test.each([
-  ['cards', 'Cards', {}],
-  ['/cards/12?tab=1&__proto__=2', 'Card', { cardId: '12' }],
-  ['cards/order', undefined, undefined],
-  ['cards/012', undefined, undefined],
-  ['cards/123456789012345678901', undefined, undefined],
-  ['cards/%E0%A4%A', undefined, undefined],
-  ['cards/12/extra', undefined, undefined],
-  ['accounts/7/transactions/aB_-9==', 'Transaction', { accountId: '7', transactionId: 'aB_-9==' }],
-  ['accounts/7/transactions/a%2Fb', undefined, undefined],
-  ['accounts/7/transactions/123456789', undefined, undefined],
-])('the link %s opens %s', (link, name, params) => {
+  ['cards', { name: 'Cards', params: {} }],
+  [
+    '/cards/12?tab=1&__proto__=2',
+    { name: 'Card', params: { cardId: '12' }, told: 'Dropped 2 undeclared parameters of Card' },
+  ],
+  ['cards/order', { told: 'Dropped parameter cardId of Card: malformed' }],
+  ['cards/012', { told: 'Dropped parameter cardId of Card: malformed' }],
+  ['cards/123456789012345678901', { told: 'Dropped parameter cardId of Card: too-long' }],
+  ['cards/%E0%A4%A', { told: 'Dropped parameter cardId of Card: not-a-string' }],
+  ['cards/12/extra', {}],
+  [
+    'accounts/7/transactions/aB_-9==',
+    { name: 'Transaction', params: { accountId: '7', transactionId: 'aB_-9==' } },
+  ],
+  [
+    'accounts/7/transactions/a%2Fb',
+    { told: 'Dropped parameter transactionId of Transaction: malformed' },
+  ],
+  [
+    'accounts/7/transactions/123456789',
+    { told: 'Dropped parameter transactionId of Transaction: too-long' },
+  ],
+])('the link %s leads to %j', (link, expected) => {
+  const warn = jest.spyOn(Observability.logger, 'warn').mockReturnValue(undefined);
   const target = findLinkTarget(link, routes);
-  expect(target?.route.name).toBe(name);
-  expect(target?.params).toEqual(params);
+  const told = warn.mock.calls[0]?.[0].message;
+  warn.mockRestore();
+  // Compared as one: a link that unexpectedly leads nowhere then shows why.
+  expect({ name: target?.route.name, params: target?.params, told }).toEqual(expected);
 });
 
 test.each([

@@ -6,7 +6,8 @@ import {
   useNavigation,
   useRoute,
 } from '@react-navigation/native';
-import { useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
+import { useHasLeftEverything } from './leaving';
 import type { RouteParams } from './screenProps';
 
 /**
@@ -26,10 +27,26 @@ let leaving: string | undefined;
 /** Whether presses have rested for this screen's leaving since it began, so that they needn't again. */
 export const hasRestedFor = (key: string | undefined) => !!key && key === leaving;
 
-/** For a screen that goes on working after a press, and may have been left or covered meanwhile. */
+/** Ends together with the component that calls it. */
+function useLifetime() {
+  const [lifetime] = useState(() => ({ controller: new AbortController() }));
+  useEffect(() => {
+    // While somebody works on the screen's code, it is set up several times.
+    if (lifetime.controller.signal.aborted) lifetime.controller = new AbortController();
+    return () => lifetime.controller.abort();
+  }, [lifetime]);
+  return lifetime;
+}
+
+/**
+ * Tells a screen that goes on working after a press whether the person is still here, and closes it
+ * without touching another.
+ */
 export function useOwnScreen() {
   const navigation = useNavigation();
   const { key } = useRoute();
+  const lifetime = useLifetime();
+  const hasLeftEverything = useHasLeftEverything();
   return useMemo(() => {
     const aimed = (action: NavigationAction) => aimAt(key, navigation.getState(), action);
     const dispatch = (action: NavigationAction) => {
@@ -37,7 +54,16 @@ export function useOwnScreen() {
       if (own) navigation.dispatch(own);
     };
     return {
+      /** Also when another screen covers it. */
       isOpen: () => !!aimed(StackActions.pop()),
+      /** Whether this is the screen that people look at. */
+      isOnTop: () => !lifetime.controller.signal.aborted && navigation.isFocused(),
+      /** False after a logout or a switch: what is on its way belongs to another person or business. */
+      isSameWorkplace: () => !hasLeftEverything(),
+      /** Ends what only reads once the screen has gone. Never hand it to a change at the bank. */
+      get signal() {
+        return lifetime.controller.signal;
+      },
       /** For one that moves out of sight before it closes: what lies below it shows from now on. */
       startLeaving() {
         leaving = key;
@@ -49,5 +75,5 @@ export function useOwnScreen() {
       replaceBy: (name: keyof RouteParams, params?: object) =>
         dispatch(StackActions.replace(name, params)),
     };
-  }, [navigation, key]);
+  }, [navigation, key, lifetime, hasLeftEverything]);
 }

@@ -1,4 +1,4 @@
-import { createService } from '@ledgora/local-service';
+import { createService, received } from '@ledgora/local-service';
 import { debugStore } from '@ledgora/observability';
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { initializeObservability } from '../../app/observability/initializeObservability';
@@ -7,11 +7,8 @@ import * as events from './businessEvents';
 const edge = 'http://events.ledgora.localhost';
 let service: ReturnType<typeof createService>;
 const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
-async function payloads() {
-  await settled();
-  const received = await (await service.fetch(new Request(`${edge}/`))).json();
-  return received.map(({ payload }: { payload: Record<string, unknown> }) => payload);
-}
+const payloads = async (count: number) =>
+  (await received(service, 'events', count)).map(({ payload }) => payload);
 
 beforeAll(initializeObservability);
 beforeEach(() => {
@@ -25,10 +22,10 @@ test('an event goes out from a phone that cannot name itself, unless the name is
   events.reportMFAPushCodeReceived({});
   const setting = { pushMobile: true, notificationType: 'CARD' };
   await expect(events.reportNotificationSettingUpdate(setting)).resolves.toBeUndefined();
-  expect(await payloads()).toHaveLength(1);
+  expect(await payloads(1)).toHaveLength(1);
   broken.mockRestore();
   await events.reportNotificationSettingUpdate(setting);
-  expect((await payloads())[1]).toMatchObject({
+  expect((await payloads(2))[1]).toMatchObject({
     device_id: expect.stringMatching(/^[\da-f-]{36}$/),
     push_mobile: true,
     identity_uuid: 'unknown',
@@ -58,7 +55,7 @@ test('ids that are not known yet are filled in as each event wants it', async ()
     system_version: '15',
     build_id: '1.0.0-local',
   };
-  expect(await payloads()).toEqual([
+  expect(await payloads(4)).toEqual([
     { ...common, identity_uuid: 'unknown', shop_id: 0, business_id: 'unknown' },
     {
       ...common,
@@ -111,7 +108,7 @@ test('the feed reports what was seen, for how long, and no more than the start o
     interactionType: 'action_cancelled',
     errorMessage: 'x'.repeat(300),
   });
-  expect(await payloads()).toMatchObject([
+  expect(await payloads(3)).toMatchObject([
     { items: '[{"analyticsKey":"k","itemId":"i","position":0}]', item_count: 1, duration_ms: 13 },
     { duration_ms: 3500, end_reason: 'unmounted' },
     { error_message: 'x'.repeat(256) },

@@ -14,7 +14,7 @@ export interface Lookup<Made> {
 }
 
 export type Ask<Made> = (payment: Payment) => Promise<BankAnswer<Made>>;
-export type Tell<Made> = (answer: BankAnswer<Made>) => unknown;
+export type Tell<Made> = (answer: BankAnswer<Made>, isFormOpen: boolean) => unknown;
 
 interface Attempt<Made> {
   open: OpenPayment;
@@ -57,6 +57,12 @@ export class FormPayments {
       let answer = await askTwice(() => ask(open.payment));
       // Behind an attempt without an answer, a no says nothing of that one.
       if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+      if (answer.status === 'refused' && open.wasRefused && isStillHere()) {
+        // Nothing was behind the earlier no. Some banks repeat it for as long as they know the key.
+        await open.end();
+        this.#attempts.delete(id);
+        return this.pay(id, ask, tell, lookup);
+      }
       if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
       open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
       await this.#conclude(id, attempt, answer, isStillHere);
@@ -64,14 +70,9 @@ export class FormPayments {
     });
   }
 
-  /**
-   * A no stays a no for as long as the form stands: the network may have sent the request twice by itself,
-   * and this was the answer to the second.
-   */
   close() {
     this.#isClosed = true;
-    for (const { open } of this.#attempts.values())
-      void (open.isUnanswered ? open.keep() : open.end());
+    for (const { open } of this.#attempts.values()) void open.keep(!open.isUnanswered);
   }
 
   async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
@@ -95,12 +96,12 @@ export class FormPayments {
     answer: BankAnswer<Made>,
     isStillHere: () => boolean,
   ) {
-    const isHeard = (await tell(answer)) !== false && isStillHere();
+    const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
     if (answer.status === 'done' && isHeard) {
       this.#attempts.delete(id);
       await open.end();
     } else if (answer.status === 'done') open.isUnanswered = true;
-    else if (this.#isClosed && !open.isUnanswered) await open.end();
+    else if (!open.isUnanswered) await open.keep(true);
   }
 }
 

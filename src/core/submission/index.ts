@@ -22,6 +22,12 @@ export {
 export type { Lookup } from './FormPayments';
 export { type LastWish, wishFor } from './lastWish';
 export type { Payment } from './openPayments';
-export { holdUp, isSubmitting, onSubmittingChange, useUnreadResult } from './sending';
+export {
+  holdUp,
+  isSubmitting,
+  nothingIsSent,
+  onSubmittingChange,
+  useUnreadResult,
+} from './sending';
 export { useReloading } from './useReloading';
 export { type Submission, useSubmission } from './useSubmission';

@@ -14,6 +14,8 @@ export interface Payment {
 interface StoredPayment extends Payment {
   /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
   endsAt: number | null;
+  /** The bank has said no, and nothing else. */
+  isRefused?: boolean;
 }
 
 /** A payment of which nobody knows yet whether the bank has carried it out. */
@@ -21,12 +23,17 @@ export interface OpenPayment {
   payment: Payment;
   /** An attempt has stayed without an answer, and may have moved the money. */
   isUnanswered: boolean;
+  /**
+   * An earlier form has heard a no. The network may have sent its request twice by itself, and this was the
+   * answer to the second: what the bank says to the same key now tells.
+   */
+  wasRefused: boolean;
   /** False while it has to last until somebody has looked what became of it. */
   hasHour: boolean;
   /** An earlier form began it more than an hour ago, and nobody has looked since. */
   isOverdue: boolean;
-  /** Its hour begins anew. */
-  keep(): Promise<void>;
+  /** Its hour begins anew. After a no, `isRefused`. */
+  keep(isRefused?: boolean): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;
 }
@@ -69,15 +76,18 @@ export class OpenPayments {
       idempotencyKey: known?.idempotencyKey ?? uuid(),
       startedAt: known?.startedAt ?? Date.now(),
     };
+    const isUnanswered = !!known && !known.isRefused;
     let isOver = false;
     const open: OpenPayment = {
       payment,
-      isUnanswered: !!known,
+      isUnanswered,
+      wasRefused: !!known?.isRefused,
       hasHour,
-      isOverdue: !!known && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
-      keep: async () => {
+      isOverdue: isUnanswered && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
+      keep: async (isRefused = false) => {
         if (isOver) return;
-        const kept = { ...payment, endsAt: open.hasHour ? Date.now() + LIFETIME_MS : null };
+        const endsAt = open.hasHour || isRefused ? Date.now() + LIFETIME_MS : null;
+        const kept = { ...payment, endsAt, isRefused };
         this.#inMemory.set(key, kept);
         await attempt('keep', () => saveItem(key, kept));
       },

@@ -47,6 +47,16 @@ export function onSubmittingChange(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
+/** Waits until nothing is sent any more, and everything about it has been read. */
+export const nothingIsSent = () =>
+  new Promise<void>((resolve) => {
+    if (!isSubmitting()) return resolve();
+    const end = onSubmittingChange(() => {
+      end();
+      resolve();
+    });
+  });
+
 /** For a confirmation that takes the place of its form: it stays until it is closed. */
 export function useUnreadResult() {
   // Before the form's own mark ends with the form.

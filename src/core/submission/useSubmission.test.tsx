@@ -61,14 +61,67 @@ test('a payment keeps its key while its form stands, and until no attempt is ope
   const refused = await send(transfer, ['refused'], form);
   expect(await send(transfer, ['refused'], form)).toBe(refused);
   await act(async () => form.unmount());
+  // The network may have sent it twice by itself, and the no was the answer to the second.
   const lost = await send(transfer, ['unclear', 'unclear']);
-  expect(lost).not.toBe(refused);
+  expect(lost).toBe(refused);
 
   // What was asked before the refusal may have moved the money.
   expect(await send(transfer, ['refused'], undefined, 'unclear')).toBe(lost);
   expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
   expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
   expect(await send(transfer, ['done'])).not.toBe(lost);
+});
+
+test('what was refused is paid in the next form, also where the bank repeats its no', async () => {
+  const transfer = aTransfer();
+  const first = openForm();
+  const refused = await send(transfer, ['refused'], first);
+  await act(async () => first.unmount());
+
+  const keys: string[] = [];
+  const told: string[] = [];
+  const next = openForm();
+  const press = () =>
+    act(() =>
+      next.result.current.pay(
+        transfer,
+        async ({ idempotencyKey }) => {
+          keys.push(idempotencyKey);
+          return answers[keys.length < 3 ? 'refused' : 'done'];
+        },
+        ({ status }) => told.push(status),
+      ),
+    );
+  await press();
+  await press();
+  expect(keys).toEqual([refused, expect.any(String), keys[1]]);
+  expect(keys[1]).not.toBe(refused);
+  expect(told).toEqual(['refused', 'done']);
+});
+
+test('a success that comes when its form has gone is told by the next one', async () => {
+  const transfer = aTransfer();
+  const form = openForm();
+  let answer = (_answer: BankAnswer) => {};
+  let paying: Promise<unknown> | undefined;
+  const key = await new Promise<string>((resolve) => {
+    const ask = ({ idempotencyKey }: Payment) => {
+      resolve(idempotencyKey);
+      return new Promise<BankAnswer>((onAnswer) => {
+        answer = onAnswer;
+      });
+    };
+    act(() => {
+      paying = form.result.current.pay(transfer, ask, (_answer, isFormOpen) => isFormOpen);
+    });
+  });
+  // A fault has taken the whole app away.
+  await act(async () => form.unmount());
+  await act(async () => {
+    answer(answers.done);
+    await paying;
+  });
+  expect(await send(transfer, ['done'])).toBe(key);
 });
 
 const anHourPasses = () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);

@@ -24,7 +24,8 @@ export interface Submission {
    *
    * `ask` only asks the bank. When the answer got lost, it is asked again, and then `lookup` is, before
    * `tell` says how it went. Until that has been read, and a success has been closed, nothing takes the
-   * page away. `tell` answers false when nobody could hear of the success: then it stays the same payment.
+   * page away. `tell` answers false when nobody could hear of the success, as its form has gone: then it
+   * stays the same payment.
    */
   pay<Made>(
     inputs: object,

@@ -1,7 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { clipboard } from '@ledgora/platform';
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
@@ -11,6 +10,7 @@ import { NetworkError } from '#components/network-error';
 import { useSheetScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 import { useShowToast } from '#components/toasts';
+import { useOwnScreen } from '#core/navigation';
 import { use2FA } from '#identity';
 import { accountDetailsStrings } from './strings';
 import { useAccountNumbers } from './useAccountNumbers';
@@ -19,9 +19,9 @@ import { useVerificationLetter } from './useVerificationLetter';
 /** The full numbers of one account, which a press copies, and its letter. */
 export function AccountNumbersCard({ accountId }: { accountId: string }) {
   const [i18n] = useI18n(accountDetailsStrings);
-  const navigation = useNavigation();
+  const screen = useOwnScreen();
   const close = () => {
-    if (navigation.isFocused()) navigation.goBack();
+    if (screen.isOnTop()) screen.close();
   };
   const numbers = useAccountNumbers(accountId, close);
   const openLetter = useVerificationLetter();

@@ -2,10 +2,10 @@ import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { getFile } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
 import { useDownloadAccountVerificationLetterUrlMutation } from '#api/banking/accounts';
 import { useShowToast } from '#components/toasts';
-import { isUserAuthCancelled } from '#core/errors';
+import { useOwnScreen } from '#core/navigation';
+import { askBank, type BankAnswer, reasonOf } from '#core/submission';
 import { use2FA } from '#identity';
 import { LETTER_PATH } from './letterPath';
 import { accountDetailsStrings } from './strings';
@@ -17,40 +17,40 @@ export function useVerificationLetter() {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { showErrorToast } = useShowToast();
   const [requestLetter] = useDownloadAccountVerificationLetterUrlMutation();
-  // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
-  const [leaving] = useState(() => new AbortController());
-  useEffect(() => () => leaving.abort(), [leaving]);
+  const { isOnTop, signal } = useOwnScreen();
 
-  /** Gives what the bank says when it has no letter. */
-  async function fetchLetter(bankAccountId: string): Promise<string | undefined> {
-    const { data, errors } = await requestLetter({
-      variables: { bankAccountId, date: String(new Date()) },
-    });
-    const { fileUrl, userErrors } = data?.downloadAccountVerificationLetter ?? {};
-    const [refusal] = userErrors ?? [];
-    if (refusal?.message) return refusal.message;
-    if (errors?.length || refusal || !fileUrl)
-      throw new Error(errors?.[0]?.message ?? 'The answer holds no address');
-    const status = await getFile(fileUrl, LETTER_PATH, leaving.signal);
-    if (status !== 200) throw new Error(`The letter's address answered ${status}`);
-    return undefined;
+  async function fetchLetter(bankAccountId: string): Promise<BankAnswer> {
+    const letter = await askBank(
+      'downloadAccountVerificationLetter',
+      () => requestLetter({ variables: { bankAccountId, date: String(new Date()) } }),
+      ({ fileUrl }) => fileUrl,
+    );
+    if (letter.status !== 'done') return letter;
+    try {
+      const status = await getFile(letter.made, LETTER_PATH, signal);
+      if (status !== 200) throw new Error(`The letter's address answered ${status}`);
+      return letter;
+    } catch (error) {
+      return { status: 'unclear', userErrors: [], error };
+    }
   }
 
   return async (bankAccountId: string) => {
     if (!tfaEnabled) return tfaSetupAlert();
-    try {
-      const refusal = await fetchLetter(bankAccountId);
-      if (leaving.signal.aborted || !navigation.isFocused()) return;
-      if (refusal) return showErrorToast(refusal);
-      navigation.navigate('VerificationLetter');
-    } catch (error) {
-      if (leaving.signal.aborted || isUserAuthCancelled(error)) return;
+    const answer = await fetchLetter(bankAccountId);
+    // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
+    if (signal.aborted || answer.status === 'givenUp') return;
+    if (answer.status === 'done') {
+      if (isOnTop()) navigation.navigate('VerificationLetter');
+      return;
+    }
+    const refusal = answer.userErrors[0]?.message;
+    if (!refusal)
       Observability.logger.error({
         tags: ['useVerificationLetter'],
         message: 'Failed to load the verification letter',
-        error,
+        error: answer.error ?? new Error(reasonOf(answer) || 'The answer holds no address'),
       });
-      if (navigation.isFocused()) showErrorToast(i18n.translate('letterError'));
-    }
+    if (isOnTop()) showErrorToast(refusal || i18n.translate('letterError'));
   };
 }

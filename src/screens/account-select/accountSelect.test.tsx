@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { eventsOf, openInApp } from '#testing';
 
 const ask = {
   type: 'source',
@@ -12,13 +12,8 @@ const connect = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Connect a bank account' }));
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
-async function reportsTo(service: Service) {
-  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
-  const events: { schema_id: string; payload: object }[] = await inbox.json();
-  return events
-    .filter(({ schema_id }) => schema_id === 'ledgora_mobile_external_account_link/2.0')
-    .map(({ payload }) => payload);
-}
+const reportsTo = (service: Service) =>
+  eventsOf(service, 'ledgora_mobile_external_account_link/2.0');
 
 test('a transfer can begin with an account at another bank, also with a new one', async () => {
   const { service } = await openInApp('AccountSelectSheet', ask);

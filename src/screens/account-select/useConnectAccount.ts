@@ -31,10 +31,10 @@ interface Business {
 }
 
 /**
- * By business, the account that is perhaps connected, when nobody could tell. It outlasts its screen:
- * whoever comes back tries again.
+ * By person and business, the account that is perhaps connected, when nobody could tell. It outlasts
+ * its screen: whoever comes back tries again.
  */
-const unclearIds = new Map<string | undefined, string>();
+const unclearIds = new Map<string, string>();
 
 /** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
 export function useConnectAccount(business: Business | undefined) {
@@ -51,6 +51,7 @@ export function useConnectAccount(business: Business | undefined) {
   const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
+  const owner = `${sessionIds.identityUuid} ${business?.id}`;
 
   const report = (
     actionResult: 'success' | NoLink['status'],
@@ -96,14 +97,14 @@ export function useConnectAccount(business: Business | undefined) {
   }
 
   async function link() {
-    const unclear = unclearIds.get(business?.id);
+    const unclear = unclearIds.get(owner);
     // Whoever sees it in the list by now wants another one.
     if (unclear && !business?.externalAccounts.some(({ id }) => id === unclear)) {
       const isThere = await isConnected(unclear);
       // Linked once more, it might stand in the list twice.
       if (isThere === undefined)
         return giveUp({ status: 'failure', errorMessage: 'Accounts unavailable' }, unclear);
-      unclearIds.delete(business?.id);
+      unclearIds.delete(owner);
       if (isThere) {
         report('success', unclear);
         return unclear;
@@ -139,7 +140,7 @@ export function useConnectAccount(business: Business | undefined) {
       return outcome;
     });
     if (connected.status !== 'connected') {
-      if (connected.isUnclear) unclearIds.set(business?.id, externalAccountId);
+      if (connected.isUnclear) unclearIds.set(owner, externalAccountId);
       return giveUp(connected, externalAccountId);
     }
     report('success', externalAccountId);

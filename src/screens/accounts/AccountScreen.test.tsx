@@ -21,12 +21,15 @@ test('the wallet leads to an account, and that to its numbers and what is still 
   await screen.findByText('Account details');
 });
 
-test('an account shows its own cards only', async () => {
+test('an account shows its own cards only, and its own numbers', async () => {
   await openInApp('Account', { bankAccountId: '7242039' });
   await screen.findByRole('button', { name: 'Virtual ·· 1180, Locked' });
   expect(screen.queryByRole('button', { name: /·· 4417/ })).toBeNull();
   // The bank gives physical cards for the first account only.
   expect(screen.queryByRole('button', { name: 'Ship physical card' })).toBeNull();
+
+  await press('Account number, ·· 0917');
+  await screen.findByRole('button', { name: 'Copy account number 730011490917' });
 });
 
 test("money on its way to one account isn't promised to another", async () => {

@@ -1,3 +1,4 @@
+// biome-ignore lint/plugin: the web's pages load under the kit's spinner and bar
 import { Box, ProgressBar as KitProgressBar, Spinner } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useEffect } from 'react';

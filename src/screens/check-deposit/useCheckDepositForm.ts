@@ -108,10 +108,11 @@ export function useCheckDepositForm({
         };
         return submitCheckDeposit(deposit, idempotencyKey);
       },
-      (answer) => {
+      (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
         if (answer.status !== 'done')
           return tellFailure(answer.userErrors[0]?.message || undefined);
+        if (!isFormOpen) return false;
         onSubmitSuccess({
           action: 'add',
           amount: displayAmount,

@@ -1,9 +1,10 @@
 import { ComponentType, InteractionType, useTracking } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { files } from '@ledgora/platform';
-import { useEffect, useRef } from 'react';
 import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
+import { useOwnScreen } from '#core/navigation';
 import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema';
+import { askBank, type BankAnswer } from '#core/submission';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { describeCheckImage } from './checkImageFile';
 
@@ -15,9 +16,12 @@ class CheckDepositUploadUserError extends Error {
   override name = 'CheckDepositUploadUserError';
 }
 
-function throwUserError(userErrors: readonly { message: string }[] = []) {
-  const told = userErrors.find(({ message }) => message);
+/** Gives what the bank made, or throws why it hasn't: in the bank's words, if it said anything. */
+function madeOf<Made>(answer: BankAnswer<Made>, failure: string): Made {
+  if (answer.status === 'done' && !answer.graphQLErrors) return answer.made;
+  const told = 'userErrors' in answer && answer.userErrors.find(({ message }) => message);
   if (told) throw new CheckDepositUploadUserError(told.message);
+  throw ('error' in answer && answer.error) || new Error(failure);
 }
 
 interface UploadRequest {
@@ -37,38 +41,38 @@ export function useCheckImageUpload() {
   const { trackPress } = useTracking({
     press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
-  const screen = useRef<AbortController>(null);
-  useEffect(() => {
-    const controller = new AbortController();
-    screen.current = controller;
-    return () => controller.abort();
-  }, []);
+  const screen = useOwnScreen();
 
   async function requestLink(input: CreateFileUploadLinkInput) {
-    const { data, errors } = await createLink({ variables: { input } });
-    throwUserError(data?.createFileUploadLink?.userErrors);
-    const { signedId, signedUrl, headers = [] } = data?.createFileUploadLink?.fileUploadLink ?? {};
-    if (errors?.length || !signedId || !signedUrl)
-      throw new Error('Failed to create file upload link');
+    const answer = await askBank(
+      'createFileUploadLink',
+      () => createLink({ variables: { input } }),
+      ({ fileUploadLink: link }) =>
+        link?.signedId && link.signedUrl
+          ? { signedId: link.signedId, signedUrl: link.signedUrl, headers: link.headers }
+          : undefined,
+    );
+    const { headers, ...link } = madeOf(answer, 'Failed to create file upload link');
     return {
-      signedId,
-      signedUrl,
+      ...link,
       headers: Object.fromEntries(headers.map(({ name, value }) => [name, value])),
     };
   }
 
   async function finish(linkId: string) {
-    const { data, errors } = await finalize({ variables: { input: { signedId: linkId } } });
-    throwUserError(data?.finalizeFileUpload?.userErrors);
-    const signedId = data?.finalizeFileUpload?.uploadedFile?.signedId;
-    if (errors?.length || !signedId) throw new Error('Failed to finalize file upload');
+    const answer = await askBank(
+      'finalizeFileUpload',
+      () => finalize({ variables: { input: { signedId: linkId } } }),
+      ({ uploadedFile }) => uploadedFile,
+    );
+    const { signedId } = madeOf(answer, 'Failed to finalize file upload');
     return { signedId };
   }
 
   async function uploadCheckImage({ filePath, imageType }: UploadRequest): Promise<UploadResult> {
-    const signal = screen.current?.signal;
+    const { signal } = screen;
     const stopIfGone = () => {
-      if (signal?.aborted) throw Object.assign(new Error(), { name: 'AbortError' });
+      if (signal.aborted) throw Object.assign(new Error(), { name: 'AbortError' });
     };
     try {
       const facts = await describeCheckImage(filePath);
@@ -83,7 +87,7 @@ export function useCheckImageUpload() {
       trackPress({ trackingName: 'CheckDepositUploadImageButton', componentValue: imageType });
       return { data, error: null };
     } catch (error) {
-      if (signal?.aborted || (error instanceof Error && error.name === 'AbortError'))
+      if (signal.aborted || (error instanceof Error && error.name === 'AbortError'))
         return { data: null, error: null };
       if (error instanceof CheckDepositUploadUserError)
         return { data: null, error: { message: error.message } };

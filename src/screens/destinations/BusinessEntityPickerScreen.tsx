@@ -43,7 +43,6 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
   const isSingleUsable = !!single && !!getShopDomainForBusiness(single);
 
   const { isLoading, isMarkShown, isLeaving, select, onMarkGone } = usePicker<Business>({
-    navigation,
     choices: businesses,
     isListLoading: loading && !businesses?.length,
     isCandidateLoading: stored.status === 'loading',

@@ -7,5 +7,5 @@ export const DestinationsRoute = (props: ScreenProps<'Destinations'>) =>
   useIsBusinessEntityPickerEnabled() ? (
     <BusinessEntityPickerScreen {...props} />
   ) : (
-    <SwitchDestinationScreen {...props} />
+    <SwitchDestinationScreen />
   );

@@ -9,7 +9,6 @@ import { NetworkError } from '#components/network-error';
 import { Screen } from '#components/screen';
 import { useIdentityContext } from '#core/account';
 import { useDestinations } from '#core/business';
-import type { ScreenProps } from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
 import { LogoAnimation } from './LogoAnimation';
 import { NoDestinationsError } from './NoDestinationsError';
@@ -22,7 +21,7 @@ import { useStoredDestination } from './useStoredChoice';
 import { useSwitchDestination } from './useSwitch';
 
 /** After signing in: which store to work on, where stores are chosen directly. */
-export function SwitchDestinationScreen({ navigation }: ScreenProps<'Destinations'>) {
+export function SwitchDestinationScreen() {
   const [i18n] = useI18n(destinationsStrings);
   const { account } = useIdentityContext();
   const { destinations, loading, error, fetchDestinations } = useDestinations();
@@ -39,7 +38,6 @@ export function SwitchDestinationScreen({ navigation }: ScreenProps<'Destination
   useRefetchOnReturn(fetchDestinations);
 
   const { isLoading, isMarkShown, isLeaving, select, onMarkGone } = usePicker<Destination>({
-    navigation,
     choices: destinations,
     isListLoading: loading,
     isCandidateLoading: stored.status === 'loading',

@@ -4,11 +4,10 @@ import {
   capturePendingDeepLink,
   type DeepLink,
   leaveEverything,
-  type ScreenProps,
+  useOwnScreen,
 } from '#core/navigation';
 
 interface PickerOptions<Choice> {
-  navigation: ScreenProps<'Destinations'>['navigation'];
   /** None until they have been loaded. */
   choices?: readonly Choice[];
   isListLoading: boolean;
@@ -34,7 +33,6 @@ interface PickerOptions<Choice> {
  * shows, unless the choice is clear. After a choice the mark fades away, and the app opens.
  */
 export function usePicker<Choice>({
-  navigation,
   choices,
   isListLoading,
   isCandidateLoading,
@@ -49,6 +47,7 @@ export function usePicker<Choice>({
   const [isUnmatched, setUnmatched] = useState(false);
   const target = useRef<DeepLink>(undefined);
   const currentWorkplace = useCurrentWorkplace();
+  const { isOnTop } = useOwnScreen();
   const { incomingNotification, clearIncomingNotification } = notifications;
 
   async function select(choice: Choice, { to, isAutomatic = false }: Selection = {}) {
@@ -117,7 +116,7 @@ export function usePicker<Choice>({
     onMarkGone() {
       setMarkGone(true);
       // A notification for another store may have opened a new picker meanwhile.
-      if (status !== 'selected' || !navigation.isFocused()) return;
+      if (status !== 'selected' || !isOnTop()) return;
       if (target.current) capturePendingDeepLink(target.current, currentWorkplace());
       leaveEverything('Main');
     },

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { eventsOf, openInApp } from '#testing';
 
 const remove = async (name: string) => {
   const row = await screen.findByLabelText(name);
@@ -32,13 +32,11 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
 
   await act(async () => {});
-  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
-  const events: { schema_id: string; payload: { action_success: boolean } }[] = await inbox.json();
-  expect(
-    events
-      .filter(({ schema_id }) => schema_id.startsWith('ledgora_mobile_external_account_delete'))
-      .map(({ payload }) => payload.action_success),
-  ).toEqual([false, true, true]);
+  expect(await eventsOf(service, 'ledgora_mobile_external_account_delete/2.0')).toMatchObject([
+    { action_success: false },
+    { action_success: true },
+    { action_success: true },
+  ]);
 });
 
 test('whoever sees the account that was said to have failed can link another one', async () => {

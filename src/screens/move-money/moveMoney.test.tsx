@@ -1,6 +1,12 @@
 import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { eventsOf, openInApp } from '#testing';
+
+type Service = Awaited<ReturnType<typeof openInApp>>['service'];
+function harborCoffee({ world }: Service) {
+  const owner = world.person('owner@harbor.example');
+  return owner && world.bank.businessesOf(owner)[0];
+}
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
@@ -20,13 +26,29 @@ async function choose(row: string, account: RegExp) {
 const fromAnotherBank = (account = /First Coast/) => choose('From, Select account', account);
 const to = (account: RegExp) => choose('To, Select destination', account);
 
+const toAndinaByWire = async () => {
+  await press('To, Select recipient');
+  await press(/^Andina/);
+  await press(/^Wire transfer/);
+  await screen.findByText('Wire transfer to ·· 5518');
+};
+
+const fromPayroll = async () => {
+  await press(/^From, Main/);
+  await press(/^Payroll/);
+  await button(/^From, Payroll/);
+};
+const fromPayrollByWire = () => toAndinaByWire().then(fromPayroll);
+
 test.each([
-  ['transfer', '24318', "Transfer can't exceed available balance"],
-  ['add', '5000', "Transfer can't exceed daily limit"],
-] as const)('%s takes up to %s dollars', async (initialAction, most, problem) => {
+  ['transfer', '24318', "Transfer can't exceed available balance", () => to(/Payroll/)],
+  ['add', '5000', "Transfer can't exceed daily limit", fromAnotherBank],
+  // The wire itself costs ten.
+  ['send', '1140', 'Balance too low to cover the transfer and fees', fromPayrollByWire],
+] as const)('%s takes up to %s dollars', async (initialAction, most, problem, chooseAccount) => {
   await openInApp('MoveMoneySheet', { initialAction });
   await screen.findByText('Main');
-  await (initialAction === 'add' ? fromAnotherBank() : to(/Payroll/));
+  await chooseAccount();
   expect(await button('Review')).toBeDisabled();
   await type(most);
   expect(await button('Review')).toBeEnabled();
@@ -38,14 +60,67 @@ test.each([
   expect(await button('Review')).toBeDisabled();
 });
 
+test('no account is offered as its own destination, nor as its own source', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await press('To, Select destination');
+  await button(/^Payroll/);
+  expect(screen.queryByRole('button', { name: /^Main/ })).toBeNull();
+  await press(/^Payroll/);
+  await button(/^To, Payroll/);
+  await press(/^From, Main/);
+  await button(/^Main/);
+  // The first sheet may still be leaving.
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull());
+});
+
+test('the same amount from another account is another payment', async () => {
+  const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/First Coast/);
+  await type('12');
+  await press('Review');
+  change({ operations: { OutboundTransfer: ['answerLost', 'answerLost'] } });
+  await press('Send');
+  await press('OK');
+  await press('Back');
+  await fromPayroll();
+  await press('Review');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+  const ledger = harborCoffee(service)?.ledger;
+  expect(['7242025', '7242039'].map((id) => ledger?.balance([id]))).toEqual([24_306_62, 1_138_00]);
+});
+
+test.each([
+  ['add', fromAnotherBank, 'First Coast Bank'],
+  ['send', toAndinaByWire, 'Wire transfer to ·· 5518'],
+] as const)(
+  '%s: what the bank no longer knows is neither paid nor paid from',
+  async (initialAction, chooseAccount, chosen) => {
+    const { change, service } = await openInApp('MoveMoneySheet', { initialAction });
+    await chooseAccount();
+    await type('12');
+    await press('Review');
+    expect(await button('Send')).toBeEnabled();
+    const business = harborCoffee(service);
+    business?.externalAccounts.splice(0);
+    business?.recipients.splice(0);
+    change({ operations: { InboundTransfer: 'cut', OutboundTransfer: 'cut' } });
+    await press('Send');
+    await press('OK');
+    await waitFor(() => expect(screen.queryByText(chosen)).toBeNull());
+    expect(await button('Send')).toBeDisabled();
+    await press('Back');
+    expect(await button('Review')).toBeDisabled();
+  },
+);
+
 test('an account without a name of its own is not a blank in the payment', async () => {
   await openInApp(
     'MoveMoneySheet',
     { initialAction: 'transfer' },
     {
       prepare: ({ service }) => {
-        const owner = service.world.person('owner@harbor.example');
-        const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+        const business = harborCoffee(service);
         for (const account of business?.ledger.accounts ?? []) account.nickname = null;
         for (const account of business?.externalAccounts ?? []) account.institution = '';
       },
@@ -99,12 +174,18 @@ async function linkAgainAndPay() {
 }
 
 test('an account whose link has ended is linked again, and pays at once', async () => {
-  const { change } = await payFromEndedLink();
+  const { change, service } = await payFromEndedLink();
   expect(await screen.findByText(/Casco Savings ··0384 needs to be reconnected/)).toBeOnTheScreen();
 
   // Nothing can be loaded again, and yet the new account is there.
   change({ operations: { GetMoveMoneyForm: 500, GetAccountSelectSheet: 500 } });
   await linkAgainAndPay();
+  // Only the second attempt is an attempt: the renewal has a report of its own.
+  await waitFor(async () =>
+    expect(await eventsOf(service, 'ledgora_mobile_ach_pull/2.0')).toMatchObject([
+      { action_success: true, amount: 12 },
+    ]),
+  );
 });
 
 test('an account that was linked again pays also when nobody heard of it', async () => {
@@ -163,8 +244,7 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   await type('12');
   await press('Review');
 
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const business = harborCoffee(service);
   for (const recipient of business?.recipients ?? []) recipient.methods = [];
   await press('Send');
   expect(await screen.findByText('This recipient can’t be paid.')).toBeOnTheScreen();
@@ -172,6 +252,16 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   expect(await button('To, Select recipient')).toBeOnTheScreen();
   expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$12');
   expect(await button('Review')).toBeDisabled();
+});
+
+test('a form that is still loaded again after a refusal shows why it takes no press', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  change({ operations: { OutboundTransfer: 'userError', GetMoveMoneyForm: 'slow' } });
+  await press('Send');
+  await press('OK');
+  expect(await button('Send')).toBeBusy();
+  expect(await button('Review')).toBeEnabled();
 });
 
 test('without two-step authentication no money comes from another bank', async () => {
@@ -216,8 +306,7 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   await press('Review');
   await press('Send');
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const business = harborCoffee(service);
   expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
 });
 
@@ -249,8 +338,7 @@ test.each([
 test('what has been reviewed is what is sent, also when another account becomes the main one', async () => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const business = harborCoffee(service);
   const ledger = business?.ledger;
   const balances = () => ledger?.accounts.map(({ id }) => ledger.balance([id]));
   const [main = 0, ...others] = balances() ?? [];
@@ -276,4 +364,5 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
+  now.mockRestore();
 });

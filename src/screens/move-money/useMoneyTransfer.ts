@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import { useState } from 'react';
 import { useRefetchMoneyMovementQueries } from '#api';
 import type { ExternalAccount } from '#components/account-select';
 import { useAsk } from '#components/dialogs';
@@ -42,6 +43,7 @@ export function useMoneyTransfer({
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, isUnanswered, pay } = useSubmission();
   const { isSending, send } = useSendTransfer();
+  const [isLookingAgain, setLookingAgain] = useState(false);
   const refetchMoney = useRefetchMoneyMovementQueries();
   const report = useReportTransfer();
   const ask = useAsk();
@@ -86,18 +88,24 @@ export function useMoneyTransfer({
     return pay(
       identityOf(input),
       ({ idempotencyKey }) => send(input, idempotencyKey),
-      async (answer) => {
+      async (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
         // Whatever the answer says, the money may have moved.
         void refetchMoney().catch(() => {});
-        if (answer.status === 'done') return report(input, { transferId: answer.made.id });
+        if (answer.status === 'done') {
+          report(input, { transferId: answer.made.id });
+          return isFormOpen;
+        }
 
         void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
         const told = tellFailure(error);
-        if (error.type === 'userError' && input.type === 'outboundTransfer')
+        if (error.type === 'userError' && input.type === 'outboundTransfer') {
+          setLookingAgain(true);
           await refetchTransferForm().catch(() => {});
+          setLookingAgain(false);
+        }
         await told;
       },
     );
@@ -105,7 +113,7 @@ export function useMoneyTransfer({
 
   return {
     /** The bank has been asked, and hasn't answered yet. */
-    isSending,
+    isSending: isSending || isLookingAgain,
     /** From the press until everything about it has been said. */
     isSubmitting,
     isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),

@@ -115,8 +115,7 @@ test('what went wrong for one business is not told to the next', async () => {
   change({ operations: {} });
   await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
-  // By itself the message would stay longer than that takes.
-  await screen.findByRole('button', { name: 'Harbor Roastery' });
+  expect(await screen.findByLabelText('Your balance is $0.00')).toBeOnTheScreen();
   expect(screen.queryByText(/^Couldn't refresh/)).toBeNull();
 });
 
@@ -213,6 +212,36 @@ test('a card is offered for the wallet until it is there', async () => {
   await fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
   await waitFor(() => expect(screen.queryByRole('button', offer)).toBeNull());
   await waitFor(async () => expect((await steps()).at(-1)).toBe('action_success'));
+});
+
+test('a feed that comes after its business was left is not reported any more', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Harbor Coffee' });
+  await balance();
+  let answerLate = () => {};
+  const isLate = new Promise<void>((resolve) => {
+    answerLate = resolve;
+  });
+  let heldBack: Promise<Response> | undefined;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = service.fetch(request);
+    if (heldBack || !request.url.includes('GetNowScreen')) return answer;
+    heldBack = answer;
+    await isLate;
+    return answer;
+  });
+  void pull();
+  await waitFor(() => expect(heldBack).toBeDefined());
+  await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+  await screen.findByText('Order your physical card');
+  answerLate();
+  // Nothing more comes of it.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const loads = await reports(service, 'loaded');
+  expect(loads.map((load) => [load.business_id, load.had_error])).toEqual([
+    ['5101', false],
+    ['5102', false],
+  ]);
 });
 
 test.each([

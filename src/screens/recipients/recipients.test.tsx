@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { eventsOf, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
@@ -202,6 +202,28 @@ test('a recipient is renamed although a payment method stays, and that goes with
   expect(methods()).toEqual(['9401']);
 });
 
+test('without two-step authentication nobody is added or deleted', async () => {
+  const { service } = await openInApp('Recipients', undefined, {
+    prepare({ service: { world } }) {
+      const owner = world.person('owner@harbor.example');
+      if (owner) owner.twoStepEnabled = false;
+    },
+  });
+  const before = JSON.stringify(recipientsOf(service));
+  const refuse = async () => {
+    await screen.findByText('Set up two-step authentication');
+    await fireEvent.press(screen.getAllByText('Close').at(-1) as never);
+    await waitFor(() => expect(screen.queryByText('Set up two-step authentication')).toBeNull());
+  };
+  await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
+  await refuse();
+  await press('Add recipient');
+  await fillIn();
+  await press('Add recipient');
+  await refuse();
+  expect(JSON.stringify(recipientsOf(service))).toBe(before);
+});
+
 test('a recipient is deleted once the bank lets them go; the report says how it went', async () => {
   const { service, change } = await openInApp('Recipients', undefined, {
     prepare: ({ change }) => change({ operations: { DeleteTransferRecipient: 'userError' } }),
@@ -220,15 +242,27 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   expect(screen.getByRole('button', { name: 'Andina Green Coffee, Beans' })).toBeOnTheScreen();
 
   await act(async () => {});
-  const inbox = await service.fetch(new Request('http://events.ledgora.localhost/'));
-  const events: { schema_id: string; payload: object }[] = await inbox.json();
-  expect(
-    events.filter(({ schema_id: id }) => id.startsWith('ledgora_mobile_external_account_delete')),
-  ).toMatchObject([
-    { payload: { account_type: 'payee', account_id: '9302', action_success: false } },
-    { payload: { account_type: 'payee', account_id: '9302', action_success: true } },
-    { payload: { account_type: 'payee', action_success: true } },
+  expect(await eventsOf(service, 'ledgora_mobile_external_account_delete/2.0')).toMatchObject([
+    { account_type: 'payee', account_id: '9302', action_success: false },
+    { account_type: 'payee', account_id: '9302', action_success: true },
+    { account_type: 'payee', action_success: true },
   ]);
+});
+
+test('an empty list beside an error doesn’t say that a recipient has gone', async () => {
+  const { service, change } = await openInApp('Recipients');
+  await screen.findByText(/^Dana Whitfield/);
+  change({ operations: { DeleteTransferRecipient: 'cut' } });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('RecipientsScreen')) return answer;
+    const { data } = await answer.json();
+    data.business.transferRecipients = [];
+    return Response.json({ data, errors: [{ message: 'Nobody could be loaded' }] });
+  });
+  await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
+  await screen.findByText(/^There was a problem deleting the recipient/);
+  expect(screen.getByText(/^Dana Whitfield/)).toBeOnTheScreen();
 });
 
 test('a payment method shows its numbers and takes new ones; a wire needs the business to send wires', async () => {
@@ -326,18 +360,24 @@ test('whoever gives up proving who they are sees no numbers, and no error either
   expect(screen.queryByText(/went wrong/)).toBeNull();
 });
 
-test('the sheet asks whom to pay and then how', async () => {
-  await openInApp('SelectRecipientSheet', {
-    selectedRecipientId: '9301',
-    selectedDeliveryMethodId: '9402',
-  });
+test('the sheet asks whom to pay and then how, the last way first', async () => {
+  await openInApp(
+    'SelectRecipientSheet',
+    { selectedRecipientId: '9301', selectedDeliveryMethodId: '9402' },
+    {
+      prepare({ service }) {
+        const [andina] = recipientsOf(service);
+        if (andina) andina.lastUsedMethodId = '9402';
+      },
+    },
+  );
   await screen.findByRole('button', { name: 'Andina Green Coffee - Beans', selected: true });
   await press('Andina Green Coffee - Beans');
   await screen.findByText('Select account');
   const names = screen.getAllByRole('button', { name: / transfer ·· / });
   expect(names.map(({ props }) => props.accessibilityLabel ?? props['aria-label'])).toEqual([
-    expect.stringMatching(/^ACH transfer ·· 5518, Should arrive .+, Free$/),
     expect.stringMatching(/^Wire transfer ·· 5518, Should arrive .+, \$10$/),
+    expect.stringMatching(/^ACH transfer ·· 5518, Should arrive .+, Free$/),
   ]);
   await press('Back');
   await screen.findByText('Select recipient');

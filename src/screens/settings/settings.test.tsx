@@ -25,10 +25,16 @@ test('without the permission the page leads to the settings of the phone, and fo
 });
 
 test('an alert that the bank refuses to change is shown as it was', async () => {
+  const reported: unknown[] = [];
   const { change } = await openInApp('NotificationSettings', undefined, {
-    prepare({ change }) {
+    prepare({ change, service }) {
       allowNotifications('granted');
       change({ operations: { UpdateNotificationSetting: ['userError'] } });
+      deviceSimulator.network.connect(async (request) => {
+        const body = request.url.endsWith('/v1/produce') ? await request.clone().json() : {};
+        if (/notification_toggled/.test(JSON.stringify(body))) reported.push(body.payload);
+        return service.fetch(request);
+      });
     },
   });
   const before = (await spendingLimit()).props.accessibilityState.checked;
@@ -40,6 +46,15 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(screen.queryByText(/^There was a problem/)).toBeNull());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
+  // Only what has been changed is told to the bank's analysts.
+  await waitFor(() =>
+    expect(reported).toEqual([
+      expect.objectContaining({
+        notification_type: 'card_purchase_declined_spending_limit',
+        push_mobile: !before,
+      }),
+    ]),
+  );
 });
 
 test.each([null, { clientMutationId: null, notificationSetting: null, userErrors: [] }])(
@@ -163,11 +178,14 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
 test('the daily limit is that of now, each time the page opens or the person comes back', async () => {
   const { service } = await openInApp('TransferLimits');
   const owner = service.world.person('owner@harbor.example');
+  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
   const setLimit = (cents: number) => {
-    for (const { limits } of owner ? service.world.bank.businessesOf(owner) : [])
-      for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
+    for (const limit of business?.limits ?? []) if (limit.type === 'outgoing') limit.cents = cents;
   };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
+  const sentToday = (business?.ledger.used('outgoing', 'DAY').cents ?? 0) / 100;
+  const inDollars = { style: 'currency', currency: 'USD' } as const;
+  expect(screen.getByText(sentToday.toLocaleString('en-US', inDollars))).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
   await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
 

@@ -95,11 +95,8 @@ test('each kind of transaction tells what is known of it', async () => {
       `Reversal | $89.00 | Paper Planet | ${main(-29)} | Dispute credited on (-29). The original transaction was reported on (-32).`,
     ],
     ['Folk Festival', `Inbound transfer | $320.00 | FF | Folk Festival | ·· 9020 | ${main(-15)}`],
-    ['To Savings', `Internal transfer | -$300.00 | ${main(-18)} | To Savings | (-18) | ·· 9904`],
-    [
-      'From Main',
-      'Internal transfer | $300.00 | From Main | (-18) | ·· 8837 | Savings | (-18) | ·· 9904',
-    ],
+    ['To Savings', `Internal transfer | -$300.00 | ${main(-18)} | Savings | (-18) | ·· 9904`],
+    ['From Main', `Internal transfer | $300.00 | ${main(-18)} | Savings | (-18) | ·· 9904`],
     [
       'Newport Jazz Fund',
       `Inbound transfer | $640.00 | NF | Newport Jazz Fund | (-19) | ·· 5108 | ${main(-19)} | Method | U.S. domestic wire`,

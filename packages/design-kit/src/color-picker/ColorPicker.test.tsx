@@ -3,10 +3,14 @@ import { FocusedSheetProvider } from '../sheet';
 import { KitTestRoot } from '../testRoot';
 import { ColorPicker } from './ColorPicker';
 
+const type = (text: string) => fireEvent.changeText(screen.getByLabelText('Hex color'), text);
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
 test.each([
-  ['a colour, as it was typed', 'd0d0ff', '#d0d0ff'],
-  ['the first one for anything else', 'd0d', '#0062FE'],
-])('the sheet gives %s', (_, typed, reported) => {
+  ['a colour, as it was typed', () => type('d0d0ff'), '#d0d0ff'],
+  ['the first one for anything else', () => type('d0d'), '#0062FE'],
+  ['none once it was cleared', () => press('Clear'), null],
+])('the sheet gives %s', (_, choose, reported) => {
   const onChange = jest.fn();
   render(
     <KitTestRoot>
@@ -15,8 +19,8 @@ test.each([
       </FocusedSheetProvider>
     </KitTestRoot>,
   );
-  fireEvent.changeText(screen.getByLabelText('Hex color'), typed);
+  choose();
   expect(onChange).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  press('Close');
   expect(onChange.mock.calls).toEqual([[reported]]);
 });

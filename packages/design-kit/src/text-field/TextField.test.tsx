@@ -31,6 +31,16 @@ test('an error takes the place of the helper text, also when it has no words', (
   expect(screen.getByText('Two are missing')).toBeVisible();
 });
 
+test('a field that is not editable takes no text', () => {
+  const onChange = jest.fn();
+  const view = render(field({ value: 'Harbor', onChange, editable: false }));
+  fireEvent.changeText(input(), 'Harbor Coffee');
+  expect(onChange).not.toHaveBeenCalled();
+  view.rerender(field({ value: 'Harbor', onChange }));
+  fireEvent.changeText(input(), 'Harbor Coffee');
+  expect(onChange.mock.calls).toEqual([['Harbor Coffee']]);
+});
+
 test('the focus waits until the screen stands, and the cursor goes to the end', () => {
   jest.useFakeTimers();
   let arrive = () => {};

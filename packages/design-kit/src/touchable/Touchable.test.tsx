@@ -35,3 +35,20 @@ test('an impatient finger acts once in 750 ms, always on the newest handler', ()
   expect(pressedAt.slice(-2)).toEqual([23_450, 23_450]);
   jest.useRealTimers();
 });
+
+test("a button still works when the phone's clock was set back", () => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-04T12:00:00Z') });
+  const pay = jest.fn();
+  render(
+    <Touchable onPress={pay}>
+      <Text>Pay</Text>
+    </Touchable>,
+    { wrapper: KitTestRoot },
+  );
+  fireEvent.press(screen.getByText('Pay'));
+  jest.advanceTimersByTime(1000);
+  jest.setSystemTime(Date.parse('2026-03-04T11:00:00Z'));
+  fireEvent.press(screen.getByText('Pay'));
+  expect(pay).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
+});

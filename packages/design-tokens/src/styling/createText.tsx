@@ -28,6 +28,10 @@ function enlarge(style: Props, scale: number) {
   return larger;
 }
 
+/** The last digits of an account stay with the dots before them: alone they look like an amount. */
+const keepTogether = (text: ReactNode) =>
+  typeof text === 'string' ? text.replace(/· (?=\d)/g, '·\u00a0') : text;
+
 /**
  * Makes the text of a theme. Its style is the theme's `defaults`, over them its `variant`, over
  * that its single properties and last its `style`.
@@ -56,7 +60,9 @@ export function createText<Theme extends BaseTheme>() {
         // A long word in large type doesn't fit into a line of its own.
         android_hyphenationFrequency={scale > 1 ? 'normal' : 'none'}
         {...takeStyle(given, textSources, known, `text ${scale} `, make)}
-      />
+      >
+        {scale > 1 ? keepTogether(props.children) : props.children}
+      </PlatformText>
     );
   };
 }

@@ -98,6 +98,13 @@ test('texts grow with the size that the reader chose, unless they must not', () 
   act(() => deviceSimulator.fontScale.set(1));
 });
 
+test('the last digits of an account share a line with their dots', () => {
+  act(() => deviceSimulator.fontScale.set(2));
+  draw(<Text testID="it">Main · Wire ·· 4821</Text>);
+  expect(screen.getByTestId('it').props.children).toBe('Main · Wire ··\u00a04821');
+  act(() => deviceSimulator.fontScale.set(1));
+});
+
 // The type checker complains here as soon as a wrong key compiles.
 void [
   // @ts-expect-error

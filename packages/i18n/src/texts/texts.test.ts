@@ -5,6 +5,10 @@ import { DEFAULT_FORMAT } from '../locale-data/placeholders';
 import { pluralCategory } from '../plurals';
 
 const root = path.join(__dirname, '../../../..');
+/** What several tables say, by its English text. */
+const common: Record<string, Translations> = JSON.parse(
+  readFileSync(path.join(__dirname, 'common.json'), 'utf8'),
+);
 const languages = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(' ');
 /** The ids of tables that stay English on every phone. */
 const englishOnly = ['FundaraWithdrawSheetScreen_3612pl'];
@@ -21,9 +25,14 @@ type Translations = Record<string, Text>;
 interface Table {
   id: string;
   english: Dictionary;
-  /** By dotted key; absent for a table without any. */
-  translations?: Record<string, Translations>;
+  /** By dotted key, for a text of common.json its English; absent for a table without any. */
+  translations?: Record<string, Translations | string>;
 }
+
+const translationsOf = ({ translations }: Table, key: string): Translations => {
+  const own = translations?.[key] ?? {};
+  return typeof own === 'string' ? (common[own] ?? {}) : own;
+};
 
 const pluralForms = ['one', 'few', 'many', 'other'];
 const isForms = (entry: Dictionary): entry is Forms =>
@@ -64,14 +73,20 @@ function textProblems(text: Text, language: string): string[] {
     .map((form) => `lacks the form "${form}"`);
 }
 
-function problemsOf({ id, english, translations }: Table): string[] {
+function problemsOf(table: Table): string[] {
+  const { id, english, translations } = table;
   if (!translations) return englishOnly.includes(id) ? [] : [`${id} has no translations`];
   const problems: string[] = [];
   const texts = new Map(flat(english));
   for (const key of Object.keys(translations))
     if (!texts.has(key)) problems.push(`${id}: ${key} is not in English`);
   for (const [key, text] of texts) {
-    const all: Translations = { en: text, ...translations[key] };
+    const own = translations[key];
+    if (typeof own === 'string' && own !== text) {
+      problems.push(`${id}: ${key} is translated as "${own}", which isn't its English`);
+      continue;
+    }
+    const all: Translations = { en: text, ...translationsOf(table, key) };
     const tell = (language: string, problem: string) =>
       problems.push(`${id}: ${key} ${problem} (${language})`);
     for (const language of new Set(['en', ...languages, ...Object.keys(all)])) {
@@ -91,13 +106,13 @@ function problemsOf({ id, english, translations }: Table): string[] {
 /** One English text with two translations in one language is a slip, or a double that is wanted. */
 function doublesIn(tables: readonly Table[]): string[] {
   const found = new Map<string, Map<string, string>>();
-  for (const { id, english, translations = {} } of tables)
-    for (const [key, text] of flat(english))
-      for (const [language, translated] of Object.entries(translations[key] ?? {})) {
+  for (const table of tables)
+    for (const [key, text] of flat(table.english))
+      for (const [language, translated] of Object.entries(translationsOf(table, key))) {
         const double = `"${textsIn(text).join(' / ')}" in ${language}`;
         const ways = found.get(double) ?? found.set(double, new Map()).get(double);
         const way = textsIn(translated).join(' / ');
-        if (!ways?.has(way)) ways?.set(way, `"${way}" (${id}: ${key})`);
+        if (!ways?.has(way)) ways?.set(way, `"${way}" (${table.id}: ${key})`);
       }
   return [...found]
     .filter(
@@ -107,6 +122,18 @@ function doublesIn(tables: readonly Table[]): string[] {
     .map(([double, ways]) => `${double}: ${[...ways.values()].join(', ')}`);
 }
 
+/** Texts that stand in full at several places, or at one although common.json has them. */
+function translatedTwice(tables: readonly Table[]): string[] {
+  const places = new Map(Object.keys(common).map((text) => [text, ['common.json']]));
+  for (const { id, english, translations = {} } of tables)
+    for (const [key, text] of flat(english))
+      if (typeof text === 'string' && typeof translations[key] === 'object')
+        places.set(text, [...(places.get(text) ?? []), `${id}: ${key}`]);
+  return [...places]
+    .filter(([text, where]) => where.length > 1 && !wantedDoubles.includes(text))
+    .map(([text, where]) => `"${text}" is translated by ${where.join(' and by ')}`);
+}
+
 test('what is wrong with a table is found', () => {
   const inAll = (text: Text) => Object.fromEntries(languages.map((language) => [language, text]));
   const cards: Table = {
@@ -114,6 +141,8 @@ test('what is wrong with a table is found', () => {
     english: {
       Cards: { title: 'Cards', ending: 'Ends in {digits}', none: 'None' },
       days: { one: 'A day', other: '{count} days' },
+      close: 'Close',
+      back: 'Go back',
     },
     translations: {
       'Cards.title': { ...inAll('Karten'), de: ' ' },
@@ -124,9 +153,11 @@ test('what is wrong with a table is found', () => {
         pl: { other: '{count}' },
       },
       extra: inAll('Mehr'),
+      close: 'Close',
+      back: 'Back',
     },
   };
-  delete cards.translations?.['Cards.none']?.ja;
+  delete translationsOf(cards, 'Cards.none').ja;
   expect(problemsOf(cards)).toEqual([
     'Cards_1f3a9c: extra is not in English',
     'Cards_1f3a9c: Cards.title is empty (de)',
@@ -136,6 +167,7 @@ test('what is wrong with a table is found', () => {
     'Cards_1f3a9c: days lacks the form "many" (pl)',
     'Cards_1f3a9c: days lacks the form "one" (pl)',
     'Cards_1f3a9c: days lacks the form "few" (pl)',
+    'Cards_1f3a9c: back is translated as "Back", which isn\'t its English',
   ]);
   expect(problemsOf({ id: 'New_1a2b3c', english: {} })).toEqual(['New_1a2b3c has no translations']);
   const again = { ...cards, translations: { 'Cards.title': { de: 'Kartei' } } };
@@ -143,6 +175,10 @@ test('what is wrong with a table is found', () => {
     doublesIn([{ ...cards, translations: { 'Cards.title': { de: 'Karten' } } }, again]),
   ).toEqual([
     '"Cards" in de: "Karten" (Cards_1f3a9c: Cards.title), "Kartei" (Cards_1f3a9c: Cards.title)',
+  ]);
+  const wordy = { id: 'Page_4d5e6f', english: { close: 'Close' }, translations: { close: {} } };
+  expect(translatedTwice([wordy])).toEqual([
+    '"Close" is translated by common.json and by Page_4d5e6f: close',
   ]);
 });
 
@@ -193,5 +229,9 @@ describe('the texts of the app', () => {
 
   test('one English text is one text in every language', () => {
     expect(doublesIn(tables)).toEqual([]);
+  });
+
+  test('what several tables say is translated once, in common.json', () => {
+    expect(translatedTwice(tables)).toEqual([]);
   });
 });

@@ -2,19 +2,24 @@ import type { Controls } from '../controls';
 import type { Person } from '../people';
 import type { PushMessages } from '../pushMessages';
 import { toBusiness } from './answers/business';
+import type { Mutation, Query } from './api.generated';
 import type { BankBusiness } from './BankBusiness';
 import { sampleBooks } from './books';
 import { CardSecrets } from './CardSecrets';
 import type { Tell } from './days';
-import type { RootFields } from './execute';
 import { Files } from './files';
 import { Phones } from './Phones';
 import { cardRules } from './rules/cards';
 import { checkDepositRules } from './rules/checkDeposits';
+import type { creditRules } from './rules/credit';
 import { externalAccountRules } from './rules/externalAccounts';
 import { recipientRules } from './rules/recipients';
 import { settingsRules } from './rules/settings';
 import { transferRules } from './rules/transfers';
+
+/** Each change that the schema knows has its rule here; lending and sign-ups have addresses of their own. */
+type BankFields = Pick<Query, 'business'> &
+  Required<Omit<Mutation, keyof ReturnType<typeof creditRules> | 'storeCreate'>>;
 
 /** All that the bank remembers, for as long as the service runs. */
 export class Bank {
@@ -60,7 +65,7 @@ export class Bank {
     };
 
   /** What can be asked of and done with one business. */
-  fieldsOf(business: BankBusiness, person: Person, controls: Controls): RootFields {
+  fieldsOf(business: BankBusiness, person: Person, controls: Controls): BankFields {
     return {
       business: () => toBusiness(business, person, controls),
       ...transferRules(business),

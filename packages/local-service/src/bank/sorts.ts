@@ -1,5 +1,5 @@
 import type { TransferMethod } from './api.generated';
-import type { Check, Details, Dispute, Sort } from './Ledger';
+import type { Account, Check, Details, Dispute, Sort } from './Ledger';
 
 // The sorts of entries that the bank writes, in the sample books and for what customers do.
 
@@ -40,14 +40,24 @@ export const payout: Sort = {
 
 type Transfer = Partial<Extract<Details, { kind: 'transfer' }>>;
 
+export const nameOf = ({ primary, nickname }: Account) => (primary ? 'Main' : nickname);
+
+/** What happens on one of the customer's accounts when money goes to the other, or comes from there. */
 export const betweenAccounts = (
   category: 'TRANSFER' | 'AUTO_TRANSFER' | 'SALES_TAX_TRANSFER',
-  transfer?: Transfer,
+  other: Account | undefined,
+  description?: string,
 ): Sort => ({
   label: 'INTERNAL_TRANSFER',
   direction: 'INTERNAL',
   category,
-  details: { kind: 'transfer', method: 'INTERNAL', ...transfer },
+  details: {
+    kind: 'transfer',
+    method: 'INTERNAL',
+    payee: (other && nameOf(other)) ?? undefined,
+    payeeLastDigits: other?.number?.slice(-4),
+    description,
+  },
 });
 
 export const sentTo = (payee: string, transfer?: Transfer): Sort => ({

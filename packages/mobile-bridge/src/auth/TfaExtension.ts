@@ -28,6 +28,8 @@ export class TfaExtension {
         if (!path) return false;
         const { initialAdminUrl: initialUrl, webViewState } = client.state;
         const initialAdminUrl = initialUrl.peek();
+        const page = client.pageUrl();
+        const wasAtRest = webViewState.peek() === 'idle';
 
         async function enroll(path: string) {
           const { userInfo } = await login({
@@ -43,8 +45,8 @@ export class TfaExtension {
           else await client.loadPresentPage();
         }
         enroll(path).catch(() => {
-          // Whoever gives up stays where they are. A screen that has no page yet can't wait for one.
-          if (webViewState.peek() === 'idle') return;
+          // Whoever gives up stays where they are. A screen that had no page yet can't wait for one.
+          if (wasAtRest || client.pageUrl() !== page) return;
           webViewState.value = {
             type: 'error',
             retryable: true,

@@ -454,6 +454,8 @@ test('a page that does not come can be asked for again, or left, and may still c
   try {
     await setOutFor('/orders', '?status=open');
     client.reload();
+    // Somebody has pressed twice.
+    client.reload();
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
     await waitFor(() => expect(webViewState.value).toBe('idle'));
 

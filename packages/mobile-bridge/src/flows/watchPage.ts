@@ -25,8 +25,10 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   let failure: WebViewState | undefined;
   /** Then any page that stands only leads to the sign-in. */
   let isSigningIn = false;
+  let isAskedForAgain = false;
 
   const absence = debounced(LONGEST_ABSENCE, () => {
+    isAskedForAgain = false;
     const top = watcher.top();
     if (!top || top.options.disableLoaderTimeout) return;
     if (isSigningIn) giveUp();
@@ -48,6 +50,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   }
 
   client.addLoadFailedListener(() => {
+    isAskedForAgain = false;
     // Nobody looks at a page that is loaded ahead of need.
     if (!watcher.top()) return;
     watcher.onNewDocument();
@@ -56,6 +59,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     webViewState.value = failure;
   });
   client.addLoadStartedListener(({ url }) => {
+    isAskedForAgain = false;
     if (!url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
     watcher.onNewDocument();
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
@@ -82,6 +86,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     isMissing: () => webViewState.peek() === missing,
     /** The page has said something. */
     heard() {
+      isAskedForAgain = false;
       silentPages.heard();
       absence.cancel();
       if (webViewState.peek() === missing) webViewState.value = 'loading';
@@ -89,9 +94,12 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     forget: absence.cancel,
     stop: silentPages.heard,
     reload() {
+      // Until the missing page begins, the view has the one before, and would load that.
+      if (isAskedForAgain) return;
       absence.cancel();
       if (webViewState.peek() !== missing) return client.reload();
-      // The view may still have the page before, and would load that.
+      isAskedForAgain = true;
+      awaitPage();
       client.giveUpSignIn();
       void client.loadPresentPage();
     },

@@ -40,7 +40,7 @@ beforeEach(() => {
 test('files that a page offers are kept, and the first good one is shown', async () => {
   const { download, outcomes, isBlocked, hasLostFile } = await open();
   download(`${store}/orders`);
-  await waitFor(() => expect(shown()).toBeTruthy(), { timeout: 3000 });
+  await waitFor(() => expect(shown()).toBeTruthy());
   expect(hasLostFile()).toBe(false);
   deviceSimulator.previewedFile.set(null);
 
@@ -48,9 +48,7 @@ test('files that a page offers are kept, and the first good one is shown', async
   download(`${store}/orders`);
   download('data:text/plain;base64,SGVsbG8=');
   await waitFor(() => expect(isBlocked()).toBe(true));
-  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'orders']), {
-    timeout: 3000,
-  });
+  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'orders']));
   expect(isBlocked()).toBe(false);
   expect(hasLostFile()).toBe(true);
   expect(outcomes().slice(1).sort()).toEqual([
@@ -64,7 +62,7 @@ test("a login's page is no file, and without room for files none is fetched", as
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');
   await waitFor(() => expect(outcomes()).toEqual(['download-authentication-failed']));
-  await waitFor(() => expect(isBlocked()).toBe(false), { timeout: 3000 });
+  await waitFor(() => expect(isBlocked()).toBe(false));
 
   deviceSimulator.platformVersion.set(28);
   deviceSimulator.permissionAnswer.set('deny');
@@ -98,7 +96,7 @@ test.each([
   download(`${store}/sales`, 'text/csv');
   await waitFor(() => expect(outcomes()).toHaveLength(1));
   expect(outcomes()).toEqual([helps ? 'download-success' : 'download-failure']);
-  await waitFor(() => expect(helps ? shown() : hasLostFile()).toBeTruthy(), { timeout: 3000 });
+  await waitFor(() => expect(helps ? shown() : hasLostFile()).toBeTruthy());
   if (helps) expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']);
   expect(authenticate).toHaveBeenCalledTimes(1);
   expect(load).not.toHaveBeenCalled();
@@ -113,8 +111,8 @@ test('files come from pages of ours, and from what the identity service tells pe
     await client.loadUrl(url);
     await waitFor(() => expect(page.url).toBe(url));
     download('data:text/plain;base64,SGVsbG8=');
-    await new Promise((resolve) => setTimeout(resolve, 100));
-    expect(outcomes()).toHaveLength(count);
+    if (count === 0) await new Promise((resolve) => setTimeout(resolve, 100));
+    await waitFor(() => expect(outcomes()).toHaveLength(count));
   }
 });
 

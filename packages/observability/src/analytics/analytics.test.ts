@@ -1,3 +1,4 @@
+import { until } from '@ledgora/local-service';
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import {
   type Application,
@@ -41,7 +42,7 @@ test('what people do is sent with the screen, the phone and the person', async (
   analytics.trackScreenView({ screenName: 'Card', eventCreatedAt: 0 });
   analytics.trackUserInteraction({ screenName: 'Card', ...press });
   analytics.track({ custom: 1, '@handlerMetadata': { urgent: true } });
-  await settle();
+  await until(() => records.length === 3 && failures.length > 0);
 
   expect(failures).toEqual([expect.stringContaining('Screen view token not found')]);
   expect(records.map(({ event }) => event.payload)).toMatchObject([
@@ -75,7 +76,7 @@ test('events that could not be sent wait for the next start', async () => {
   first.analytics.track({ n: 1 });
   await settle();
   first.analytics.flush();
-  await settle();
+  await until(() => first.failures.length > 0);
   expect(first.failures).toEqual(['[ProtoAnalyticHandler] Failed to flush']);
 
   const sent: unknown[] = [];
@@ -85,9 +86,9 @@ test('events that could not be sent wait for the next start', async () => {
   next.analytics.track({ n: 2 });
   await settle();
   next.analytics.flush();
-  await settle();
+  await until(() => sent.length > 0);
   next.analytics.flush();
-  await settle();
+  await until(() => sent.length > 1);
   expect(sent).toEqual([{ n: 1 }, { n: 2 }]);
 });
 
@@ -118,7 +119,7 @@ test('a queue of one sends at once', async () => {
   start(
     new ProtoAnalyticHandler({ environment, application, producer, batchOptions }),
   ).analytics.track({});
-  await settle();
+  await until(() => producer.mock.calls.length > 0);
   expect(producer).toHaveBeenCalledTimes(1);
   expect(queued).not.toHaveBeenCalled();
 });

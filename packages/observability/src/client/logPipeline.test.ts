@@ -1,5 +1,5 @@
 import { ApolloError } from '@apollo/client/errors';
-import { createService } from '@ledgora/local-service';
+import { createService, received } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import {
   BugsnagLogHandler,
@@ -16,10 +16,7 @@ import {
 
 const { application } = NoOpLoggerService.Instance().startOptions;
 const service = createService();
-const reports = async () => {
-  await new Promise((resolve) => setTimeout(resolve, 5));
-  return (await service.fetch(new Request('http://crash.ledgora.localhost/'))).json();
-};
+const reports = (count: number) => received(service, 'crash', count);
 
 beforeEach(async () => {
   deviceSimulator.reset();
@@ -68,7 +65,7 @@ test('one line reaches the debugger and the crash reporter in the shape of each'
     { title: '\u26D4 - Failed', data: { level: 'ERROR', error: { message: 'no card' } } },
     { type: '\u{1F5A8}\uFE0F - Cards::lock', title: '\u26A0\uFE0F - Slow', description: 'Slow' },
   ]);
-  expect(await reports()).toMatchObject([
+  expect(await reports(1)).toMatchObject([
     {
       severity: 'error',
       context: 'Cards::lock',
@@ -99,12 +96,13 @@ test('a handler that fails is reported and costs the others nothing', async () =
     after,
   );
   after.events.length = 0;
-  await reports();
+  // Each of the two also fails at what the client says of its start.
+  await reports(4);
   await service.fetch(new Request('http://crash.ledgora.localhost/', { method: 'DELETE' }));
 
   logger.error({ tags: ['A'], message: 'lost' });
   expect(after.events).toMatchObject([{ error: { name: 'undefined', message: 'undefined' } }]);
-  expect(await reports()).toMatchObject([
+  expect(await reports(2)).toMatchObject([
     { errors: [{ errorMessage: 'broken' }] },
     {
       errors: [{ errorMessage: 'full' }],
@@ -147,7 +145,7 @@ test('what the app knows of its context goes with every crash report', async () 
   globals.setId({ type: 'account', value: '' });
   globals.setOther({ businessId: '7' });
   logger.error({ tags: ['A'], message: 'm' });
-  const [{ metadata, featureFlags, user }] = await reports();
+  const [{ metadata, featureFlags, user }] = await reports(1);
   expect(featureFlags).toEqual({ 'Feature: wires': 'true' });
   expect(user).toEqual({ id: 'n/a' });
   expect(metadata.error_source).toEqual({

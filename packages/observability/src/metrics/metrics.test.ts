@@ -1,4 +1,4 @@
-import { createService } from '@ledgora/local-service';
+import { createService, received, until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import {
   InternalMeter,
@@ -17,10 +17,7 @@ import {
 const { application } = NoOpLoggerService.Instance().startOptions;
 const openTelemetry = new OpenTelemetry();
 let service: ReturnType<typeof createService>;
-const records = async () => {
-  await new Promise((resolve) => setTimeout(resolve, 5));
-  return (await service.fetch(new Request('http://metrics.ledgora.localhost/'))).json();
-};
+const records = (count: number) => received(service, 'metrics', count);
 beforeEach(() => {
   service = createService();
   deviceSimulator.reset();
@@ -47,7 +44,7 @@ test('measurements reach the exporter with what is known of the app', async () =
     build_identifier: 'unknown',
     source: 'RN',
   };
-  expect(await records()).toEqual([
+  expect(await records(4)).toEqual([
     { type: 'counter', name: 'logins', value: 1, attributes: standard },
     {
       type: 'histogram',
@@ -79,7 +76,8 @@ test('a measurement that cannot be sent is logged, one that is dropped is not se
   const handler = new OpenTelemetryMetricsHandler({ openTelemetry, interceptors: [interceptor] });
   const meter = new InternalMeter(startOptions(handler));
   for (const name of ['logins', 'other', 'broken']) meter.increment({ name });
-  expect(await records()).toMatchObject([{ name: 'logins' }]);
+  await until(() => seen.length === 2 && error.mock.calls.length > 0);
+  expect(await records(1)).toMatchObject([{ name: 'logins' }]);
   expect(seen.sort()).toEqual([false, true]);
   expect(error).toHaveBeenCalledTimes(1);
   expect(error.mock.calls[0]?.[0]).toMatchObject({
@@ -98,7 +96,7 @@ test('whoever measures never sees a handler fail', async () => {
   const meter = new InternalMeter(startOptions({ ...handler, handleEvent: fail, flush: fail }));
   meter.increment({ name: 'logins' });
   meter.flush();
-  await records();
+  await until(() => error.mock.calls.length === 2);
   expect(error.mock.calls.map(([{ message }]) => message)).toEqual([
     '[Broken] Failed to handle metric event',
     '[Broken] Failed to flush',
@@ -112,7 +110,7 @@ test('spans carry the context that holds when they end', async () => {
   handler.globals.setCurrentScreen({ name: 'Pay', token: 't', params: { id: 1 } });
   handler.globals.setScreenDimensions({ width: 800, height: 800 });
   tracer.endSpan({ identifier, timestamp: 30 });
-  expect(await records()).toMatchObject([
+  expect(await records(3)).toMatchObject([
     { type: 'span', name: 'pay', identifier, startMs: 10, spanKind: 'client' },
     {
       type: 'span attributes',
@@ -141,7 +139,7 @@ test('log records forget the parameters of the screen before', async () => {
     createdTimeMs: 7,
     application,
   });
-  const [record] = await records();
+  const [record] = await records(1);
   expect(record).toMatchObject({
     timestamp: 7,
     body: 'slow',

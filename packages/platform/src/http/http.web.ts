@@ -5,7 +5,9 @@ import { noteReachability } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
-network.subscribe((connection) => connection !== 'off' && noteReachability(true));
+// Also what no request of the app has asked for may have failed meanwhile, such as a file of the page.
+network.subscribe((connection) => noteReachability(connection !== 'off'));
+browserEvent(globalThis.window, 'offline')(() => noteReachability(false));
 browserEvent(globalThis.window, 'online')(() => noteReachability(true));
 
 export const http: Http = {

@@ -6,14 +6,16 @@ import { WebView } from './WebView.android';
 
 let native: NativeProps;
 const mockGoBack = jest.fn();
+const mockReload = jest.fn();
 jest.mock('react-native-webview', () => ({
   WebView: (props: NativeProps & { ref?: { current: unknown } }) => {
     native = props;
-    if (props.ref) props.ref.current = { goBack: mockGoBack, reload() {}, injectJavaScript() {} };
+    if (props.ref)
+      props.ref.current = { goBack: mockGoBack, reload: mockReload, injectJavaScript() {} };
     return null;
   },
 }));
-beforeEach(() => mockGoBack.mockClear());
+beforeEach(() => jest.clearAllMocks());
 
 const home = 'https://admin.ledgora.localhost/';
 const evil = 'https://evil.localhost/';
@@ -164,6 +166,7 @@ test.each([
     await act(async () => answer());
     // It isn't loaded once more.
     expect(native.source).toMatchObject({ uri: home });
+    expect(mockReload).not.toHaveBeenCalled();
     expect(mockGoBack).toHaveBeenCalledTimes(may ? 0 : 1);
     mockGoBack.mockClear();
     unmount();

@@ -16,6 +16,12 @@ test('a card that is late can be looked for, and ordered again', async () => {
   );
 });
 
+test('a card that is expected still is not ordered again', async () => {
+  await openInApp('ActivateCardSheet', { cardId: '8850232' }, { business: 'Lindqvist Prints' });
+  await screen.findByText(/is expected to arrive at .* via USPS\.$/);
+  expect(screen.queryByRole('button', { name: 'Reorder card' })).toBeNull();
+});
+
 test('whoever activates a physical card has two-step authentication', async () => {
   await openInApp(
     'ActivateCardSheet',

@@ -36,6 +36,21 @@ test('a card is locked and unlocked, and its page follows', async () => {
   await press('Unlock');
   await screen.findByRole('button', { name: 'Lock' });
   expect(statusAtBank()).toBe('active');
+  // For whoever doesn't see the page.
+  await waitFor(() =>
+    expect(deviceSimulator.announcements.get()).toEqual(['Card locked.', 'Card unlocked.']),
+  );
+});
+
+test.each([
+  ['virtual', '8841936', ['Replace card']],
+  ['physical', '8841207', ['Replace card', 'Reset PIN', 'Spend limits']],
+])('the menu of a %s card offers what can be done with it', async (_kind, cardId, actions) => {
+  await openInApp('Card', { cardId });
+  await press('More');
+  await screen.findByRole('menuitem', { name: 'Replace card' });
+  const items = screen.getAllByRole('menuitem').map((item) => item.props.accessibilityLabel);
+  expect(items).toEqual(actions);
 });
 
 test('a second tap on "Lock" doesn’t unlock the card again', async () => {

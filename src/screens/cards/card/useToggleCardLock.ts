@@ -4,7 +4,7 @@ import { announce } from '@ledgora/platform';
 import { useEffect, useRef } from 'react';
 import { useBankingLockCardMutation, useBankingUnlockCardMutation } from '#api/banking/cards';
 import { useTellResult } from '#components/toasts';
-import { useHasLeftEverything } from '#core/navigation';
+import { useOwnScreen } from '#core/navigation';
 import { CardStatus } from '#core/schema';
 import { askBank, type BankFailure, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
@@ -20,7 +20,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const askCardStatus = useAskCardStatus(cardId);
-  const hasLeft = useHasLeftEverything();
+  const { isSameWorkplace } = useOwnScreen();
   const [lockCard] = useBankingLockCardMutation();
   const [unlockCard] = useBankingUnlockCardMutation();
   const isLocked = status === CardStatus.Locked;
@@ -65,7 +65,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
     confirmed.current = undefined;
     const answer = await wishFor(`lock ${cardId}`).send(change);
     // Whoever has left hears nothing of it.
-    if (!answer || answer.status === 'givenUp' || hasLeft()) return;
+    if (!answer || answer.status === 'givenUp' || !isSameWorkplace()) return;
     if (answer.status !== 'done') return tellFailure(answer);
     confirmed.current = wanted;
     const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');

@@ -80,15 +80,22 @@ test('nobody waits for a page that never comes', async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('what the bank could not tell can be asked for again; a physical card shows no number', async () => {
-  await openInApp(
-    'CardDetails',
-    { cardId: '8841207' },
-    { prepare: ({ change }) => change({ operations: { GetCardHolderDetails: [500] } }) },
-  );
+test('what the bank could not tell can be asked for again', async () => {
+  await openInApp('CardDetails', virtual, {
+    prepare: ({ change }) => change({ operations: { GetCardHolderDetails: [500] } }),
+  });
   await fireEvent.press(await screen.findByRole('button', { name: 'Retry' }));
   expect(await screen.findByText('Billing address')).toBeOnTheScreen();
-  expect(() => deviceSimulator.webViews.page('card_details')).toThrow();
+});
+
+test.each([
+  ['physical', '8841207'],
+  ['locked virtual', '8841950'],
+])('nobody asks for the number of a %s card', async (_kind, cardId) => {
+  await openInApp('CardDetails', { cardId });
+  await screen.findByText('Billing address');
+  // It would turn in the number's place from the beginning.
+  expect(screen.queryByLabelText('Loading')).toBeNull();
 });
 
 test.each([

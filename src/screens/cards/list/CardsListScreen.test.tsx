@@ -20,6 +20,35 @@ test('the cards lie there with their number; one that works opens its page', asy
   });
 });
 
+test('a card that is ordered here spends from the main account', async () => {
+  const paperless = ({ world }: Service) =>
+    world.people
+      .flatMap((person) => world.bank.businessesOf(person))
+      .find(({ name }) => name === 'Paperless Press');
+  const { service } = await openInApp('Cards', undefined, {
+    as: 'rare',
+    business: 'Paperless Press',
+    prepare({ service }) {
+      const accounts = paperless(service)?.ledger.accounts;
+      if (accounts?.[0]) accounts.unshift({ ...accounts[0], id: '7400999', primary: false });
+    },
+  });
+  await press('Add card');
+  await fireEvent.press(await screen.findByRole('menuitem', { name: 'Ship physical card' }));
+  for (const [field, text] of [
+    ['Address', '12 Long Wharf'],
+    ['City', 'Portland'],
+    ['State', 'ME'],
+    ['ZIP code', '04101'],
+  ] as const)
+    await fireEvent.changeText(await screen.findByLabelText(field), text);
+  await press('Save');
+  await press('Ship card');
+  await screen.findByText('2 virtual · 1 physical');
+  const ordered = paperless(service)?.cards.find(({ kind }) => kind === 'physical');
+  expect(ordered?.accountId).toBe('7400311');
+});
+
 test('who has no card at all is told so little, and can try again', async () => {
   await openInApp('Cards', undefined, { business: 'Harbor Roastery' });
   await screen.findByText('Unable to load content');

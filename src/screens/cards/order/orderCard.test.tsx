@@ -205,8 +205,11 @@ test('who closed the sheet before the order failed hears of it', async () => {
 });
 
 test('the address that the bank knows is good enough', async () => {
-  await openInApp('OrderCard', { ...order, shippingAddress });
-  await screen.findByText(/214 Commercial Street, Portland, ME, 04101$/);
+  await openInApp('OrderCard', {
+    ...order,
+    shippingAddress: { ...shippingAddress, address2: 'Unit 4' },
+  });
+  await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
 });

@@ -1,3 +1,4 @@
+import { InMemoryCache } from '@apollo/client';
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
@@ -50,6 +51,7 @@ describe('a card that has been delivered', () => {
   const open = (operations = {}) => openDelivered('ActivateCard', operations);
 
   test('works once its holder has shown that they have it, and chosen a PIN', async () => {
+    const remember = jest.spyOn(InMemoryCache.prototype, 'write');
     const { service, card } = await open();
     const sent = watchNetwork(service);
     await enter('1234');
@@ -85,6 +87,10 @@ describe('a card that has been delivered', () => {
       expect.stringContaining('BankingValidateCardLast4'),
       expect.stringContaining('BankingSetCardPinAndActivate'),
     ]);
+    const remembers = (text: string) =>
+      remember.mock.contexts.some((cache) => JSON.stringify(cache.extract()).includes(text));
+    expect(remembers('BankingCard:')).toBe(true);
+    expect(remembers('validateCardLast4')).toBe(false);
   });
 
   test('works although the answer got lost, and nobody could be asked at first', async () => {

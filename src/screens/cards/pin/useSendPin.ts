@@ -1,7 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
 import { useTellResult } from '#components/toasts';
-import { useHasLeftEverything } from '#core/navigation';
+import { useOwnScreen } from '#core/navigation';
 import { type BankAnswer, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
@@ -28,7 +28,7 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const { isSubmitting, submit } = useSubmission();
   const tell = useTellResult();
   const [mismatch, setMismatch] = useState(false);
-  const hasLeft = useHasLeftEverything();
+  const { isSameWorkplace } = useOwnScreen();
 
   function tellFailure(
     step: string,
@@ -41,7 +41,7 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   async function encryptAndSend(pin: string) {
     const wish = wishFor(`pin ${cardId}`);
     // It would be sent in the name of whoever is here now, or replace a PIN that was chosen later.
-    const isWanted = () => wish.isWanted() && !hasLeft();
+    const isWanted = () => wish.isWanted() && isSameWorkplace();
     let encryptedPin: string;
     try {
       encryptedPin = await encryptPin(pin);

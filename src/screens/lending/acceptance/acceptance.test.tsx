@@ -1,6 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '#core/navigation';
+import { navigationRef, routeRegistry } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
@@ -23,6 +23,8 @@ const statusOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
 test('an offer is accepted by way of the terms, and leads to the wallet', async () => {
   const app = await openOffer();
   await screen.findByText('1.45% / month');
+  expect(screen.getByText('$18,000')).toBeVisible();
+  expect(screen.getByText('10–25% of daily sales')).toBeVisible();
   await press('Apply');
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
@@ -32,6 +34,16 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
   expect(screen.queryByText('Fundara Line')).toBeNull();
+});
+
+test('where lending has not begun yet nothing is offered, also not by a link', async () => {
+  await openInApp('Main', undefined, {
+    ...atRoastery,
+    prepare: ({ change }) => change({ betaFlags: 'off' }),
+  });
+  await screen.findByText('Order your physical card');
+  expect(screen.queryByText('Fundara Line')).toBeNull();
+  expect(routeRegistry.get().map(({ name }) => name)).not.toContain('FundaraOffer');
 });
 
 test('whoever is back from the verification has agreed to nothing yet', async () => {
@@ -132,6 +144,8 @@ test.each([
     expect(page()).toBe(place);
     const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
     expect(opened).not.toContain('FundaraOffer');
+    // A link waits only for as long as this is read.
+    if (leave === followLink) await waitFor(() => expect(page()).toBe('Settings'));
   },
 );
 

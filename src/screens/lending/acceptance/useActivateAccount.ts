@@ -1,5 +1,4 @@
 import { useI18n } from '@ledgora/i18n';
-import { useNavigation } from '@react-navigation/native';
 import { useBankingDrovanneProxyApolloClient } from '#api';
 import {
   FundaraLineAcceptanceFlowStateDocument,
@@ -26,8 +25,7 @@ export function useActivateAccount(onActivated: () => void) {
   const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();
   const forgetBusiness = useForgetBusiness();
-  const { isFocused } = useNavigation();
-  const { close, isOpen } = useOwnScreen();
+  const { close, isOpen, isOnTop } = useOwnScreen();
   const tell = useTellResult();
 
   async function isAccepted(): Promise<boolean> {
@@ -52,7 +50,7 @@ export function useActivateAccount(onActivated: () => void) {
     }
     forgetBusiness();
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
-    const isHere = isFocused();
+    const isHere = isOnTop();
     if (!isHere || hasPendingDeepLink())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();

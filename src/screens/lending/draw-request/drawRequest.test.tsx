@@ -11,10 +11,10 @@ async function type(keys: string) {
 }
 
 type App = Awaited<ReturnType<typeof openInApp>>;
-const drawsOf = ({ service }: App) => {
-  const person = service.world.person('owner@harbor.example');
-  return (person && service.world.bank.businessesOf(person)[0]?.credit?.draws) ?? [];
-};
+const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
+  service.world.people
+    .flatMap((person) => service.world.bank.businessesOf(person))
+    .find((business) => business.name === name)?.credit?.draws ?? [];
 /** In cents, what has been asked for since the app was opened. */
 const newDraws = (app: App) =>
   drawsOf(app)
@@ -34,6 +34,24 @@ test.each([
     await fireEvent.press(screen.getByLabelText(key === '.' ? 'Decimal point' : key));
   await screen.findByText(problem);
   expect(await button('Continue')).toBeDisabled();
+});
+
+test('money is drawn to the account that was chosen, as much as was reviewed', async () => {
+  const business = 'Twin Harbor Boats';
+  const app = await openInApp('FundaraWithdraw', undefined, { as: 'rare', business });
+  await type('1500');
+  await press(/^Destination account/);
+  await press('Ledgora, ·· 9964');
+  await press('Continue');
+  await button('Submit');
+  expect(screen.getByText('·· 9964')).toBeVisible();
+  expect(screen.getByTestId('fundara-withdraw-review-amount')).toHaveTextContent('$1,500.00');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$1,500.00')).toBeVisible();
+  expect(drawsOf(app, business)).toEqual([
+    expect.objectContaining({ cents: 1500_00, destinationId: '7400412' }),
+  ]);
 });
 
 test('keys that are pressed faster than the phone draws all count', async () => {

@@ -1,7 +1,7 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,7 +11,7 @@ import { Spinner } from '#components/icons';
 import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { useTabBarDimensions } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
-import type { RouteParams } from '#core/navigation';
+import { type RouteParams, useOwnScreen } from '#core/navigation';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 import { useFundaraLineWithdrawFlow } from '../draw-request/useFundaraLineWithdrawFlow';
 import { MoneyText } from './DrawPieces';
@@ -120,18 +120,18 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
 function useShowPastDraws(root: LineOfCreditScreenProps['navigation']) {
   const [i18n] = useI18n(lineOfCreditStrings);
   const { showErrorToast } = useShowToast();
-  const { isFocused } = useNavigation();
+  const { isOnTop } = useOwnScreen();
   const loadDraws = useLoadDraws();
   return async ({ tranches, lendingPartners }: LineOfCreditAccount, hasMore: boolean) => {
     try {
       const draws = hasMore ? await loadDraws() : tranches.nodes;
-      if (!isFocused()) return;
+      if (!isOnTop()) return;
       root.navigate('LineOfCreditPastDraws', {
         draws: draws.filter(isPastDrawTranche),
         lendingPartners,
       });
     } catch {
-      if (isFocused()) showErrorToast(i18n.translate('LineOfCreditScreen.errorBody'));
+      if (isOnTop()) showErrorToast(i18n.translate('LineOfCreditScreen.errorBody'));
     }
   };
 }

@@ -16,6 +16,18 @@ async function openLine(business: string) {
   return { ...app, draws };
 }
 
+const amounts = () =>
+  screen.getAllByText(/^\$[\d,]+\.\d\d$/).map(({ props }) => [props.children].flat().join(''));
+
+test('the line and its draws say what is owed, and a draw how it came to that', async () => {
+  await openLine('Harbor Coffee');
+  await screen.findByRole('button', { name: 'Second grinder' });
+  expect(amounts()).toEqual(['$7,360.00', '$3,860.00', '$3,500.00', '$7,360.00']);
+  await press('Second grinder');
+  await screen.findByText('Amount funded');
+  expect(amounts()).toEqual(['$3,860.00', '$6,000.00', '$118.40']);
+});
+
 test('past draws are found on whichever page they lie, or nobody says that there are none', async () => {
   const { change } = await openLine('Lindqvist Prints');
   await screen.findByRole('button', { name: 'Show more' });

@@ -154,11 +154,11 @@ export function fairClaimsRecords() {
   write(on(17, 9), MAIN, -70_00, 'Jazz Cellar', sentTo('Jazz Cellar', digits)).ended = 'VOID';
   const returned = book(22, -130_00, 'Lou Tran', sentTo('Lou Tran', digits));
   link(returned, 'REVERSED_BY', book(20, 130_00, 'Lou Tran', returnedBy('Lou Tran')), 'REVERSES');
-  const ownTransfer = (payeeLastDigits: string) => betweenAccounts('TRANSFER', { payeeLastDigits });
+  const ownTransfer = (other: string) => betweenAccounts('TRANSFER', ledger.account(other));
   link(
-    book(18, -300_00, 'To Savings', ownTransfer('9904')),
+    book(18, -300_00, 'To Savings', ownTransfer(SAVINGS)),
     'INTERNAL_TRANSFER',
-    write(on(18, 12), SAVINGS, 300_00, 'From Main', ownTransfer('8837')),
+    write(on(18, 12), SAVINGS, 300_00, 'From Main', ownTransfer(MAIN)),
     'INTERNAL_TRANSFER',
   );
   book(

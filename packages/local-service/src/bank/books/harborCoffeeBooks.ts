@@ -73,10 +73,14 @@ function writeHabits(ledger: Ledger) {
       write(9, -cents, payee, sentTo(payee, { description }));
     const owe = (payee: string, cents: number, accountId = MAIN) =>
       write(8, -cents, payee, scheduledPayment(payee), accountId);
-    const setAside = (cents: number, accountId: string, sort: Sort) => {
-      const name = ledger.account(accountId)?.nickname;
-      const sent = write(6, -cents, `To ${name}`, sort);
-      const arrived = write(7, cents, 'From Main', sort, accountId);
+    const setAside = (
+      cents: number,
+      accountId: string,
+      category: 'SALES_TAX_TRANSFER' | 'AUTO_TRANSFER',
+    ) => {
+      const [main, account] = [ledger.account(MAIN), ledger.account(accountId)];
+      const sent = write(6, -cents, `To ${account?.nickname}`, betweenAccounts(category, account));
+      const arrived = write(7, cents, 'From Main', betweenAccounts(category, main), accountId);
       link(sent, 'INTERNAL_TRANSFER', arrived, 'INTERNAL_TRANSFER');
     };
 
@@ -96,13 +100,13 @@ function writeHabits(ledger: Ledger) {
 
     if (day.isOn('Fri')) {
       const tax = Math.round(sales * 0.074);
-      setAside(tax, SALES_TAX, betweenAccounts('SALES_TAX_TRANSFER'));
+      setAside(tax, SALES_TAX, 'SALES_TAX_TRANSFER');
       taxes += tax;
       sales = 0;
     }
     if (day.isOn('Thu') && day.isInEvenWeek) {
       const wages = day.about(5_960_00, 0.04);
-      setAside(wages, PAYROLL, betweenAccounts('AUTO_TRANSFER'));
+      setAside(wages, PAYROLL, 'AUTO_TRANSFER');
       owe('Tidewater Payroll', wages, PAYROLL);
     }
 

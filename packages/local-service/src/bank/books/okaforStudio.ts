@@ -39,9 +39,9 @@ export function okaforStudio() {
       write(day.at(9), MAIN, -450_00, 'Foundry Coworking', scheduledPayment('Foundry Coworking'));
     if (day.date === 2) {
       earn('Northwind Outdoor', 3_200_00, 'Brand retainer');
-      const sort = betweenAccounts('AUTO_TRANSFER');
-      const sent = write(day.at(16), MAIN, -960_00, 'To Taxes', sort);
-      const saved = write(day.at(16), TAXES, 960_00, 'From Main', sort);
+      const sort = (other: string) => betweenAccounts('AUTO_TRANSFER', ledger.account(other));
+      const sent = write(day.at(16), MAIN, -960_00, 'To Taxes', sort(TAXES));
+      const saved = write(day.at(16), TAXES, 960_00, 'From Main', sort(MAIN));
       link(sent, 'INTERNAL_TRANSFER', saved, 'INTERNAL_TRANSFER');
     }
     if (day.date === 4) pay(8, 59_99, 'Vectorly Pro', '7372');

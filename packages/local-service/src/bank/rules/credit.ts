@@ -27,6 +27,11 @@ export const creditRules = (business: BankBusiness) => {
       once(business, 'createDrawRequest', input.idempotencyKey, () => {
         if (credit?.status !== 'active' || !credit.price || !isKnown('passed'))
           return new Refusal('You can’t draw money right now.');
+        const { rate, remittanceRate } = credit.price;
+        if (Number(input.apr) !== Number(rate))
+          return new Refusal('This isn’t the rate of your line of credit.', ['apr']);
+        if (Number(input.remittanceRate) !== Number(remittanceRate))
+          return new Refusal('This isn’t how your line of credit is repaid.', ['remittanceRate']);
         const destination = ledger.openAccounts.find(({ id }) => id === input.destinationId);
         if (!destination || !takesDraws(destination))
           return new Refusal('This account can’t receive a draw.', ['destinationId']);

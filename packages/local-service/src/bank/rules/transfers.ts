@@ -8,14 +8,13 @@ import type {
 import type { BankBusiness } from '../BankBusiness';
 import { type Account, type Entry, link } from '../Ledger';
 import { toCents } from '../money';
-import { betweenAccounts, fetchedFrom, sentTo, wiredTo, wireFee } from '../sorts';
+import { betweenAccounts, fetchedFrom, nameOf, sentTo, wiredTo, wireFee } from '../sorts';
 import { missingPart } from './recipients';
 import { once, Refusal, standstill } from './refusals';
 
 const NO_ACCOUNT = 'This account can’t be used.';
 const isOpen = (account: Account | undefined): account is Account =>
   !!account && !account.successorId;
-export const nameOf = ({ primary, nickname }: Account) => (primary ? 'Main' : nickname);
 
 /** Why a sum can't be moved, if so. */
 export function amountProblem(
@@ -86,11 +85,7 @@ export const transferRules = (business: BankBusiness) => {
         const cents = toCents(input.amount) ?? 0;
         const entry = (account: Account, other: Account, cents: number, way: 'To' | 'From') =>
           ledger.record({
-            ...betweenAccounts('TRANSFER', {
-              payee: nameOf(other) ?? undefined,
-              payeeLastDigits: other.number?.slice(-4),
-              description: input.description,
-            }),
+            ...betweenAccounts('TRANSFER', other, input.description),
             accountId: account.id,
             cents,
             title: `${way} ${nameOf(other) ?? 'bank account'}`,

@@ -1,0 +1,21 @@
+import type { Service } from './service';
+
+/** For tests without a screen, which would have `waitFor`. */
+export async function until(isSo: () => unknown): Promise<void> {
+  const end = performance.now() + 10_000;
+  while (!(await isSo())) {
+    if (performance.now() > end) throw new Error(`It never came to this: ${isSo}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+/** What the app has sent to a host such as "events", once there is as much as the test waits for. */
+export async function received(service: Service, host: string, count: number): Promise<any[]> {
+  let items: any[] = [];
+  await until(async () => {
+    const inbox = await service.fetch(new Request(`http://${host}.ledgora.localhost/`));
+    items = await inbox.json();
+    return items.length >= count;
+  });
+  return items;
+}
