@@ -16,6 +16,7 @@ test('the wallet leads to an account, and that to its numbers and what is still 
 
   await press('Pending funds, $3,550.00');
   await screen.findByText('First Coast Bank', { exact: true });
+  expect(screen.getByText('$2,000.00')).toBeOnTheScreen();
   await press('Close');
   await press('Account number, ·· 4821');
   await screen.findByText('Account details');
@@ -32,8 +33,22 @@ test('an account shows its own cards only, and its own numbers', async () => {
   await screen.findByRole('button', { name: 'Copy account number 730011490917' });
 });
 
-test("money on its way to one account isn't promised to another", async () => {
-  await openInApp('Account', { bankAccountId: '7242039' });
+test('an account tells of its own money alone: what came when, and what is on its way', async () => {
+  await openInApp(
+    'Account',
+    { bankAccountId: '7242039' },
+    {
+      prepare({ service: { world } }) {
+        const owner = world.person('owner@harbor.example');
+        const [business] = owner ? world.bank.businessesOf(owner) : [];
+        const date = new Date(Date.now() - 24 * 60 * 60 * 1000);
+        const wages = business?.ledger.entries.find(({ title }) => title === 'Tidewater Payroll');
+        business?.ledger.record({ ...wages, title: 'Bonuses', date } as never);
+      },
+    },
+  );
+  const bonuses = within(await screen.findByRole('button', { name: /^Bonuses/ }));
+  expect(bonuses.getByText('Yesterday · Scheduled payment')).toBeOnTheScreen();
   await screen.findByRole('button', { name: /^Earnings rate/ });
   expect(screen.queryByRole('button', { name: /^Pending funds/ })).toBeNull();
   await act(async () => navigationRef.navigate('PendingFunds', { bankAccountId: '7242039' }));

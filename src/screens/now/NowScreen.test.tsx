@@ -143,6 +143,17 @@ test.each([
   },
 );
 
+test('who presses "Add funds" gets to add some', async () => {
+  await openInApp('Main', now, { business: 'Harbor Roastery' });
+  await fireEvent.press(await screen.findByRole('button', { name: /^Add funds/ }));
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()).toMatchObject({
+      name: 'MoveMoneySheet',
+      params: { initialAction: 'add' },
+    }),
+  );
+});
+
 test('who has to tell the bank more is led to the page for it', async () => {
   await openInApp('Main', now, {
     business: 'Lindqvist Prints',
@@ -162,6 +173,7 @@ test('who has to tell the bank more is led to the page for it', async () => {
 });
 
 test('a week in which more went out than came in says so, without cents from a thousand on', async () => {
+  let net = '-1250.41';
   await openInApp('Main', now, {
     prepare({ service, change }) {
       // There it is still the day before.
@@ -183,7 +195,7 @@ test('a week in which more went out than came in says so, without cents from a t
         week.periodEnd = '2026-04-20';
         week.creditTotal.amount = '999.99';
         week.debitTotal.amount = '2250.40';
-        week.netAmount.amount = '-1250.41';
+        week.netAmount.amount = net;
         week.creditCategories = [total('REWARDS', '999.99')];
         week.debitCategories = [total('TAXES', '1000.00'), total('FOOD', '1250.40')];
       });
@@ -197,6 +209,10 @@ test('a week in which more went out than came in says so, without cents from a t
     'Apr 14 - Apr 20 $1,250 net In $999.99 Out $2,250 Money in REWARDS $999.99 Money out TAXES $1,000 FOOD $1,250',
   );
   expect(screen.getByText(/Friday, July 3/)).toBeOnTheScreen();
+
+  net = '1250.41';
+  await pull();
+  expect(await screen.findByText('+$1,250 net')).toBeOnTheScreen();
 });
 
 test('a card is offered for the wallet until it is there', async () => {
@@ -290,6 +306,7 @@ test('a check that was looked into goes, unless there is still something to do',
   const lookInto = async (check: unknown) => {
     await fireEvent.press(check as never);
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('TransactionDetails'));
+    expect(await screen.findByText('Failed')).toBeOnTheScreen();
     await act(async () => navigationRef.goBack());
   };
   await lookInto(failed()[0]);

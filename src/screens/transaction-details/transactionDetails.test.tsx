@@ -59,6 +59,8 @@ const waiting = (day: number) =>
 
 test('each kind of transaction tells what is known of it', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
+  // It is still the day before there until 11 o'clock; transactions keep the day of the bank.
+  await act(async () => deviceSimulator.timeZone.set('Pacific/Pago_Pago'));
   const { entry: wire } = find(app, 'Turntable Repair Co.');
   // Over a weekend it would take longer.
   wire.settles = wire.date;
@@ -102,6 +104,10 @@ test('each kind of transaction tells what is known of it', async () => {
     [
       'Turntable Repair Co.',
       `Wire transfer | -$275.00 | ${main(-28)} | TC | Turntable Repair Co. | (-28) | ·· 4417 | Method | U.S. domestic wire | Reference | September stock | Related transactions | Transfer fee | -$10.00 | Fee reversal | $10.00`,
+    ],
+    [
+      'Wire transfer fee',
+      `Transfer fee | -$10.00 | ${main(-26)} | Method | U.S. domestic wire | View related transfer`,
     ],
     [
       'Wire transfer fee refund',
@@ -191,7 +197,7 @@ test('money that a dispute brings back is in the balance once its page has told 
     navigationRef.navigate('TransactionDetails', { transactionId, bankAccountId }),
   );
   await screen.findByText('Dispute approved');
-  expect(contents()).toContain('$149.00 was credited to your account (0).');
+  expect(contents()).toContain(' | $149.00 was credited to your account (0).');
   await act(async () => navigationRef.goBack());
   await waitFor(async () => expect(await balance()).not.toBe(before));
 });

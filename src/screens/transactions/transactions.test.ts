@@ -116,13 +116,8 @@ test('transactions of one day stand together, newest day first, in their own ord
     on('b', '2026-05-01T10:00:00Z'),
     on('c', '2026-05-02T01:00:00Z'),
   ]);
-  expect(items.map(({ id }) => id)).toEqual([
-    'header-2026-05-02',
-    'a',
-    'c',
-    'header-2026-05-01',
-    'b',
-  ]);
+  const rows = items.map((item) => (item.type === 'header' ? toUTCDateKey(item.date) : item.id));
+  expect(rows).toEqual(['2026-05-02', 'a', 'c', '2026-05-01', 'b']);
 });
 
 test('a date that nobody can read is shown as it came', () => {
