@@ -2,7 +2,7 @@ import type { FetchResult } from '@apollo/client';
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Button } from '#components/button';
 import { DialogProvider } from '#components/dialogs';
@@ -133,7 +133,10 @@ test('what is wrong with a field is told below it until it is changed', async ()
   await type('Taxes');
   await press('Save');
   expect(await screen.findByText('This name is taken')).toBeVisible();
-  await type('Rent');
+  // Who only looks at the field can still read it.
+  await fireEvent(screen.getByLabelText(/^Name/), 'blur');
+  expect(screen.getByText('This name is taken')).toBeVisible();
+  await fireEvent.changeText(screen.getByLabelText(/^Name/), 'Rent');
   expect(screen.queryByText('This name is taken')).toBeNull();
   await press('Save');
   expect([page(), bank.name]).toEqual(['Main', 'Rent']);
