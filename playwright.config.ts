@@ -18,7 +18,7 @@ export default defineConfig({
     baseURL: `http://ledgora.localhost:${port}`,
     viewport: { width: 412, height: 915 },
     hasTouch: true,
-    // Quicker; tests of motion ask for it.
+    // Tests are quicker without motion; those of motion ask for it.
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
       executablePath: findChromium(),

@@ -96,19 +96,19 @@ test('a page makes room for the keyboard', async ({ page }) => {
 
 test('nobody looks at a loader for longer than a few seconds', async ({ page }) => {
   await openStore(page, 'loader', 'Orders');
-  // It never comes.
+  // The order's page never comes.
   await page.route('**/orders/1002', () => {});
   await follow(page, '#1002: Pour-over kettle');
   const loader = page.getByRole('progressbar');
   await expect(loader).toBeVisible();
   await expect(loader).toHaveCount(0, { timeout: 7000 });
-  // That comes later.
+  // The offer to try again comes later than the loader goes.
   await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });
 
 test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
   await openStore(page, 'slow', 'Orders');
-  // It never comes.
+  // The order's page never comes.
   await page.route('**/orders/1002', () => {});
   await follow(page, '#1002: Pour-over kettle');
   await expect(page.getByRole('progressbar')).toBeVisible();
@@ -190,7 +190,7 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
 test('a page that is pulled down loads anew', async ({ page }) => {
   await openStore(page, 'pulled');
   await isTitled(page, 'Home');
-  // Until then the screen shows that the page is on its way.
+  // As long as the page is on its way, the screen shows it.
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   const isLoaded = page.waitForRequest((request) => request.isNavigationRequest());
   await pullDown(page);
@@ -349,7 +349,7 @@ test('a link to a page of the older admin opens it once, however often it is pre
   const old = inside(page).getByRole('link', { name: 'Home' });
   await old.evaluate((link) => link.setAttribute('href', '/admin/orders/1002'));
   await old.click();
-  // A new screen would be there by then.
+  // If the link opened a new screen, it would be there by then.
   await page.waitForTimeout(500);
   await goBack(page);
   await isTitled(page, 'Orders');

@@ -19,7 +19,7 @@ export async function fillIn(page: Page, email: string) {
   await browser.getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** From the first screen to the tabs. */
+/** Leads from the first screen to the tabs. */
 export async function signIn(page: Page, email: string, business?: string) {
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, email);
@@ -109,7 +109,7 @@ export async function enlarge(page: Page) {
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
 }
 
-/** As if the app were opened with no reception. */
+/** Starts the app as if there were no reception. */
 export async function startWithoutNetwork(page: Page) {
   await setNetwork(page, 'off');
   await page.evaluate(() => deviceSimulator.keep());

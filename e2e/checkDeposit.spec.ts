@@ -14,7 +14,7 @@ async function photograph(page: Page) {
   await button(page, 'Take photo').click();
 }
 
-/** From the tabs to the form, with its photos on their way. */
+/** Leads from the tabs to the form, with its photos on their way. */
 async function scan(page: Page) {
   await button(page, 'Move money').click();
   await button(page, 'Add').click();

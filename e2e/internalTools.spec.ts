@@ -21,7 +21,7 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.getByRole('switch', { name: 'In-app debugger' }).click();
 
   const pill = page.getByRole('button', { name: 'Open the debugger' });
-  // Waits until it stands still.
+  // Playwright hovers only once the pill stands still.
   await pill.hover();
   const before = await pill.boundingBox();
   if (!before) throw new Error('The pill is nowhere');

@@ -31,7 +31,7 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await chevron.click();
   await expect(page.getByText('Export as PDF')).toBeVisible();
   await page.keyboard.press('Escape');
-  // At once: the closing one still covers it for a mouse.
+  // Not a click: the closing menu still covers the button for a mouse.
   await chevron.dispatchEvent('click');
   await page.waitForTimeout(400);
   await expect(page.getByText('Export as PDF')).toBeVisible();
@@ -126,7 +126,7 @@ test('rows are brought into another order by a finger and by arrow keys', async 
   await last.focus();
   await page.keyboard.press('ArrowUp');
   await expect(last).toHaveAttribute('aria-valuetext', '2 of 4');
-  // It stays in the hand.
+  // The row stays in the hand when an arrow key has moved it.
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await expect.poll(order).toBe('account taxes Payroll insurance');

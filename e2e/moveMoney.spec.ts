@@ -11,7 +11,7 @@ interface Kind {
   /** The buttons that lead to the form, and the choices that complete it. */
   begin: string[];
   choose: [row: string, ...choices: RegExp[]];
-  /** How the timeline calls it. */
+  /** What the timeline calls such a transfer. */
   title: string;
 }
 const kinds = {
@@ -43,7 +43,7 @@ async function typeAmount(page: Page, amount: string) {
       .click();
 }
 
-/** From the tabs to the last look at it. */
+/** Leads from the tabs to the review of a transfer. */
 async function review(page: Page, kind: Kind, amount: string) {
   await button(page, 'Move money').click();
   for (const [i, name] of kind.begin.entries()) {

@@ -64,7 +64,7 @@ test('a card gets another PIN, whatever happens on the way', async ({ page }) =>
   await control(page, owner, { operations: { BankingSetPin: 'userError' } });
   await enter(page, '5937');
   for (const operations of [{ BankingSetPin: 'answerLost' }, {}]) {
-    // It lies over the button while it shows.
+    // The message lies over the button while it shows.
     const failure = page.locator('#root').getByText(/^Resetting PIN failed/);
     await waitForToast(page, failure);
     await control(page, owner, { operations });

@@ -54,7 +54,7 @@ test.describe('with motion', () => {
     await expect(page.getByText('8 check issues')).toHaveCount(0);
     await expect(issues).toHaveText('7 check issues');
     await page.waitForTimeout(1000);
-    // Here the rows need more lines.
+    // On so narrow a phone the rows need more lines.
     await page.setViewportSize({ width: 280, height: 915 });
     await expect.poll(roomBelow).toBe(usual);
   });

@@ -41,6 +41,6 @@ test('the whole gallery can be photographed, section by section', async ({ page 
   const { taken, failed } = await takePictures(page);
   expect(failed).toEqual({});
   expect(Object.keys(taken)).toEqual(expect.arrayContaining(['Buttons', 'Pickers']));
-  // An empty one has a few hundred bytes.
+  // An empty picture has a few hundred bytes.
   expect(Math.min(...Object.values(taken))).toBeGreaterThan(4000);
 });

@@ -142,7 +142,7 @@ test('a double tap on a date opens its dialog, which stays', async ({ page }) =>
   await openGallery(page, 'Pickers');
   await waitLikePeople(page);
   const dialog = page.getByRole('dialog', { name: 'Date' });
-  // Beside the dialog that it opens, where a tap closes it.
+  // This date lies beside the dialog that it opens, where a second tap would close that.
   await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
   await page.waitForTimeout(settlingTime);
   await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));

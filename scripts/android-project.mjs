@@ -63,7 +63,7 @@ const facts = {
     '"android:windowLightStatusBar">true<',
   ),
   "Nobody sees the template's picture": !styles.includes('splashscreen_logo'),
-  // Old phones want the last one for what people download.
+  // Old phones want the last permission for what people download.
   'The app asks for no more than it uses':
     permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',
 };

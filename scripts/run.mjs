@@ -105,7 +105,7 @@ export async function build(platform = 'web') {
     );
     return 1;
   }
-  // Not at the top: it needs packages that `prepare` installs.
+  // Imported only here, since it needs packages that `prepare` installs.
   if (platform === 'web')
     await (await import('./speedUp.mjs')).speedUp(path.join(root, 'dist/web'));
   writeFileSync(stamp, '');

@@ -24,7 +24,8 @@ const common = JSON.parse(readText('packages/i18n/src/texts/common.json'));
 for (const line of readFileSync(0, 'utf8').split('\n')) {
   if (!line.trim()) continue;
   const [name, ...texts] = line.split('|').map((part) => part.trim());
-  if (texts.length === 1 && texts[0] in common) {
+  if (texts.length === 1) {
+    if (!(texts[0] in common)) throw new Error(`${name}: common.json has no "${texts[0]}"`);
     tables[id][name] = texts[0];
     continue;
   }

@@ -176,7 +176,7 @@ export const ContextMenuPickerCell = createValueTrackingWrapper(
   { componentType: ComponentType.Cell },
 );
 export const DatePicker = createValueTrackingWrapper(PlainDatePicker, [
-  // It may be a birthday.
+  // The date may be a birthday.
   { propName: 'onChange', isPii: true },
 ]);
 export const TextFieldPicker = createValueTrackingWrapper(

@@ -13,7 +13,7 @@ export interface Registration {
 
 export interface ConnectionState {
   loading: boolean;
-  /** In the order in which they are asked for a text. */
+  /** The tables, in the order in which they are asked for a text. */
   translations: Dictionary[];
 }
 

@@ -4,7 +4,7 @@ import type { Registration } from './I18nManager';
 /** A component's texts: what `useI18n` takes. Its type knows the table's keys. */
 export interface Strings<Key extends string = string> extends Registration {
   fallback: Dictionary;
-  /** Only for the type checker. */
+  /** Exists only for the type checker. */
   readonly key?: Key;
 }
 

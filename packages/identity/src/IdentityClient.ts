@@ -381,7 +381,7 @@ export class IdentityClient {
     );
   }
 
-  /** The other half of it, for whoever is signed in here. */
+  /** Lets another device sign in, as whoever is signed in here. */
   async approveDeviceAuthorization(
     account: Account,
     userCode: string,

@@ -174,7 +174,7 @@ export interface IdTokenClaims {
   sessionId?: string;
   amr?: string;
   iat?: number;
-  /** Whom it is about. */
+  /** The person whom the token is about. */
   sub?: string;
   /** What the login put into its request, to know its own answer by. */
   nonce?: string;

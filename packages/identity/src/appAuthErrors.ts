@@ -14,7 +14,7 @@ export type HighLevelError =
 
 const UNKNOWN = 'unknown_error';
 
-/** In the order in which they are looked for. */
+/** The stages, in the order in which they are looked for. */
 export const appAuthErrorStages = [
   'configuration_error',
   'service_configuration_fetch_error',
@@ -30,7 +30,7 @@ export const appAuthErrorStages = [
   UNKNOWN,
 ] as const;
 
-/** In the order in which they are looked for. */
+/** The details, in the order in which they are looked for. */
 export const androidAppAuthErrorDetailsList = [
   'Invalid discovery document',
   'User cancelled flow',

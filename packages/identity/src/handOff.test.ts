@@ -4,7 +4,7 @@ import { createIdentitySetting } from './testClient';
 const admin = 'https://admin.ledgora.localhost';
 
 test('signing web views in asks once at a time, and at once, until the service has too much to do', async () => {
-  const setting = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 200 } });
+  const setting = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1000 } });
   setting.signInAs('owner');
   const client = setting.startApp();
   const account = await client.login({ loginPrompt: true });
@@ -16,7 +16,7 @@ test('signing web views in asks once at a time, and at once, until the service h
         () => false,
         () => true,
       );
-    return { hasFailed, hasWaited: performance.now() - start > 150 };
+    return { hasFailed, hasWaited: performance.now() - start > 900 };
   };
   setting.dropAnswers('/login/webview', 2);
   for (const attempt of [1, 2]) {

@@ -4,9 +4,11 @@ import { createIdentitySetting } from './testClient';
 const pause = (ms = 20) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Somebody who was signed in on their last phone; each start is one without memory. */
-async function lastPhone() {
+async function lastPhone(sub?: string) {
   const setting = createIdentitySetting({ blockStoreEnabledAndroid: true });
   setting.signInAs('owner');
+  const owner = setting.service.world.person('owner@harbor.example');
+  if (sub) Object.assign(owner ?? {}, { sub });
   const client = setting.startApp();
   client.experiments.setExperiment('blockStoreAndroidWriteEnabled', true);
   const account = await client.login({ loginPrompt: true });
@@ -58,7 +60,8 @@ test('a lost answer costs nobody their account', async () => {
 });
 
 test('a store that can not be read for a moment keeps its copies', async () => {
-  const { account, startNext, results } = await lastPhone();
+  // It looks like the number of a refusal.
+  const { account, startNext, results } = await lastPhone('40140340-1403-4014-8034-014034014034');
   if (!identityModule) throw new Error('The phone has no module');
   jest
     .spyOn(identityModule, 'getBlockStoreTokensForIdAndroid')

@@ -76,7 +76,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
       };
       return release;
     },
-    /** Until the first of those answers is held back. */
+    /** Waits until the first of those answers is held back. */
     answerIsHeld: () => until(() => isHolding),
     /** The app as it starts: what lay in memory is gone. */
     startApp() {

@@ -83,7 +83,7 @@ function useClient(create: () => GraphQLClient) {
   return client;
 }
 
-/** For what belongs to the active shop. */
+/** Settings of the clients for what belongs to the active shop. */
 function useShopConfig() {
   const session = useSession();
   const workplace = useCurrentWorkplace();
@@ -98,7 +98,7 @@ function useShopConfig() {
   });
 }
 
-/** For what belongs to the person, whatever shop is active. */
+/** Settings of the clients for what belongs to the person, whatever shop is active. */
 function useUserConfig() {
   const session = useSession();
   return clientConfig(session, {

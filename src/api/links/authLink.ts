@@ -223,6 +223,7 @@ export const doesErrorHaveStatusCode = (
 export const typesafe401Error = (error: unknown): error is FailedAnswer & { statusCode: 401 } =>
   doesErrorHaveStatusCode(error) && error.statusCode === 401;
 
+/** Any refusal of access. The one of `#core/errors` leaves out shops without banking. */
 const isForbiddenError = (error: unknown) =>
   doesErrorHaveStatusCode(error) && error.statusCode === 403;
 

@@ -54,7 +54,7 @@ export function ValtrioNavigator() {
                 title: title.en,
                 contentStyle: { backgroundColor: theme.colors['surface-base'] },
                 ...getPresentationStyleOptions(presentationStyle, theme),
-                // Until the page has said what belongs there.
+                // This bar stands there until the page has said what belongs there.
                 ...(presentationStyle === 'webView' && { header: () => <TitleBar /> }),
                 ...(typeof options === 'function' ? options(theme) : options),
               }}

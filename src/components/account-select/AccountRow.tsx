@@ -9,7 +9,7 @@ export interface AccountRowProps
   number?: string;
   balance?: string;
   icon?: GlyphName;
-  /** Of an account to choose: whether it is the chosen one. */
+  /** Whether this account is the chosen one, where one can be chosen. */
   isSelected?: boolean;
 }
 

@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 import { CardCancellationReason, CardKind, CardStatus } from '#core/schema';
 import { accountStrings } from './strings';
 
-/** "·· 4821". */
+/** Shows the last digits like "·· 4821". */
 export const formatAccountNumber = (lastDigits: string | null | undefined) =>
   lastDigits ? `·· ${lastDigits}` : undefined;
 

@@ -70,7 +70,7 @@ const codes = new Map([
     [value, value] as const,
     [lettersOf(label), value] as const,
   ]),
-  // As browsers fill them in.
+  // Browsers fill in these names.
   ['DISTRICTOFCOLUMBIA', 'DC'],
   ['VIRGINISLANDS', 'VI'],
 ]);

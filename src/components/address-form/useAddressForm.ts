@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useState } from 'react';
+import { useFields } from '#components/fields';
 import {
   ADDRESS_FORM_DEFAULT_DATA,
   type AddressFormData,
@@ -7,7 +7,6 @@ import {
   hasAddressFormValidationErrors,
   isAddressFormComplete,
   trimAddressFormData,
-  type ValidatedAddressFormField,
 } from './addressForm';
 import { stateCodeOf } from './states';
 import { addressFormStrings } from './strings';
@@ -15,45 +14,33 @@ import { addressFormStrings } from './strings';
 /** What is typed into an address form. A field shows what is wrong with it once it has been left. */
 export function useAddressForm(initialData?: Partial<AddressFormData>) {
   const [i18n] = useI18n(addressFormStrings);
-  const [data, setData] = useState({ ...ADDRESS_FORM_DEFAULT_DATA, ...initialData });
-  const [left, setLeft] = useState<Partial<Record<ValidatedAddressFormField, true>>>({});
-  const errors = getAddressFormValidationErrors(data, {
-    requiredError: i18n.translate('AddressForm.errors.required'),
-    stateInvalidError: i18n.translate('AddressForm.errors.stateInvalid'),
-    zipInvalidError: i18n.translate('AddressForm.errors.zipInvalid'),
-  });
-
-  const field = (name: keyof AddressFormData) => ({
-    value: data[name],
-    onChange: (text: string) => setData((before) => ({ ...before, [name]: text })),
-  });
-  const validated = (name: ValidatedAddressFormField) => ({
-    ...field(name),
-    onBlur: () => setLeft((before) => ({ ...before, [name]: true })),
-    error: left[name] && errors[name],
-  });
-  const province = validated('province');
+  const form = useFields({ ...ADDRESS_FORM_DEFAULT_DATA, ...initialData }, (data) =>
+    getAddressFormValidationErrors(data, {
+      requiredError: i18n.translate('AddressForm.errors.required'),
+      stateInvalidError: i18n.translate('AddressForm.errors.stateInvalid'),
+      zipInvalidError: i18n.translate('AddressForm.errors.zipInvalid'),
+    }),
+  );
+  const { onBlur: _, error: __, ...address2 } = form.propsOf('address2');
+  const province = form.propsOf('province');
   const fields = {
-    address1: validated('address1'),
-    address2: field('address2'),
-    city: validated('city'),
+    address1: form.propsOf('address1'),
+    address2,
+    city: form.propsOf('city'),
     province: {
       ...province,
       onBlur() {
         province.onBlur();
-        setData((before) => ({
-          ...before,
-          province: stateCodeOf(before.province) ?? before.province,
-        }));
+        form.change(({ province }) => ({ province: stateCodeOf(province) ?? province }));
       },
     },
-    zip: validated('zip'),
+    zip: form.propsOf('zip'),
   };
 
   return {
     fields,
     canSubmit:
-      isAddressFormComplete(data) &&
+      isAddressFormComplete(form.values) &&
       !hasAddressFormValidationErrors({
         address1: fields.address1.error,
         city: fields.city.error,
@@ -61,8 +48,7 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
         zip: fields.zip.error,
       }),
     submit(onValid: (address: AddressFormData) => void) {
-      setLeft({ address1: true, city: true, province: true, zip: true });
-      if (!hasAddressFormValidationErrors(errors)) onValid(trimAddressFormData(data));
+      if (form.check()) onValid(trimAddressFormData(form.values));
     },
   };
 }

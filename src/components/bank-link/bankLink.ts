@@ -13,7 +13,7 @@ export interface NoLink {
   status: 'failure' | 'cancelled';
   /** It may have come about all the same: the bank gave no clear answer. */
   isUnclear?: boolean;
-  /** For reports. It never holds a token. */
+  /** What reports say. It never holds a token. */
   errorMessage?: string;
   /** What the bank itself has to say about it. */
   explanation?: string;
@@ -147,7 +147,7 @@ export async function connectAccount(
   logged: Logged,
 ): Promise<{ status: 'connected'; externalAccountId: string } | NoLink> {
   const answer = await lookUp<{ id: string }>(
-    // Once only: the other bank's token is good for one use.
+    // Asked once only: the other bank's token is good for one use.
     await askBank('connectBankAccount', send, ({ externalAccount }) => externalAccount),
     async () => (await loadLinked()).find(({ id }) => id === externalAccountId),
   );

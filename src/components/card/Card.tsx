@@ -109,7 +109,7 @@ export function Card({
       onPress={onPress}
       onPressIn={actions.pressIn}
       onPressOut={actions.pressOut}
-      // For the frame that shows the keyboard's focus.
+      // The frame that shows the keyboard's focus takes this shape.
       style={{ borderRadius: radius }}
     >
       {surface}

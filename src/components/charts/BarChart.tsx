@@ -5,7 +5,7 @@ import { SKELETON_CHART_BAR_WIDTH } from './SkeletonChart';
 
 const LABEL_AREA_HEIGHT = 26;
 const LABEL_WIDTH = 40;
-/** Of a day without money: a dot. */
+/** A day without money shows as a dot of this height. */
 const SHORTEST_BAR = SKELETON_CHART_BAR_WIDTH;
 
 export interface BarChartProps {

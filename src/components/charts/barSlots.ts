@@ -13,7 +13,7 @@ export interface BarSlot {
 }
 
 const DAY_MS = 86_400_000;
-/** Counted from the last day. */
+/** The place of the first label, counted from the last day. */
 const LABEL_START = 2;
 const LABEL_INTERVAL = 5;
 

@@ -4,7 +4,7 @@ import { Button } from '#components/button';
 export interface EmptyStateWithActionProps {
   description: string;
   action: string;
-  /** Of the action. */
+  /** Names the button in reports. */
   trackingName: string;
   onActionPress: () => unknown;
 }

@@ -36,7 +36,7 @@ export function HorizontalSwap({
   const panel = (i: number) => (
     <Panel
       key={`panel-${i}`}
-      // It comes from this side, or leaves to the other.
+      // The panel comes from this side, or leaves to the other.
       side={direction}
       isLeaving={i !== index}
       fullWidth={fullWidth}

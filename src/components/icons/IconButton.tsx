@@ -12,7 +12,7 @@ import { SinglePressable } from '#components/tracked-pressable';
 import { Icon, type IconProps } from './Icon';
 import { Spinner } from './Spinner';
 
-/** Diameters. */
+/** The diameters of the circle. */
 export const BUTTON_SIZE = { small: 32, medium: 44, large: 56 };
 const glyphSizes = { small: 'medium', medium: 'medium', large: 36 } as const;
 

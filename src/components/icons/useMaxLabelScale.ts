@@ -1,7 +1,7 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 
-/** As a part of the font's size. */
+/** The width of a letter as a part of the font's size. */
 const LETTER_WIDTH = 0.6;
 
 /** How far the labels below a row of buttons can grow, all alike, before they touch. */

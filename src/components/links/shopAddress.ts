@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 export const findShopDomain = (url: string): string | undefined =>
   URL.canParse(url) ? new URL(url).hostname : undefined;
 
-/** For callers that can't go on without the domain. */
+/** Throws, for callers that can't go on without the domain. */
 export function getShopDomain(url: string): string {
   try {
     return new URL(url).hostname;

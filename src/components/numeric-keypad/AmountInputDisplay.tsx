@@ -24,12 +24,12 @@ export function amountFont(value: string, room: number, isLow = false) {
 }
 
 export interface AmountInputDisplayProps {
-  /** As it is to be shown, with its currency. */
+  /** The amount as it is to be shown, with its currency. */
   value: string;
   accessibilityLabel: string;
   accessibilityValue?: string;
   testID: string;
-  /** For a page that needs its height for something else. */
+  /** Takes less room, on a page that needs its height for something else. */
   isLow?: boolean;
 }
 

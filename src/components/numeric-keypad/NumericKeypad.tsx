@@ -164,7 +164,7 @@ function useFinger(keySize: number, onPress: () => void) {
     },
     onTouchCancel: () => setDown(false),
     onTouchEnd(event: GestureResponderEvent) {
-      // Else the browser makes a click of it.
+      // The browser would make a click of the touch.
       event.preventDefault();
       setDown(false);
       const [end] = event.nativeEvent.changedTouches;

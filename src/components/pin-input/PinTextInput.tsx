@@ -60,7 +60,7 @@ export function PinTextInput({
     }
     onChange?.(next.digits.join(''));
   }
-  /** Without telling anybody: the digits are the same. */
+  /** Tells nobody, since the digits are the same. */
   function noteFocus(focused: number | undefined) {
     latest.current = { ...latest.current, focused };
     setState(latest.current);
@@ -102,7 +102,7 @@ export function PinTextInput({
   );
 }
 
-/** Says "no" without a word. */
+/** Shakes the digits when the code was wrong. */
 function useShake(error: boolean) {
   const { kickOffset, kickDuration, spring } = animations.shake;
   const offset = useSharedValue(0);

@@ -7,7 +7,7 @@ const colors = {
 } as const;
 
 export interface ProgressBarProps {
-  /** From 0 to 1. */
+  /** A number from 0 to 1. */
   progress: number;
   tone?: keyof typeof colors;
 }

@@ -35,7 +35,7 @@ export function shownFraction(progress: number): number {
 }
 
 export interface ProgressCircleProps {
-  /** From 0 to 1. */
+  /** A number from 0 to 1. */
   progress: number;
   size?: keyof typeof sides;
   variant?: keyof typeof palettes;

@@ -4,7 +4,7 @@ import { useBankingApolloClient } from '#api';
 import { useHasLeftEverything } from '#core/navigation';
 
 interface Options {
-  /** Of the API that knows the query; otherwise that of banking. */
+  /** The client of the API that knows the query; that of banking if it is left out. */
   client?: ApolloClient<unknown>;
   /** Leaves what screens show as it is. Otherwise they take over the answer. */
   isApart?: boolean;
@@ -24,7 +24,7 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
   const hasLeft = useHasLeftEverything();
   return useCallback(
     async (variables?: Variables): Promise<Found> => {
-      // It would be about another person or business.
+      // The answer would be about another person or business.
       if (hasLeft()) throw new Error('Nobody is left who asked');
       const { data } = await client.query({
         query,

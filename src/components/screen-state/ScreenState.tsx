@@ -44,7 +44,7 @@ export function useRegisterTabBar(isVisible: boolean) {
 export const useFixedFootHeight = () =>
   Math.max(0, ...useContext(FeetContext).map(({ height }) => height));
 
-/** For a screen whose content scrolls behind such buttons. */
+/** Lets a screen whose content scrolls behind fixed buttons say how high these are. */
 export function useRegisterFixedFoot(height: number) {
   const setFeet = useContext(SetFeetContext);
   const navigation = useContext(NavigationContext);

@@ -7,7 +7,7 @@ import { ScreenHeader } from './ScreenHeader';
 
 export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   title?: string;
-  /** Of the back button. */
+  /** Names the back button in reports. */
   trackingName: string;
   backLabel: string;
   backEmphasis?: IconButtonProps['emphasis'];

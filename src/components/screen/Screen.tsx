@@ -105,7 +105,7 @@ export function Screen({
             {footer && (
               <Box style={{ paddingBottom: bottom }}>
                 {!hasFade && (
-                  // Else the content shows below the footer's buttons.
+                  // Without this ground the content would show below the footer's buttons.
                   <Box
                     position="absolute"
                     bottom={0}

@@ -16,12 +16,12 @@ const easing = Easing.inOut(Easing.ease);
 
 interface PulseProps {
   children: ReactNode;
-  /** Before it begins, in milliseconds. */
+  /** How long it waits before it begins, in milliseconds. */
   delay?: number;
   /** The opacities between which it goes there and back. */
   from?: number;
   to?: number;
-  /** Of one way, in milliseconds. */
+  /** How long one way takes, in milliseconds. */
   duration?: number;
   animate?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -8,7 +8,7 @@ export interface SkeletonCrossfadeProps {
   loading: boolean;
   skeleton: ReactNode;
   children: ReactNode;
-  /** In milliseconds. */
+  /** How long the change takes, in milliseconds. */
   duration?: number;
   /** "fill" takes all the room that the parent gives, "inline" what the content needs. */
   mode?: 'fill' | 'inline';

@@ -9,7 +9,7 @@ type Field = ReturnType<typeof useTextFieldState>;
 
 interface FieldFrameProps {
   field: Field;
-  /** For the usual text size; it grows with it. */
+  /** The least height for the usual text size; it grows with the texts. */
   minHeight: number;
   children: ReactNode;
 }

@@ -14,7 +14,7 @@ const ICON_DROP = 8;
 
 const MIN_HEIGHT = 64;
 const wholeWidth = `${100 / FLOATED_SCALE}%` as const;
-/** As wide as the field once it has shrunk. */
+/** The label is as wide as the field once it has shrunk. */
 const wholeLine = { width: wholeWidth, maxWidth: wholeWidth };
 
 /** A text field whose label makes room for the text by moving to the upper edge. */

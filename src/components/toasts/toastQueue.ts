@@ -7,7 +7,7 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 
 export interface ToastOptions {
   hideDelay?: number;
-  /** Once it can't be read any more. */
+  /** Called once the toast can't be read any more. */
   onGone?(): void;
 }
 export type ShowToast = (
@@ -38,7 +38,7 @@ interface ShownToast
   id: number;
 }
 export interface ToastState {
-  /** Newest first. */
+  /** The toasts on screen, the newest first. */
   toasts: readonly ShownToast[];
   loading?: { id: number; message: string };
 }

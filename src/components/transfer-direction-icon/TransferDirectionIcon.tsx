@@ -16,9 +16,9 @@ const looks = {
 
 export interface TransferDirectionIconProps extends TrackingProps {
   variant: keyof typeof looks;
-  /** In place of the colour that the variant has. */
+  /** Takes the place of the colour that the variant has. */
   color?: Color;
-  /** Makes it a button. */
+  /** Makes the icon a button. */
   onPress?: () => unknown;
   accessibilityLabel?: string;
 }

@@ -29,7 +29,7 @@ export interface RecipientSelectionResult {
   recipientType: TransferRecipientType;
   deliveryMethodId: string;
   deliveryMethodKind: TransferDeliveryMethodKind;
-  /** May be empty. */
+  /** The last digits, which may be missing: then the text is empty. */
   accountNumberLast4: string;
 }
 export type MoveMoneySelection = AccountSelection | RecipientDeliveryMethodSelection;
@@ -63,7 +63,7 @@ export function getTransferType(
 
 interface TransferForm {
   action: MoveMoneyAction;
-  /** As it was typed. */
+  /** The amount as it was typed. */
   currentAmount: string;
   decimalSeparator: string;
   sourceSelection?: MoveMoneySelection | null;

@@ -7,7 +7,7 @@ import { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
 export interface Undo {
   /** Whether nothing of it is left. Also loads again what the page below shows. */
   run(): Promise<boolean>;
-  /** In the words of a failed save. */
+  /** Says that it failed, in the words of a failed save. */
   tellFailure(): void;
 }
 

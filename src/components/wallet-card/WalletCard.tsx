@@ -22,7 +22,7 @@ import { Wordmark } from './Wordmark';
 /** The width of a whole card divided by its height. */
 export const CARD_ASPECT_RATIO = 1.586;
 export const CARD_ROW_HEIGHT = 64;
-/** Of a card that grows with its texts. */
+/** The least height of a card that grows with its texts. */
 const MIN_CARD_HEIGHT = 200;
 
 interface CardLookProps {

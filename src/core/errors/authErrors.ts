@@ -26,6 +26,7 @@ export const isShopWithNoBankingAccessError = (error: unknown) =>
   hasStatusCode(error, 403) &&
   hasCode((failedAnswer(error).result as ErrorList)?.errors, 'shop_with_no_banking_access');
 
+/** Leaves out shops without banking, which `isForbiddenError` of the API's `authLink.ts` counts, too. */
 export const isForbiddenError = (error: unknown) =>
   hasStatusCode(error, 403) && !isShopWithNoBankingAccessError(error);
 

@@ -34,7 +34,7 @@ export interface RouteRecord {
   /** The screen exists only while all of these hold. */
   eligibility?: {
     internalOnly?: boolean;
-    /** For builds that customers don't get. */
+    /** Only builds that customers don't get have the screen. */
     developmentOnly?: boolean;
     platforms?: readonly ('android' | 'ios')[];
     flags?: readonly BetaFlagName[];

@@ -54,7 +54,7 @@ export function useOwnScreen() {
       if (own) navigation.dispatch(own);
     };
     return {
-      /** Also when another screen covers it. */
+      /** True also while another screen covers this one. */
       isOpen: () => !!aimed(StackActions.pop()),
       /** Whether this is the screen that people look at. */
       isOnTop: () => !lifetime.controller.signal.aborted && navigation.isFocused(),

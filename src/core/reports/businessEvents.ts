@@ -26,7 +26,7 @@ function report(event: string, payload: Record<string, unknown>) {
   sendEvent(`ledgora_mobile_${event}`, { timestamp: Date.now(), ...phone, ...payload });
 }
 
-/** For events that may come before anybody is signed in. */
+/** Stands in for what isn't known yet: such events may come before anybody is signed in. */
 const knownIds = ({ identityUuid, shopId, businessId }: Ids) => ({
   identityUuid: identityUuid ?? 'unknown',
   shopId: isEmpty(shopId) ? 0 : Number(shopId),
@@ -170,7 +170,7 @@ export function reportCreateTransfer({
 }
 
 interface SecretShown extends SessionIds {
-  /** In seconds, with two decimals at most. */
+  /** How long it took, in seconds with two decimals at most. */
   duration: number;
   /** All but "success" counts as "error". */
   status: string;
@@ -227,7 +227,7 @@ export function reportNowFeedLoaded(
 interface FeedItemReport extends FeedReport {
   analyticsKey: string;
   itemId: string;
-  /** From 0. */
+  /** The place in the feed, counted from 0. */
   position: number;
 }
 

@@ -9,7 +9,7 @@ export const BUILD_IDENTIFIER = appInfo.buildIdentifier;
 export const BUNDLE_IDENTIFIER = appInfo.bundleIdentifier;
 export const DEVICE_MANUFACTURER = appInfo.deviceManufacturer;
 export const DEVICE_MODEL = appInfo.deviceModel;
-/** "Android". */
+/** The system's name: "Android". */
 export const PLATFORM = appInfo.platform;
 export const OS_VERSION = appInfo.osVersion;
 export const CROSS_PLATFORM_ID = appInfo.crossPlatformId;

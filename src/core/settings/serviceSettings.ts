@@ -14,7 +14,7 @@ export const ADMIN_AUTH_HOST = serviceHost('signups');
 export const CARD_ISSUER_HOST = serviceHost('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
 export const STRIPE_IFRAME_HOST = serviceHost('processor');
-/** Where that page has its scripts from, and whom they ask. */
+/** The hosts from which the page with card numbers has its scripts, and which these ask. */
 export const STRIPE_JS_ORIGIN = `https://${serviceHost('processor-js')}`;
 export const STRIPE_NETWORK_ORIGIN = `https://${serviceHost('processor-network')}`;
 /** Has the card processor's payment pages, to which a receipt may lead. */

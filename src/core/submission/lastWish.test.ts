@@ -25,7 +25,7 @@ test('the last wish arrives last, what waited before it never does, and one late
   const late = wishFor('pin');
   const second = send(late, '2222');
   const third = send(wishFor('pin'), '3333');
-  // Its key came only now.
+  // The request that was wished for earlier is only ready now.
   const stale = send(late, '2222 once more');
   await aMoment();
   expect(arrived).toEqual(['1111']);

@@ -32,7 +32,7 @@ export interface OpenPayment {
   hasHour: boolean;
   /** An earlier form began it more than an hour ago, and nobody has looked since. */
   isOverdue: boolean;
-  /** Its hour begins anew. After a no, `isRefused`. */
+  /** Lets its hour begin anew. After the bank has said no, `isRefused` is true. */
   keep(isRefused?: boolean): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;

@@ -285,7 +285,7 @@ test('a second press sends nothing, neither on the way nor after a success', asy
       });
     });
 
-  // Both before React has drawn anything.
+  // Both presses come before React has drawn anything.
   let first: Promise<unknown> | undefined;
   act(() => {
     first = press('first');

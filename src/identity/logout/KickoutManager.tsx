@@ -39,7 +39,7 @@ export function KickoutManager({ children }: PropsWithChildren) {
 
   const onIdentityEvent = useEffectEvent((event: IdentityEvent) => {
     if (!isKickoutEvent(event) || kickout.current) return;
-    // Of somebody who only tried to answer for the user.
+    // This is about somebody who only tried to answer for the user.
     if (account && event.error.account.session !== account.session) return;
     kickout.current = { sessionId, isAnswered: false };
     Observability.logger.warn({

@@ -9,7 +9,7 @@ import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
 import { use2FA } from '#identity';
 
 export type AccountNumbers =
-  /** Until the person has two-step authentication. */
+  /** The numbers stay hidden until the person has two-step authentication. */
   | { status: 'locked' }
   | { status: 'loading' }
   | { status: 'failed'; error: unknown; retry(): Promise<void> }

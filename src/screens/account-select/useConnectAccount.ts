@@ -26,7 +26,7 @@ import { accountSelectStrings } from './strings';
 interface Business {
   id: string;
   ownerId: string;
-  /** As the screen lists them. */
+  /** The accounts as the screen lists them. */
   externalAccounts: readonly { id: string }[];
 }
 

@@ -28,7 +28,7 @@ type HandedOn =
 export interface AdminWebViewProps extends Pick<MobileBridgeWebViewProps, HandedOn> {
   /** Below the shop in the admin, without a slash at its beginning: "vendrix-ledgora/terms/banking". */
   path?: string;
-  /** A whole address, in place of a path. */
+  /** A whole address, which goes before the path. */
   url?: string;
   /** Shows the web view with this id; otherwise the screen gets one of its own. */
   webviewClientId?: string;

@@ -1,4 +1,4 @@
-// For the screens of other features that show a page of the admin.
+// What other features need to show a page of the admin.
 export { AdminWebView, type AdminWebViewProps, type PageOperation } from './AdminWebView';
 export { getKivaroState } from './kivaroState';
 export { FullPageLoader } from './pageCovers';

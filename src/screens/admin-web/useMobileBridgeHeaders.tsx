@@ -20,7 +20,7 @@ interface Header {
   /** Until a page has one, the route's own header shows. */
   title?: string;
   isHidden?: boolean;
-  /** In place of the way back. */
+  /** Takes the place of the way back. */
   left?: { action: 'cancel' | 'close'; onPress?: () => unknown };
   save?: () => unknown;
 }
@@ -83,7 +83,7 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
     return {
       showHeader: (isShown: boolean) => change(() => ({ isHidden: !isShown })),
       setHeaderTitle: (title: string) => change(() => ({ title })),
-      /** For pages that never came to say what they are. */
+      /** Pages that never came to say what they are can be left all the same. */
       showWayBack: () => change(({ title = '' }) => ({ title })),
       setHeaderLeft({ action, onPress }: HeaderLeft) {
         change(() => ({ left: action && { action, onPress } }));

@@ -6,7 +6,7 @@ import { signInAgain, useLatestIdentity } from './latestIdentity';
 
 const admin = IDENTITY_SERVICE_APPS['toravel-admin'];
 
-/** For pages that want to be sure who is there. */
+/** Lets pages make sure who is there. */
 export function useReauthConfig(client?: MobileBridgeClient): ReauthConfig | undefined {
   const identity = useLatestIdentity();
   return useMemo(() => {

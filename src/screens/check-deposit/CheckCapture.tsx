@@ -13,7 +13,7 @@ import { useOwnScreen } from '#core/navigation';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { cameraPermissionStrings, checkCaptureStrings } from './strings';
 
-/** Of a check's width and height. */
+/** A check's width divided by its height. */
 const CHECK_RATIO = 2.25;
 
 /** Photographs a check, first its front and then its back. */
@@ -123,7 +123,7 @@ function useLeaveWithoutCamera(onFinish: () => void) {
         },
       ],
     });
-    // Without one the screen has gone already.
+    // Without an answer the screen has gone already.
     if (answer) onFinish();
   };
 }
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     borderWidth: 3,
     borderColor: '#fff',
     borderRadius: 16,
-    // Darkens all around it.
+    // The shadow darkens all that lies around the frame.
     boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.5)',
   },
 });

@@ -13,7 +13,7 @@ import {
 import { checkDepositAmountStrings } from './strings';
 
 export interface CheckDepositAmountModalProps {
-  /** With the phone's own decimal separator. */
+  /** The amount, with the phone's own decimal separator. */
   amount: string;
   /** The most that the bank takes; more can be typed, so that people read why it is too much. */
   maxAmount?: number;

@@ -28,7 +28,7 @@ import { type CheckDepositFormState, useCheckDepositForm } from './useCheckDepos
 
 export interface CheckDepositFormProps {
   capturedImages: readonly CapturedImage[];
-  /** Another one for each capture. */
+  /** Tells one capture from the next. */
   captureSessionKey: string;
   /** A deposit that the bank has sent back, in place of a new one. */
   checkDepositId?: string;

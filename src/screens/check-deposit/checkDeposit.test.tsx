@@ -162,7 +162,7 @@ test('a check that used up the limit can be asked for once more when the answer 
   // It is read before anything else comes.
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('MoveMoneySheet');
-  // The form has to be gone first.
+  // Until the form has gone, the sheet can't be closed.
   await waitFor(async () => expect(await button('Dismiss move money')).toBeEnabled());
   await press('Dismiss move money');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));

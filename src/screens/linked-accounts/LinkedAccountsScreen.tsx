@@ -90,7 +90,7 @@ const LinkedAccountsSkeleton = () => (
 
 interface LinkedAccountRowProps {
   account: LinkedAccount;
-  /** While any of them is being deleted. */
+  /** True while any account is being deleted. */
   disabled: boolean;
   onDelete(): Promise<void>;
 }

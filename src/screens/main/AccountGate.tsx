@@ -49,7 +49,7 @@ function BlockedScreen({ reason }: { reason: BlockedReason }) {
   const { openURL } = useLinking();
   const { fullLogout, logoutLoading } = useFullLogout();
   const store = `https://${ADMIN_WEB_HOST}/store/${getShopHandle(activeShop?.shopDomain ?? '')}`;
-  /** Where it can be mended, and by what button. */
+  /** The place where the trouble can be mended, and the button that leads there. */
   const remedy =
     reason === 'accessAccount'
       ? {

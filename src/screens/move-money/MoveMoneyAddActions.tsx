@@ -5,7 +5,7 @@ import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { moveMoneyStrings } from './strings';
 
-/** In the order in which they stand. */
+/** The ways, in the order in which they stand. */
 const glyphs = {
   cash: 'cash',
   check: 'paper-check',

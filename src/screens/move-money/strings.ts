@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** Of the sheet and its panes, and of the form. */
+/** What the sheet, its panes and the form say. */
 export const moveMoneyStrings = defineStrings('MoveMoneyForm_pgw1w5', {
   MoveMoneyActions: {
     title: 'Move money',

@@ -17,9 +17,9 @@ const PLAID_NEEDS_REAUTH = 'plaid_needs_reauth';
 
 interface TransferError {
   type: 'plaidReauth' | 'userError' | 'network';
-  /** For the person. */
+  /** What the person reads. */
   message: string;
-  /** For reports. */
+  /** What reports say. */
   reason: string;
 }
 
@@ -114,7 +114,7 @@ export function useMoneyTransfer({
   return {
     /** The bank has been asked, and hasn't answered yet. */
     isSending: isSending || isLookingAgain,
-    /** From the press until everything about it has been said. */
+    /** True from the press until everything about it has been said. */
     isSubmitting,
     isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),
     relinkingPlaidAccount,

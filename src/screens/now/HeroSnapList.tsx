@@ -26,10 +26,10 @@ interface HeroSnapListProps<Item>
   hero: ReactNode;
   topInset?: number;
   horizontalInset?: number;
-  /** Between the hero and the items. */
+  /** The space between the hero and the items. */
   listInsetTop?: number;
   listInsetBottom?: number;
-  /** Between two items. */
+  /** The space between two items. */
   gap?: number;
   refreshing?: boolean;
 }
@@ -56,7 +56,7 @@ export function HeroSnapList<Item>({
   const heroHeightShared = useSharedValue(0);
   const [heroHeight, setHeroHeight] = useState(0);
   const [containerHeight, setContainerHeight] = useState(0);
-  /** As it is by itself, without the room below. */
+  /** The height of the content itself, without the room below. */
   const [contentHeight, setContentHeight] = useState(0);
 
   const geometry = {

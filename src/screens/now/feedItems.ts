@@ -18,7 +18,7 @@ export const isSupportedFeedItem = (item: SentFeedItem): item is FeedItem =>
 export interface AnalyticsItem {
   analyticsKey: string;
   itemId: string;
-  /** From 0. */
+  /** The place in the feed, counted from 0. */
   position: number;
 }
 

@@ -11,7 +11,7 @@ type Answer = Pick<NowQuery, 'data' | 'error'>;
 
 interface Listeners {
   onBeforeRefetch?(): void;
-  /** With what was known until then. */
+  /** Gets what was known until then, too. */
   onRefetched?(before: NowBusiness, now: NowBusiness): void;
 }
 

@@ -10,7 +10,7 @@ type EndReason = Parameters<ReportView>[0]['endReason'];
 interface ViewSession extends AnalyticsItem {
   feedRequestIdentifier: string;
   viewStartedAt: number;
-  /** Of whoever was signed in when the item came into view. */
+  /** Reports in the name of whoever was signed in when the item came into view. */
   report: ReportView;
 }
 

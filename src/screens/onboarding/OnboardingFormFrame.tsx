@@ -7,7 +7,7 @@ import { onboardingStrings } from './strings';
 import { useOnboardingExitDialog } from './useOnboardingExitDialog';
 
 interface OnboardingFormFrameProps {
-  /** Between the buttons of the header. */
+  /** Stands between the buttons of the header. */
   middle: ReactNode;
   /** Begins the names by which the header's buttons are reported. */
   trackingPrefix: string;

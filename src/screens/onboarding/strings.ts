@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** The frames of the steps. */
+/** What the frames of the steps say. */
 export const onboardingStrings = defineStrings('OnboardingProgressStepLayout_j3omyj', {
   back: 'Back',
   close: 'Close',

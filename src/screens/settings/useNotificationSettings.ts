@@ -115,7 +115,7 @@ export function useNotificationSettings() {
     business,
     /** What waits for the bank's answer, whatever the phone knows of its settings meanwhile. */
     pressed,
-    /** Until the next press. */
+    /** True until the next press. */
     hasFailed,
     handleSwitch,
   };

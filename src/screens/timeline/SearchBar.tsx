@@ -14,7 +14,7 @@ import { TextField } from '#components/text-field';
 const BACKDROP_REACH = 96;
 
 interface SearchBarProps {
-  /** Once the bar has faded away. */
+  /** Called once the bar has faded away. */
   onClose: () => void;
   onSubmit: (text: string) => void;
   onLayout: (event: LayoutChangeEvent) => void;

@@ -23,7 +23,7 @@ export function formatChartAmount({ amount, currencyCode }: CashflowPoint['amoun
   return format.format(Number.parseFloat(amount));
 }
 
-/** In the form that the chart's view reads. */
+/** Writes the bars in the form that the chart's view reads. */
 export const serializeBarDataPoints = (points: readonly CashflowPoint[]): string =>
   JSON.stringify(
     points.map(({ date, amount }) => ({ date, amount: Number.parseFloat(amount.amount) })),

@@ -23,7 +23,7 @@ export function useCashflowTimelineChartData({ skip = false }: { skip?: boolean 
     loading,
     initialLoading: loading && dataPoints.length === 0,
     error: query.error,
-    // Up to today, which may have begun meanwhile.
+    // Asks for the days up to today, which may have begun meanwhile.
     refetch: async () => (skip ? undefined : query.refetch(getCashflowTimelineChartDateRange())),
   };
 }

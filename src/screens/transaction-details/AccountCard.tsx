@@ -5,7 +5,7 @@ import { Avatar } from '#components/avatar';
 export interface AccountCardProps {
   title: string;
   subtitle?: string;
-  /** Masked, such as "·· 4821". */
+  /** The masked number, such as "·· 4821". */
   accountNumbers?: string;
   /** The sign of a bank when there is none. */
   avatar?: ReactNode;

@@ -18,9 +18,9 @@ import { disputeTimelineStrings } from './strings';
 
 interface DisputeTimelineProps {
   dispute: Dispute;
-  /** Of the card with which the purchase was made. */
+  /** The last digits of the card with which the purchase was made. */
   cancelledCardLast4?: string | null;
-  /** Only for the owner of that card. */
+  /** Only the owner of that card has it. */
   onViewVirtualReplacementCard?: (cardId: string) => void;
 }
 

@@ -13,7 +13,7 @@ import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
 
-/** Of the window's height. */
+/** The frame's height as a part of the window's. */
 const FRAME_SHARE = 0.65;
 /** How long the page may take to load. */
 const PATIENCE_MS = 15_000;

@@ -34,7 +34,7 @@ export interface TransactionListHandle {
 
 export interface TransactionListProps {
   ref?: Ref<TransactionListHandle>;
-  /** Newest first. */
+  /** The transactions, the newest first. */
   transactions: readonly Transaction[];
   bankAccounts: TransactionAccount | readonly TransactionAccount[];
   /** Scrolls by itself; otherwise its rows stand within a screen that does. */
@@ -47,7 +47,7 @@ export interface TransactionListProps {
   /** The day of the topmost row in sight; none while the list is at its top. */
   onTopDateChange?: (dayKey: string | undefined) => void;
   refetch?: () => Promise<unknown>;
-  /** Of a list that the servers give out page by page. */
+  /** Tells of the next page where the servers give out the list page by page. */
   nextPage?: NextPage;
 }
 
@@ -214,7 +214,7 @@ function NoTransactions({ covered }: { covered?: number }) {
 }
 
 interface DateSectionHeaderProps {
-  /** Midnight in UTC. */
+  /** The day's midnight in UTC. */
   date: Date;
   /** Stands there when the servers sent something that isn't a date. */
   rawDate?: string;

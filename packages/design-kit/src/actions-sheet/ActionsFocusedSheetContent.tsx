@@ -28,7 +28,7 @@ export interface ActionsFocusedSheetItem {
 export interface ActionsFocusedSheetSection {
   items: readonly ActionsFocusedSheetItem[];
   title?: string;
-  /** Above the section. */
+  /** Draws a line above the section. */
   showDivider?: boolean;
 }
 

@@ -31,7 +31,7 @@ export interface TextOrIconAvatarProps {
   initials?: string;
   styleClass?: AvatarStyleClass;
   fontScaling: boolean;
-  /** The initials are there. */
+  /** Called once the initials are there. */
   onLoad?: () => void;
 }
 

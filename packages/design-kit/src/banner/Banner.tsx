@@ -20,9 +20,9 @@ export interface BannerProps {
   onDismiss?: () => void;
   action?: BannerActionProps;
   secondaryAction?: BannerActionProps;
-  /** Above and below it in a section. */
+  /** The space above and below a banner that stands in a section. */
   marginVertical?: SpacingKey<AppTheme>;
-  /** Below it elsewhere. */
+  /** The space below a banner that stands elsewhere. */
   paddingBottom?: SpacingKey<AppTheme>;
 }
 

@@ -8,5 +8,5 @@ class AnimatableBox extends PureComponent<BoxProps> {
   }
 }
 
-/** For animations of React Native's own kind. */
+/** A box for animations of React Native's own kind. */
 export const AnimatedBox = Animated.createAnimatedComponent(AnimatableBox);

@@ -1,5 +1,5 @@
 import Animated from 'react-native-reanimated';
 import { Box } from './Box';
 
-/** For styles that are computed on the UI thread. */
+/** A box for styles that are computed on the UI thread. */
 export const ReanimatedBox = Animated.createAnimatedComponent(Box);

@@ -115,7 +115,7 @@ export function BaseButton({
             opacity={look.opacity}
             borderRadius={look.borderRadius}
             {...look.innerBoxStyling}
-            // On both sides, so that it stays in the middle.
+            // Both sides give way, so that the label stays in the middle.
             {...(coveredAtEnd && { paddingHorizontal: coveredAtEnd })}
             style={[
               look.shadow &&

@@ -40,7 +40,7 @@ export interface CellProps
     CellMediaProps,
     Pick<TouchableProps, Passed> {
   children?: ReactNode;
-  /** At the end of the row. */
+  /** Stands at the end of the row. */
   accessory?: ReactNode;
   /** Lets the whole cell change it; `onPress` isn't called then. */
   checkbox?: CellCheckbox;

@@ -31,7 +31,7 @@ export function NavigationChevron({
 }
 
 export const CellAccessory = {
-  /** For cells that lead somewhere. */
+  /** Marks cells that lead somewhere. */
   NavigationChevron: (props: NavigationChevronProps) => (
     <Box flexDirection="row" alignItems="center" gap="100">
       <NavigationChevron {...props} />

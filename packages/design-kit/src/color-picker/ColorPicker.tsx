@@ -15,7 +15,7 @@ import { colorPickerPanelStrings, colorPickerStrings } from './strings';
 export interface ColorPickerProps {
   /** What it starts with, and what holds when something else than a colour was typed. */
   initialColor: ColorValue;
-  /** Once, when the sheet goes. */
+  /** Called once, when the sheet goes. */
   onChange: (color: ColorValue) => void;
   originRef?: RefObject<HostInstance | null>;
   visible: boolean;
@@ -175,7 +175,7 @@ function Swatch({
         aspectRatio: 1,
         alignItems: 'center',
         justifyContent: 'center',
-        // Over its neighbours' edges, so that no seam shows.
+        // Each colour covers its neighbours' edges, so that no seam shows.
         marginRight: -1,
         marginBottom: -1,
         backgroundColor: color,

@@ -7,7 +7,7 @@ import { Touchable, type TouchableProps } from '../touchable';
 
 export interface OrderListItemProps extends Pick<TouchableProps, 'onPress'> {
   primaryText: string;
-  /** Above the title. */
+  /** Stands above the title. */
   secondaryText?: string;
   priceText: string;
   companyText?: string;

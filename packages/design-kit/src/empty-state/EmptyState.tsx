@@ -27,10 +27,10 @@ export interface EmptyStateProps {
   description?: string;
   alignText?: TextStyle['textAlign'];
   iconAndTitleGap?: SpacingKey<AppTheme>;
-  /** Both not for a condensed one. */
+  /** A condensed empty state has neither of these two buttons. */
   primaryAction?: EmptyStateAction;
   secondaryAction?: EmptyStateAction;
-  /** For a condensed one alone. */
+  /** Only a condensed empty state has this button. */
   action?: Pick<EmptyStateAction, 'label' | 'onPress'>;
   footer?: ReactElement;
   testID?: string;

@@ -25,7 +25,7 @@ export const clampProgress = (value: number, lower: number, upper: number) =>
 export interface ProgressBarProps {
   label?: ReactNode;
   type?: 'determinate' | 'indeterminate';
-  /** From 0 to 1. */
+  /** A number from 0 to 1. */
   progress?: number;
   color?: ColorKey<AppTheme>;
   rounded?: boolean;

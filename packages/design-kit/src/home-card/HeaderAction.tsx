@@ -11,7 +11,7 @@ interface IconAction {
     ({ type: IconButtonProps['type'] } | { source: ImageSourcePropType });
   accessibilityLabel: string;
   onPress?: () => void;
-  /** Opens instead of calling `onPress`. */
+  /** A press opens this menu instead of calling `onPress`. */
   menu?: Menu;
 }
 export type CardAction = TextAction | IconAction;

@@ -7,7 +7,7 @@ import { InsideSectionContext, SectionContext } from './SectionContext';
 
 export interface SectionProps extends BoxProps {
   title?: string;
-  /** Beside the title, and only with one. */
+  /** Stands beside the title, and only shows with one. */
   action?: CardAction;
 }
 

@@ -6,7 +6,7 @@ import { ButtonBadge, DotIndicator } from './indicators';
 import { type Menu, PullDownMenu } from './PullDownMenu';
 
 export interface IconButtonProps extends IconButtonContentProps {
-  /** Opens instead of calling `onPress`, unless it is empty. */
+  /** A press opens this menu instead of calling `onPress`, unless the menu is empty. */
   menu?: Menu;
 }
 

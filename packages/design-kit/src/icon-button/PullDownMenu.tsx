@@ -84,7 +84,7 @@ export function PullDownMenu({
     anchor.current?.measureInWindow((x, y, width, height) => {
       const screen = windowSize.get();
       const left = Math.min(Math.max(MARGIN, x + width - WIDTH), screen.width - WIDTH - MARGIN);
-      // Towards the side with more room.
+      // The menu opens towards the side with more room.
       if (y + height / 2 < screen.height / 2) setPlace({ top: y + height + 4, left });
       else setPlace({ bottom: screen.height - y + 4, left });
     });

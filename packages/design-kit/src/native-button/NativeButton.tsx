@@ -26,7 +26,7 @@ export interface NativeButtonProps {
   size: keyof typeof valtrioButtonSizes;
   fullWidth: boolean;
   type: string;
-  /** Empty for none. */
+  /** An empty text stands for no icon. */
   icon: GlyphName | '';
   iconPosition: 'leading' | 'trailing';
   isDisabled: boolean;

@@ -4,7 +4,7 @@ const item = 'Component.Item.filterItem';
 const tabItem = 'Component.TabItem';
 const barButton = 'Component.BarButton';
 
-/** By which automated tests of other apps find the kit's elements. */
+/** Automated tests of other apps find the kit's elements by these. */
 export const TestID = {
   FilterListScreen: {
     screen: 'Screen.FilterListScreen.screen',

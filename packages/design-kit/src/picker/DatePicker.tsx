@@ -16,9 +16,9 @@ const styles = {
 
 export interface DateBasePickerProps {
   mode?: keyof typeof styles;
-  /** Now, unless it is given. */
+  /** The present moment, unless it is given. */
   value?: Date;
-  /** Without a date when the dialog gives none. */
+  /** Called without a date when the dialog gives none. */
   onChange: (date?: Date) => void;
   minimumDate?: Date;
   maximumDate?: Date;

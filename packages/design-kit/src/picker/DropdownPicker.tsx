@@ -19,11 +19,11 @@ const noItem: PickerItem = { value: '', label: '' };
 export interface DropdownPickerProps {
   label: string;
   items?: readonly PickerItem[];
-  /** Go before the items. */
+  /** The sections stand before the items. */
   sections?: readonly PickerSection[];
-  /** The value of an item. */
+  /** The value of the chosen item. */
   selected?: string;
-  /** With an item whose texts are empty when the field is cleared. */
+  /** Called with an item whose texts are empty when the field is cleared. */
   onChange: (item: PickerItem) => void;
   error?: string;
   helperText?: string;

@@ -11,7 +11,7 @@ import {
 export interface MenuButtonProps
   extends Pick<BoxProps, 'accessibilityLabel' | 'accessibilityHint' | 'accessibilityValue'> {
   items: readonly PickerItem[];
-  /** Go before the items when something is chosen. */
+  /** The sections stand before the items when something is chosen. */
   sections?: readonly PickerSection[];
   selectedValue?: string;
   onChoose: (item: PickerItem) => void;

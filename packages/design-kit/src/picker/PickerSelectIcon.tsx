@@ -36,7 +36,7 @@ function Caret({
 }) {
   const opacity = useSharedValue(isShown ? 1 : 0);
   useEffect(() => {
-    // One goes before the other comes.
+    // The old icon goes before the new one comes.
     opacity.value = isShown ? withDelay(PAUSE_MS, withTiming(1, FADE)) : withTiming(0, FADE);
   }, [isShown, opacity]);
   const style = useAnimatedStyle(() => ({ opacity: opacity.value }));

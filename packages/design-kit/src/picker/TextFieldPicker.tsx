@@ -19,7 +19,7 @@ export interface TextFieldPickerProps
   onChangeText: (text: string) => void;
   label?: string;
   items: readonly PickerItem[];
-  /** The value of an item. */
+  /** The value of the chosen item. */
   selected?: string;
   onChangeSelection: (item: PickerItem) => void;
   error?: string;

@@ -30,7 +30,7 @@ export interface AnchoredPanelProps {
   onClose: () => void;
   /** Decides whether the panel fits below its anchor. */
   contentHeight: number;
-  /** Between the anchor and the panel, in points. */
+  /** The space between the anchor and the panel, in points. */
   gap: number;
   /** A window of its own has no theme yet. */
   theme: AppTheme | KitTheme;
@@ -155,7 +155,7 @@ function useTransition(active: boolean) {
       transition.value = withTiming(1, { duration: OPENING_MS });
       return;
     }
-    // An interrupted closing is an opening.
+    // A panel that is opened again while it closes stays.
     transition.value = withTiming(0, { duration: ANIMATION_DURATION_OUT }, (finished) => {
       if (finished) scheduleOnRN(setClosed, true);
     });

@@ -29,7 +29,7 @@ export interface DropdownButtonProps
     | 'accessibilityHint'
   > {
   items: readonly DropdownItem[];
-  /** Of the part that opens the menu. */
+  /** What a screen reader calls the part that opens the menu. */
   dropdownAccessibilityLabel?: string;
   popoverSpacing?: PopoverProps['spacing'];
 }
@@ -73,7 +73,7 @@ export function DropdownButton({
   const [active, setActive] = useState(false);
   const close = () => setActive(false);
   const colors = colorsFor({ emphasis, disabled });
-  // As wide as a button with one line is high.
+  // The part that opens the menu is as wide as a button with one line is high.
   const lineHeight = Math.max(
     textVariants['body-sm/semibold'].lineHeight,
     button.icon ? dimensions.iconMedium : 0,

@@ -5,9 +5,9 @@ import { Touchable, type TouchableProps } from '../touchable';
 
 export interface HeaderButtonProps extends Pick<TouchableProps, 'onPress' | 'disabled' | 'testID'> {
   icon?: GlyphName;
-  /** Beside the icon, or alone. */
+  /** Stands beside the icon, or alone. */
   text?: string;
-  /** By default the text. */
+  /** The text, unless it is given. */
   accessibilityLabel?: string;
 }
 

@@ -21,7 +21,7 @@ export interface ScrollViewProps extends Omit<PlatformProps, 'scrollIndicatorIns
   ref?: Ref<ScrollViewInstance>;
   /** By default there is one where the content scrolls below a header. */
   shadow?: boolean;
-  /** Runs on the whole of it. */
+  /** The gesture works on the whole of the scroll view. */
   gesture?: GestureType;
 }
 
@@ -78,7 +78,7 @@ export function ScrollView({
   );
 }
 
-/** For styles and scroll handlers that run on the UI thread. */
+/** A scroll view for styles and scroll handlers that run on the UI thread. */
 export const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
 
 /** As high as what the phone covers of an edge, unless something around keeps clear of that. */

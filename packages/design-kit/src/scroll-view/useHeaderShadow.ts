@@ -43,7 +43,7 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
     scroller,
     shadow,
     isUsed,
-    // Every frame counts, or it would come late.
+    // The shadow would come late if it didn't hear of every frame.
     props: isUsed ? { onLayout, onScroll, scrollEventThrottle: 1 } : { ...passed, onLayout },
   };
 }

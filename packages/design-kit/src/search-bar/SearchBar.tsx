@@ -31,7 +31,7 @@ export interface SearchBarProps
   style?: StyleProp<TextStyle>;
   leftActions?: readonly IconButtonProps[];
   rightActions?: readonly IconButtonProps[];
-  /** Inside the field, until something is typed. */
+  /** These stand inside the field, until something is typed. */
   searchActions?: readonly IconButtonProps[];
 }
 

@@ -15,7 +15,7 @@ export interface RadioButtonProps
   label?: string;
   /** Shown below a label only. */
   helpText?: string;
-  /** Stand in for the label. */
+  /** These take the label's place. */
   children?: ReactNode;
   /** Always called with true: one choice is left by making another. */
   onChange: (checked: boolean) => void;

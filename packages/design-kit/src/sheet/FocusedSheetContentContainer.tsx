@@ -10,7 +10,7 @@ import { useFocusedSheetList } from './focusedSheetList';
 import { focusedSheetStrings } from './strings';
 
 const INDICATOR_HEIGHT = 3;
-/** By the sheet itself, and by what scrolls in it. */
+/** The edges that the sheet, and what scrolls in it, keep clear of the phone's bars. */
 const keptClear = ['top', 'bottom'] as const;
 
 export interface FocusedSheetContent {

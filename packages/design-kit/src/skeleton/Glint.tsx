@@ -162,7 +162,7 @@ export function Glint({
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, bottom: 0, left: 0, alignItems: 'center' },
   content: { overflow: 'hidden' },
-  // Whatever its colours, light is white.
+  // The light is white, whatever colours the skeleton has.
   mask: {
     flex: 1,
     flexDirection: 'row',

@@ -7,7 +7,7 @@ const RULE = 2;
 
 interface Wrapping {
   children?: ReactNode;
-  /** For the box around every child. */
+  /** Properties of the box that is put around every child. */
   childWrapperProps?: Omit<BoxProps, 'children'>;
 }
 

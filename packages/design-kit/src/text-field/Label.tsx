@@ -38,7 +38,7 @@ export function Label({ label, variant, icon = false, disabled = false }: LabelP
   const text = useAnimatedStyle(() => ({ fontSize: size.value }));
 
   return (
-    // The input itself is called by it.
+    // Hidden from screen readers, since the input itself has this name.
     <ReanimatedBox
       aria-hidden
       pointerEvents="none"

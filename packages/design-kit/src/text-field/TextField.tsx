@@ -186,7 +186,7 @@ export function TextField({
               editable={editable}
               multiline={lines > 0}
               selection={cursor}
-              // From here on it is where people put it.
+              // From here on the cursor is where people put it.
               onSelectionChange={() => setCursor(undefined)}
               onFocus={() => changeFocus(true)}
               onBlur={() => changeFocus(false)}

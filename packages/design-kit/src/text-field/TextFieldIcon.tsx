@@ -8,7 +8,7 @@ import { Touchable } from '../touchable';
 export interface FieldIcon {
   type?: GlyphName;
   source?: ImageSourcePropType;
-  /** Makes it a button. */
+  /** Makes the icon a button. */
   action?: { onPress: () => void; accessibilityLabel?: string; accessibilityHint?: string };
 }
 

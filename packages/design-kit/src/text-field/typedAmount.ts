@@ -1,7 +1,7 @@
 import type { NumberFormat } from '@ledgora/platform';
 
 export interface TypedAmount {
-  /** The decimal text, with a point. */
+  /** The amount as decimal text, with a point. */
   amount: string;
   /** Its fraction stands behind the sign that groups digits: with a third digit it is none any more. */
   isGrouped: boolean;

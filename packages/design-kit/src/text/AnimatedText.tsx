@@ -8,5 +8,5 @@ class AnimatableText extends PureComponent<TextProps> {
   }
 }
 
-/** For animations of React Native's own kind. */
+/** A text for animations of React Native's own kind. */
 export const AnimatedText = Animated.createAnimatedComponent(AnimatableText);

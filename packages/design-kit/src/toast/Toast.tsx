@@ -25,7 +25,7 @@ export interface ToastProps {
   /** Only the first one is shown. */
   toastQueue: readonly ToastQueueItem[];
   hideToast: () => void;
-  /** Further from the lower edge. */
+  /** How much further from the lower edge the toast stands. */
   offset?: number;
   /** Over a modal there is no navigation bar. */
   isModal?: boolean;
@@ -123,7 +123,7 @@ export function Toast({
     );
   const leave = () =>
     motion.leave(() => {
-      // A loading one would turn for ever.
+      // The spinner of a loading toast would turn for ever.
       motion.spin(false);
       setContent(undefined);
       setMoving(false);

@@ -29,12 +29,12 @@ const SMALL = 0.75;
 const SINK = 6;
 
 interface Measures {
-  /** Of the circle to which a toast closes around its icon. */
+  /** The width of the circle to which a toast closes around its icon. */
   collapsed: number;
   mostWidth: number;
   /** Where a toast stands, from below the lower edge. */
   rest: number;
-  /** It is on show and stands still. */
+  /** The toast is on show and stands still. */
   mayFollow: boolean;
 }
 

@@ -22,7 +22,7 @@ export function withInteractionCallback<Props extends object>(
   };
 }
 
-/** For a native view that reports its own interactions. */
+/** What a native view needs to report its own interactions. */
 export function resolveNativeTrackingProps({
   trackingContext,
   trackingName,

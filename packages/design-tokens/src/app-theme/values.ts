@@ -19,7 +19,7 @@ export const valtrioBorderRadii = {
   'rounded-full': 9999,
 };
 
-/** In milliseconds. */
+/** How long things move, in milliseconds. */
 export const durations = { xsm: 100, sm: 160, md: 240, lg: 340 };
 
 /** Sets off at once and comes to rest gently. */

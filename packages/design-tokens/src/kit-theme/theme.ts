@@ -13,7 +13,7 @@ const { fontFamilies } = platformFonts;
 const { textVariants } = Typography(VariantFactory(platformFonts));
 
 type TextColor = keyof typeof textColors;
-/** So that a text can name its colour as its variant. */
+/** These let a text name its colour as its variant. */
 const textColorVariants = Object.fromEntries(
   Object.keys(textColors).map((color) => [color, { color }]),
 ) as { [Color in TextColor]: { color: Color } };

@@ -88,7 +88,7 @@ export const breakpointsAliases = ['xs', 'sm', 'md', 'lg', 'xl'] as const;
 interface MediaConditions {
   up: string;
   down: string;
-  /** From this breakpoint up to the next. */
+  /** Holds from this breakpoint up to the next. */
   only: string;
 }
 

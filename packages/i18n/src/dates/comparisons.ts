@@ -1,7 +1,7 @@
 import { getDateTimeParts } from './dateTimeParts';
 import { TimeUnit } from './timeUnit';
 
-// By elapsed time: a day is 24 hours, wherever and whenever.
+// These compare by elapsed time: a day is 24 hours, wherever and whenever.
 
 /** Whole units from an instant until now; an instant half a unit ahead gives -1. */
 export const getDateDiff = (unit: TimeUnit, instant: Date, now = new Date()): number =>
@@ -29,7 +29,7 @@ const isWithinOne =
 export const isLessThanOneWeekAway = isWithinOne(TimeUnit.Week);
 export const isLessThanOneYearAway = isWithinOne(TimeUnit.Year);
 
-// By the calendar of a zone, which is the phone's if absent.
+// These compare by the calendar of a zone, which is the phone's if absent.
 
 export const isSameYear = (a: Date, b: Date, timeZone?: string): boolean =>
   getDateTimeParts(a, timeZone).year() === getDateTimeParts(b, timeZone).year();

@@ -30,7 +30,7 @@ const dateField = (name: 'year' | 'month' | 'day') =>
     return value;
   });
 
-/** For phones that decorate a single number. */
+/** Some phones decorate a single number, and need this instead. */
 const getTimePartsFallback = cached((instant, timeZone) => {
   const text = formatDate(instant, 'en', {
     timeZone,
@@ -79,7 +79,7 @@ export const DateTimeParts = {
 /** The calendar and the clock of a zone at an instant. Each field is worked out when it's asked for. */
 export const getDateTimeParts = (instant: Date, timeZone?: string) => ({
   year: () => DateTimeParts.getYear(instant, timeZone),
-  /** From 1 to 12. */
+  /** A number from 1 to 12. */
   month: () => DateTimeParts.getMonth(instant, timeZone),
   day: () => DateTimeParts.getDay(instant, timeZone),
   /** From Monday, 0, to Sunday, 6. */

@@ -5,6 +5,6 @@ export enum TimeUnit {
   Hour = 60 * Minute,
   Day = 24 * Hour,
   Week = 7 * Day,
-  /** Without leap days. */
+  /** A year counts without leap days. */
   Year = 365 * Day,
 }

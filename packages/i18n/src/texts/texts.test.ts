@@ -131,7 +131,10 @@ function translatedTwice(tables: readonly Table[]): string[] {
         places.set(text, [...(places.get(text) ?? []), `${id}: ${key}`]);
   return [...places]
     .filter(([text, where]) => where.length > 1 && !wantedDoubles.includes(text))
-    .map(([text, where]) => `"${text}" is translated by ${where.join(' and by ')}`);
+    .map(
+      ([text, where]) =>
+        `"${text}" is translated twice, not once in common.json: ${where.join(', ')}`,
+    );
 }
 
 test('what is wrong with a table is found', () => {
@@ -178,7 +181,7 @@ test('what is wrong with a table is found', () => {
   ]);
   const wordy = { id: 'Page_4d5e6f', english: { close: 'Close' }, translations: { close: {} } };
   expect(translatedTwice([wordy])).toEqual([
-    '"Close" is translated by common.json and by Page_4d5e6f: close',
+    '"Close" is translated twice, not once in common.json: common.json, Page_4d5e6f: close',
   ]);
 });
 

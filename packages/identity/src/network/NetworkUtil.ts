@@ -57,7 +57,7 @@ export class NetworkUtil {
   readonly defaultHeaders: Record<string, string>;
   private readonly retryConfig: RetryBackoffConfig;
   private readonly backoffTracker: BackoffStateTracker;
-  /** The service said so last. */
+  /** Whether the service's last answer was "too many requests". */
   private hasTooMany = false;
 
   constructor(

@@ -87,7 +87,7 @@ export class LogoutManagerImpl {
 export class AccountDeletionManagerImpl {
   constructor(private readonly network: IdentityNetworkWrapper) {}
 
-  /** To be called right after the person has proved to be there. */
+  /** Has to be called right after the person has proved to be there. */
   async deleteAccountRequestAfterUserPresenceReLogin(account: Account): Promise<void> {
     try {
       await this.network.deleteAccount(account.identityAccessToken);

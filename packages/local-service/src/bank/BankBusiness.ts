@@ -26,7 +26,7 @@ export interface Card {
   /** The colleague who holds it; without one it is the card of whoever banks here. */
   readonly heldBy?: string;
   status: CardStatus;
-  /** As its holder chose it last. */
+  /** The PIN that its holder chose last. */
   pin?: string;
   readonly createdAt: Date;
   /** Its last day is the last one of that month. */
@@ -94,7 +94,7 @@ export interface Draw {
   isCardSpend?: boolean;
   funded?: Date;
   repaid?: Date;
-  /** Repayment begins then. */
+  /** The day on which its repayment begins. */
   repaysFrom: Date;
   repaidCents: number;
   interestCents: number;
@@ -129,7 +129,7 @@ export interface BankBusiness {
   readonly storeId: number;
   /** Where it sells. The first one of the type "shop" tells the app which store to work on. */
   readonly connections: { type: string; name: string | null; domain: string | null }[];
-  /** In whose name its cards are. */
+  /** The person in whose name its cards are. */
   readonly holder: { id: string; name: string; phone: string };
   readonly address: AddressInput;
   readonly apyRate: string;

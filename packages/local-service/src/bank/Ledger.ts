@@ -32,7 +32,7 @@ export interface Account {
 
 export interface Dispute {
   readonly id: string;
-  /** Newest last. */
+  /** What has become of the dispute so far, the newest step last. */
   steps: { status: CardDisputeStatus; date: Date }[];
   replacementCardId?: string;
   reimbursement?: Entry;
@@ -43,7 +43,7 @@ export interface Check {
   status: CheckDepositStatus;
   description: string;
   failureReason?: CheckDepositFailureReason;
-  /** Where the bank can't read it, and why. */
+  /** The part of the check that the bank can't read, and why. */
   error?: { part: 'frontImage' | 'backImage' | 'amount'; code: CheckDepositErrorCode };
   /** Uploaded photos; null where one got lost, absent for checks that came with the books. */
   frontImageId?: string | null;
@@ -95,7 +95,7 @@ export interface NewEntry extends Sort {
   cents: number;
   date?: Date;
   title: string;
-  /** It came to nothing, and moves no money. */
+  /** The entry came to nothing, and moves no money. */
   ended?: 'FAILED' | 'VOID';
 }
 

@@ -21,9 +21,9 @@ const createId = () => randomBytes(18).toString('base64url');
 
 /** Files that customers send, each to an address of its own. */
 export class Files {
-  /** By the ids of their links. */
+  /** Files that are announced, by the ids of their links. */
   readonly #expected = new Map<string, StoredFile>();
-  /** By the ids that they get once they are complete. */
+  /** Files that have arrived, by the ids that they get once they are complete. */
   readonly #files = new Map<string, StoredFile>();
 
   expect({ byteSize, checksum, contentType }: CreateFileUploadLinkInput, owner: BankBusiness) {

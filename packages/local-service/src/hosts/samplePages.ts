@@ -113,7 +113,7 @@ const hostile = new Hono().get('*', (c) =>
           '{"action":"reauth"}',
         ])
           window.ReactNativeWebView?.postMessage(claim);
-        // Once the page around it has said what it is.
+        // The page around this one has said by then what it is.
         setTimeout(() => {
           top.postMessage({ webView: { type: 'ended', status: 200, title: 'The bank' } }, '*');
           top.postMessage({ webView: { type: 'started', url: 'no address' } }, '*');

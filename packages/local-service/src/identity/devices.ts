@@ -12,7 +12,7 @@ interface Device {
   clientId: string;
   scope: string;
   expiresAt: number;
-  /** Who let it in. */
+  /** The session of whoever let the device in. */
   approvedBy?: Session;
   denied?: boolean;
 }

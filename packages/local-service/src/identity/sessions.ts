@@ -12,7 +12,7 @@ export interface Session {
   readonly clientId: string;
   /** When the person last proved who they are, in seconds. */
   authTime: number;
-  /** How they did. */
+  /** The ways in which the person proved who they are. */
   amr: string[];
   revoked: boolean;
 }

@@ -66,7 +66,7 @@ export class AuthLease {
     if (!this.authState.authStarted()) return;
     const owned = this.authState.getPendingAuth();
     this.owned = owned;
-    // By then the lease may own the next one.
+    // By the time that this one ends, the lease may own the next.
     void owned?.then(() => {
       if (this.owned === owned) this.owned = undefined;
     });

@@ -16,7 +16,7 @@ export const ReauthStatus = {
 export interface ReauthReply {
   action: typeof AuthChallengeAction.ReauthComplete;
   status: (typeof ReauthStatus)[keyof typeof ReauthStatus];
-  /** With "failed" only. */
+  /** Only a status of "failed" has one. */
   error?: string;
 }
 

@@ -10,7 +10,7 @@ export abstract class FlowFromWeb implements Flow {
 
   abstract run(): Promise<void>;
 
-  /** Comes for each of the screens. */
+  /** Called for each of the screens. */
   finishedNavigation() {
     this.#debouncedExecutePop.request();
   }

@@ -14,7 +14,7 @@ export class MobileBridgeExecutePopFlow implements Flow {
     private readonly stack: MobileBridgeScreenStack,
     private readonly goBack: (steps: number) => void,
     private readonly totalPops: number,
-    /** The one on top before. */
+    /** The screen that was on top before. */
     private readonly oldScreen?: StackScreen,
   ) {}
 

@@ -14,7 +14,7 @@ export class MobileBridgePushFlow implements Flow {
     private readonly pathname: string,
     private readonly stack: MobileBridgeScreenStack,
     private readonly popFromNative: () => unknown,
-    /** Of the next page of a modal that has several. */
+    /** Given for the next page of a modal that has several. */
     private readonly modalNavigation?: ModalNavigation,
   ) {}
 

@@ -46,7 +46,7 @@ export function createModalCloser(
       wayBack.end();
       modalDismissed.resolve();
     },
-    /** The page has closed it. */
+    /** The page has closed its modal. */
     async leaveForPage(stack: MobileBridgeScreenStack, pathname: string, modalId?: string) {
       const flow = new MobileBridgeDismissFromWebFlow(pathname, stack, client, modalId);
       await safePromise(() => flows.run(flow));
@@ -64,7 +64,7 @@ export function createModalCloser(
         root.mobileBridge.dismissModal();
         await inTime(modalDismissed.promise, root.options);
         top = topModal();
-        // The app keeps it open.
+        // The app keeps the modal open.
         if (top === root) break;
       }
     },

@@ -23,7 +23,7 @@ export const track = (
   errorOrigin?: string,
 ) => analytics.peek()?.trackEvent({ type, payload: { pathname, errorOrigin } });
 
-/** Gives whether it worked. */
+/** Moves the web view to another screen, and tells whether it worked. */
 export async function moveWebView(
   client: FlowClient,
   from: MobileBridgeScreen,

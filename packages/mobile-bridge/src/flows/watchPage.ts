@@ -23,7 +23,7 @@ interface Watcher {
 export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   const { webViewState } = client.state;
   let failure: WebViewState | undefined;
-  /** Then any page that stands only leads to the sign-in. */
+  /** While this is true, any page that stands only leads to the sign-in. */
   let isSigningIn = false;
   let isAskedForAgain = false;
 

@@ -9,7 +9,7 @@ export const INSET_THRESHOLD = 3;
 
 const sides = ['top', 'right', 'bottom', 'left'] as const;
 const prefix = '--mobile-bridge-safearea-';
-/** Until a modal says better. */
+/** What a modal keeps clear until it says better. */
 const modalDefaults: Insets = { top: 0, right: 0, bottom: 50, left: 0 };
 
 /** Lets the page's styles keep clear of what the phone covers. */

@@ -11,7 +11,7 @@ import { createWebViewCache } from './createWebViewCache';
 import { type ClientSetup, cleanClient, initializeClient } from './initializeClient';
 
 export interface WebViewCacheSetup extends ClientSetup {
-  /** Follows the app's own user agent. */
+  /** Stands behind the app's own user agent. */
   userAgentSuffix?: string;
   isWebViewInspectable?: () => boolean;
   getOverrideApi?: GetOverrideApi;
@@ -77,7 +77,7 @@ export class MobileBridgeManager {
       this.webviewCache.getWebViewClient(),
     );
   }
-  /** Also one that is in use. */
+  /** Finds a client also while it is in use. */
   getWebViewClientById = (id: string) => this.webviewCache.getWebViewClientById(id);
   releaseWebViewClient = (client: Pick<MobileBridgeClient, 'id'>, isDiscarded = false) =>
     this.webviewCache.releaseWebViewClient(client, isDiscarded);

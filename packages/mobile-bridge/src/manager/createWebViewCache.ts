@@ -20,7 +20,7 @@ interface CacheOptions<Client> {
 
 interface Entry<Client> {
   client: Client;
-  /** What it was set up by. */
+  /** The function that has set the client up. */
   initializer?: (client: Client) => void;
   isWaiting: boolean;
 }

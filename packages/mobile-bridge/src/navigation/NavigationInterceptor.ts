@@ -135,7 +135,7 @@ export class NavigationInterceptor {
     return true;
   }
 
-  /** Without a place in the stack, one screen. */
+  /** Goes back by one screen, unless a place in the stack is given. */
   handleBackNavigation(index = -1) {
     const stack = this.mobileBridgeStack;
     const top = stack?.peek();

@@ -69,7 +69,7 @@ test('a page that is still on its way elsewhere is called back', async () => {
   const router = { replaceRoute: (route: string) => routes.push(route) };
   const window = { __navBridge: router, scrollTo() {} };
   const document = { readyState: 'complete' };
-  // As the page knows it.
+  // The address as the page knows it.
   const location = new URL('http://admin.ledgora.localhost:4400/store/harbor/home');
   page.evaluate = (script) =>
     new Function('window', 'location', 'document', script)(window, location, document);

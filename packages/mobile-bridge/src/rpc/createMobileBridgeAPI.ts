@@ -58,7 +58,7 @@ export function createMobileBridgeAPI(
   });
 
   return {
-    /** Whatever page is there. */
+    /** Calls whatever page is there. */
     call: (...call: Parameters<Endpoint['call']>) => channel.endpoint.call(...call),
     registerMobileBridgeAPI,
   };

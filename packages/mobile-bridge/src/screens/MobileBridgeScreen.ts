@@ -100,7 +100,7 @@ export abstract class MobileBridgeScreen {
     if (tag !== undefined)
       void safePromise(() => MobileBridgeTransportableNativeModule.removeSnapshot(tag));
   }
-  /** Unless another one has been taken by then. */
+  /** Keeps the picture if another one has been taken by then. */
   removeSnapshotAfter(milliseconds: number) {
     clearTimeout(this.#snapshotRemoval);
     this.#snapshotRemoval = setTimeout(() => this.removeSnapshot(), milliseconds);

@@ -82,7 +82,7 @@ export class ScreenManager {
   async takeSnapshot() {
     await this.top?.takeSnapshot();
   }
-  /** A little later, so that the page has been drawn. */
+  /** Waits a little, so that the page has been drawn. */
   removeSnapshot() {
     this.snapshotRemoval.request();
   }

@@ -38,7 +38,7 @@ function readDataUrl(url: string) {
   return { mimeType, content: base64ToBytes(data) };
 }
 
-/** There people get what the service knows of them. */
+/** The identity service's own pages, where people get what it knows of them. */
 const isOwnIdentityPage = (url: string) =>
   isIdentityHost(url) && parseUrl(url)?.protocol === 'https:';
 

@@ -1,4 +1,4 @@
-/** From where a chat with the assistant was opened. */
+/** The places from which a chat with the assistant can be opened. */
 export enum ChatOpenSource {
   LockScreenWidget = 'lockScreenWidget',
   InApp = 'inApp',

@@ -38,7 +38,7 @@ export interface BaseWebViewClient {
     headers?: Record<string, string>;
     from?: Asker;
   }): Promise<boolean>;
-  /** The same without the request interceptors. */
+  /** Loads an address without asking the request interceptors. */
   loadUrl(url: string): Promise<boolean>;
   reload(): void;
   goBack(steps?: number): void;
@@ -66,7 +66,7 @@ export interface BaseWebViewClient {
   /** Will be asked before those that are there. */
   insertRequestInterceptor(interceptor: RequestInterceptor): void;
   removeRequestInterceptor(id: string): void;
-  /** Before each load that the app starts. */
+  /** The interceptor is asked before each load that the app starts. */
   addLoadRequestInterceptor(interceptor: RequestInterceptor): void;
   /** The page wants a new window. True: somebody has seen to it. */
   addCreateWindowRequestInterceptor(interceptor: RequestInterceptor): void;

@@ -9,7 +9,7 @@ export interface NewScreen {
   /** To be awaited before the screen goes, for whatever reason. */
   beforeRemove(): Promise<void>;
   modal: boolean;
-  /** Of modals only. */
+  /** Only modals have it. */
   fullScreen?: boolean;
   pullToRefreshEnabled?: boolean;
   disableLoaderTimeout?: boolean;
@@ -19,7 +19,7 @@ export interface NewScreen {
 }
 
 export interface HeaderLeft {
-  /** None stands for the ordinary way back. */
+  /** Left out for the ordinary way back. */
   action?: 'close' | 'cancel';
   onPress?(): unknown;
   dirty?: boolean;
@@ -97,7 +97,7 @@ export interface MobileBridgeScreenHost extends MobileBridgeHost {
   isLeavingEverything(): boolean;
 
   safeAreaInsets?: Insets;
-  /** Covered already where the keyboard comes up. */
+  /** How much of the screen is covered already where the keyboard comes up. */
   bottomTabBarHeight?: number;
   blocking: boolean;
   blockingComponent: ReactNode;

@@ -13,7 +13,7 @@ export interface Analytics {
   removeEventListener(listener: MobileBridgeEventListener): void;
 }
 export interface AnalyticsMembers {
-  /** None once the client is destroyed. */
+  /** Undefined once the client is destroyed. */
   analytics: ReadonlySignal<Analytics | undefined>;
 }
 

@@ -26,7 +26,7 @@ export interface ProtoRecord {
   application: Application;
   createdTimeMs: number;
   source: Source;
-  /** As it was tracked, with the event that came of its payload. */
+  /** The event as it was tracked, with the one that came of its payload. */
   event: AnalyticHandlerEvent;
   envelope: ProtoEnvelope;
 }

@@ -57,7 +57,7 @@ export interface ScreenDimensions {
 
 export interface UserConsent {
   type: string;
-  /** ISO 8601. */
+  /** A moment in the form of ISO 8601. */
   timestamp: string;
   agreement: string;
 }

@@ -27,12 +27,12 @@ export const isOwnWindowOpen = (kind: keyof typeof open) => open[kind] > 0;
 export const isOwnWindowNear = () =>
   open.activity + open.window > 0 || monotonicClock.now() - lastClosed < CLOSING_MS;
 
-/** For a window that a component shows. */
+/** Makes known that a component shows a window of the phone's. */
 export function useOwnWindow(isOpen: boolean): void {
   useEffect(() => (isOpen ? openOwnWindow() : undefined), [isOpen]);
 }
 
-/** For a window that stands until the system has its answer. */
+/** Makes a window known that stands until the system has its answer. */
 export async function inOwnWindow<T>(ask: () => Promise<T>, kind?: keyof typeof open): Promise<T> {
   const closed = openOwnWindow(kind);
   try {

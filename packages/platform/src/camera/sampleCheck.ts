@@ -2,7 +2,7 @@ import type { CheckSide } from './checkSides';
 
 const WIDTH = 720;
 const HEIGHT = 1600;
-/** Of the check, which lies in the middle. */
+/** The place of the check, which lies in the middle of the picture. */
 const check = { x: 40, y: HEIGHT / 2 - 142, width: WIDTH - 80, height: 284 };
 
 type Text = [text: string, x: number, y: number, font: string];

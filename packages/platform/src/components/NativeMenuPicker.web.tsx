@@ -51,7 +51,7 @@ export function NativeMenuPicker({
         x + width / 2 < screen.width / 2
           ? { left: Math.max(x, MARGIN) }
           : { right: Math.max(screen.width - x - width, MARGIN) };
-      // Towards the side with more room.
+      // The menu opens towards the side with more room.
       const isUpper = y + height / 2 < screen.height / 2;
       const room = isUpper ? screen.height - y : y + height;
       setPlace({
@@ -69,7 +69,7 @@ export function NativeMenuPicker({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a submenu is a list of its own
   useEffect(() => {
     if (!isOpen || !globalThis.document) return;
-    // After the window, which takes the focus for itself.
+    // Waits for the window, which takes the focus for itself.
     const frame = requestAnimationFrame(() => {
       const menu = list.current as unknown as HTMLElement | null;
       const chosen = menu?.querySelector<HTMLElement>('[aria-checked="true"]');

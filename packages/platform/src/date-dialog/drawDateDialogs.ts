@@ -159,7 +159,7 @@ function calendar({ value, minimumDate, maximumDate }: DateDialogOptions) {
   show(new Date(chosen.getFullYear(), chosen.getMonth(), 1));
   return {
     body,
-    /** Another day, at the same time of day. */
+    /** Gives the chosen day, at the same time of day as before. */
     read() {
       const date = new Date(value);
       date.setFullYear(chosen.getFullYear(), chosen.getMonth(), chosen.getDate());

@@ -2,7 +2,7 @@
 export interface AppInfo {
   /** "release" in the builds that customers get. */
   buildFlavour: string;
-  /** Digits. */
+  /** A text of digits. */
   buildNumber: string;
   appVersion: string;
   /** The version, and for some builds "-" and a suffix. */

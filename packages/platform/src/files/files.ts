@@ -1,8 +1,8 @@
 export interface FileFacts {
   type: 'file' | 'directory';
-  /** With its ending, without its folder. */
+  /** The file's name with its ending, without its folder. */
   name: string;
-  /** In bytes. */
+  /** The size in bytes. */
   size: number;
 }
 
@@ -16,7 +16,7 @@ export interface Files {
   unlink(path: string): Promise<void>;
   /** Rejects when nothing lies there. */
   stat(path: string): Promise<FileFacts>;
-  /** As lower-case hexadecimal text. */
+  /** Gives lower-case hexadecimal text. */
   md5(path: string): Promise<string>;
   /**
    * Sends a file by an HTTP PUT with these headers, straight from where it lies, and gives the status

@@ -9,7 +9,7 @@ export interface Linking {
   /** This app's page in the system's settings. */
   openSettings(): Promise<void>;
   sendIntent(action: string, extras?: IntentExtra[]): Promise<void>;
-  /** An address of the app's own that was opened while it runs. */
+  /** Tells of each address of the app's own that is opened while it runs. */
   addEventListener(type: 'url', listener: (event: { url: string }) => void): { remove(): void };
   listenerCount(type: 'url'): number;
   removeAllListeners(type: 'url'): void;

@@ -7,7 +7,7 @@ export interface NativeBusiness {
 
 /** What such a screen tells when it has shown account numbers. */
 export interface AccountNumbersShown {
-  /** In seconds. */
+  /** How long it took to show them, in seconds. */
   duration: number;
   status: string;
 }

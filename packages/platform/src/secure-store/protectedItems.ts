@@ -2,7 +2,7 @@ import { chacha20poly1305 } from '@noble/ciphers/chacha.js';
 import { base64ToBytes, bytesToBase64, bytesToUtf8, utf8ToBytes } from '../crypto/encoding';
 import { randomBytes, uuid } from '../crypto/random';
 
-/** By the names of their keys. */
+/** Encrypted texts, by the names of their keys. */
 type Texts = Record<string, string>;
 
 const cipher = (key: Uint8Array) =>
@@ -37,7 +37,7 @@ export async function protect<Result>(
   const added = { [name]: bytesToBase64(cipher(key).encrypt(utf8ToBytes(text))) };
   await writeTexts(safe, { ...former, ...added });
   const result = await writeKey(inBlocks(`key:${name}:${bytesToBase64(key)}`));
-  // One too many does no harm, and goes with the next change.
+  // A text too many does no harm, and goes with the next change.
   if (result) await writeTexts(safe, added).catch(() => {});
   return result;
 }

@@ -16,7 +16,7 @@ export interface PageFrame {
 }
 
 interface Entry {
-  /** As the app knows it. */
+  /** The address as the app knows it. */
   url: string;
   html?: string;
   state?: unknown;
@@ -113,7 +113,7 @@ export class SimulatedWebView implements WebViewCommands {
         this.#start(appText(message.url));
         break;
       case 'ended': {
-        // The next one is on its way already.
+        // The next page is on its way already.
         if (this.#load) break;
         this.#hasEnded = true;
         const { url = '' } = this.#entries[this.#index] ?? {};

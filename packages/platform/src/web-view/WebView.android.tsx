@@ -26,7 +26,7 @@ interface Wish {
 interface Load {
   /** Where the page stands, also when it has come there by itself. */
   url: string;
-  /** The page's own, by which it is told from its frames. */
+  /** A secret word of the page's own, by which it is told from its frames. */
   word: string;
   /** Those of documents that haven't told yet that they are there, and may never do so. */
   newWords: string[];
@@ -38,7 +38,7 @@ interface Load {
   refusal?: { url: string; statusCode: number };
   /** The latest one, for as long as the app itself leads nowhere: it often opens the same address. */
   wish?: Wish;
-  /** Held back last, which the system calls the end of a load. */
+  /** The address that was held back last, which the system calls the end of a load. */
   heldBack?: string;
   /** Said without the word: by a frame, or by a page before its script was there. */
   early: { text: string; origin: string; time: number }[];

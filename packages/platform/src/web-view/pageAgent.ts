@@ -43,14 +43,14 @@ function followPage({ script, userAgent, state }: PageRecord) {
   followPulls();
   followRequests();
   window.open = (url) => {
-    // A phone wants a press for it.
+    // Phones open a new window only after a press.
     const isPressed = navigator.userActivation?.isActive ?? true;
     if (url && isPressed) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
     return null;
   };
   if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
   addEventListener('load', () =>
-    // After what the page itself does then.
+    // Waits for what the page itself does when it has loaded.
     setTimeout(() => {
       const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
       tell({ type: 'ended', status: entry?.responseStatus || 200, title: document.title });

@@ -25,7 +25,7 @@ interface Placed {
 
 interface Placement {
   views: readonly Placed[];
-  /** By the containers that they lie in. */
+  /** The pictures, by the containers that they lie in. */
   pictures: Readonly<Record<number, Picture | undefined>>;
 }
 
@@ -109,7 +109,7 @@ export const VendrixWebViewNativeModule = {
     if (former) void changeView(former.id, { tag: undefined });
     await changeView(id, { tag });
   },
-  /** Out of every screen, alive. */
+  /** Takes the view out of every screen and keeps it alive. */
   park: (id: string) => changeView(id, { tag: undefined }),
   setOpacity: (id: string, opacity: number) => changeView(id, { opacity }),
 };

@@ -11,7 +11,7 @@ const open: PlayedPage[] = [];
  * if the test has connected any, and then the test says what the page does.
  */
 export class PlayedPage implements PageFrame {
-  /** As the app knows it. */
+  /** The address as the app knows it. */
   url = '';
   /** What the app has run in this page, the latest last. */
   scripts: string[] = [];

@@ -36,7 +36,7 @@ test('a card is locked and unlocked, and its page follows', async () => {
   await press('Unlock');
   await screen.findByRole('button', { name: 'Lock' });
   expect(statusAtBank()).toBe('active');
-  // For whoever doesn't see the page.
+  // Whoever doesn't see the page hears of both changes.
   await waitFor(() =>
     expect(deviceSimulator.announcements.get()).toEqual(['Card locked.', 'Card unlocked.']),
   );
@@ -173,7 +173,7 @@ test.each([
     {
       business: 'Lindqvist Prints',
       prepare({ service }) {
-        // Has come for the one or the other.
+        // The replacement has arrived, whichever card it stands in for.
         const next = cardAt(service, '8850232');
         next.replacementForId = cardId;
         if (next.delivery) next.delivery.status = 'delivered';

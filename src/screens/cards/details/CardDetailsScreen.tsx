@@ -22,7 +22,7 @@ export function CardDetailsScreen({
   },
 }: ScreenProps<'CardDetails'>) {
   const [i18n] = useI18n(cardDetailsStrings);
-  // It shows no heading.
+  // The sheet shows no heading from which it could have its name.
   useScreenName(i18n.translate('name'));
   const business = useScreenData(
     useGetCardHolderDetailsQuery({ variables: { cardId } }),

@@ -10,7 +10,7 @@ import { type Address, CardKind, CardStatus } from '#core/schema';
 import { formatAddress } from './shippingAddress';
 import { orderCardStrings } from './strings';
 
-/** As the card will look once it works. */
+/** Looks like the card will once it works. */
 const cardToCome: CardFacts = {
   kind: CardKind.Physical,
   status: CardStatus.Active,

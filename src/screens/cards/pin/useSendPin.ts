@@ -7,7 +7,7 @@ import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
 
 export interface PinAnswer {
-  /** What was asked last, as logs name it. */
+  /** The step that was asked for last, as logs name it. */
   step: string;
   operation: string;
   answer: BankAnswer;
@@ -66,7 +66,7 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   }
 
   return {
-    /** From the press until all that follows from it is settled. */
+    /** True from the press until all that follows from it is settled. */
     loading: isSubmitting,
     /** The two PINs differed. */
     mismatch,

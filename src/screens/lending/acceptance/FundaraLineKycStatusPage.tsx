@@ -10,7 +10,7 @@ interface FundaraLineKycStatusPageProps {
   onRefresh(): void;
 }
 
-/** Between the verification and its result. */
+/** Shows between the verification and its result. */
 export function FundaraLineKycStatusPage({ loading, onRefresh }: FundaraLineKycStatusPageProps) {
   const [i18n] = useI18n(offerStrings);
   return (

@@ -5,7 +5,7 @@ import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import { WithdrawalRequirementStatus } from '#core/schema';
 
 interface KycRequirements {
-  /** Of a verification that hasn't begun yet. */
+  /** Only a verification that hasn't begun yet has one. */
   inquiryReference?: string;
   requirementStatus?: WithdrawalRequirementStatus;
   loading: boolean;

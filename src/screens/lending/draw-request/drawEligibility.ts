@@ -3,7 +3,7 @@ import { formatAccountNumber } from '#components/accounts';
 import { ToravelAccountStatus, WithdrawalRequirementStatus } from '#core/schema';
 import type { Money } from '../line/lineOfCreditAccount';
 
-/** In the currency of the line. */
+/** The smallest draw, in the currency of the line. */
 export const FUNDARA_WITHDRAW_MIN_AMOUNT = 1000;
 
 type Account = FundaraLineWithdrawAvailableInfoQuery['toravelAccount'];

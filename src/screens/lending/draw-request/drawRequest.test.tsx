@@ -15,7 +15,7 @@ const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
   service.world.people
     .flatMap((person) => service.world.bank.businessesOf(person))
     .find((business) => business.name === name)?.credit?.draws ?? [];
-/** In cents, what has been asked for since the app was opened. */
+/** The amounts that have been asked for since the app was opened, in cents. */
 const newDraws = (app: App) =>
   drawsOf(app)
     .filter(({ funded }) => !funded)

@@ -22,7 +22,7 @@ export const isAmong = (
 /** Later, a draw of the same amount is likely to be another one. */
 const HOUR_MS = 60 * 60 * 1000;
 
-/** By person and business. */
+/** The draws without an answer, by person and business. */
 const unheard = new Map<string, readonly SentDraw[]>();
 
 /**
@@ -42,7 +42,7 @@ export function useUnheardDraws() {
   return {
     remember: (draw: SentDraw) => unheard.set(key, [...allBut(draw), draw]),
     forget: (draw: SentDraw) => unheard.set(key, allBut(draw)),
-    /** One that was made after all. */
+    /** Finds a draw that was made after all. */
     findMade: (draws: readonly LineOfCreditTranche[]) =>
       all().find((draw) => Date.now() - draw.sentAt < HOUR_MS && isAmong(draws, draw)),
   };

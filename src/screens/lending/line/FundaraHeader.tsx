@@ -61,7 +61,7 @@ export function FundaraHeader({
   );
 }
 
-/** As a part of the font's size; separators are narrower. */
+/** The width of a digit as a part of the font's size; separators are narrower. */
 const DIGIT_WIDTH = 0.58;
 
 /** Stays on one line, however much is owed. */

@@ -14,7 +14,7 @@ export interface Money {
 }
 
 interface DatedRate {
-  /** By the month. */
+  /** The rate of a month. */
   rate: string;
   effectiveOn: string;
 }

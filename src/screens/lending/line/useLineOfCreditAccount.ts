@@ -50,13 +50,13 @@ export function useLineOfCreditAccount({
         updateQuery: (previous, { fetchMoreResult }) => mergeTranches(previous, fetchMoreResult),
       });
     } catch {
-      // "Show more" is still there.
+      // Whoever wants more can press "Show more" again.
     } finally {
       isLoadingMore.current = false;
     }
   }
 
-  /** With all draws that were shown, in one request. */
+  /** Loads all draws that were shown, in one request. */
   async function loadAgain() {
     if (isSkipped || isLoadingMore.current) return;
     if (!overview) return refetch();

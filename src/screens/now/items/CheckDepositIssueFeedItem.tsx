@@ -15,7 +15,7 @@ type CheckDepositIssueItem = FeedItemOf<'CheckDepositIssueFeedItemV1'>;
 type CheckDepositIssue = CheckDepositIssueItem['issues'][number];
 
 interface CheckDepositIssueFeedItemProps {
-  /** With those of its issues that haven't been dismissed. */
+  /** Holds only those of its issues that haven't been dismissed. */
   item: CheckDepositIssueItem;
   position: number;
   getFeedRequestIdentifier: () => string;

@@ -13,7 +13,7 @@ interface OnboardingStepLayoutProps {
   /** The question. */
   title: string;
   titleAccessory?: ReactNode;
-  /** Between the answers. */
+  /** The space between the answers. */
   gap: SpacingKey<AppTheme>;
   children: ReactNode;
 }

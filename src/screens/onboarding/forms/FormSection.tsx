@@ -44,7 +44,7 @@ export const addressRows: FieldRows = [
 
 export interface FormSectionProps {
   title: string;
-  /** Beside the title. */
+  /** Stands beside the title. */
   accessory?: ReactNode;
   form: OnboardingForm;
   rows: FieldRows;

@@ -19,9 +19,9 @@ const segments = {
 interface OnboardingProgressStepLayoutProps {
   currentStep: keyof typeof segments;
   title: string;
-  /** Above the button that leads on. */
+  /** Stands above the button that leads on. */
   note?: ReactNode;
-  /** Of that button. */
+  /** Names the button that leads on in reports. */
   trackingName: string;
   canContinue?: boolean;
   onNext: () => void;

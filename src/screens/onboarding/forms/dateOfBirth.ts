@@ -31,7 +31,7 @@ export function isAtLeastAge(birth: Date, age: number, today = new Date()): bool
   return years > age || (years === age && daysSinceBirthday >= 0);
 }
 
-/** From the day after the birthday on. */
+/** True from the day after the birthday on. */
 export function isOlderThanAge(birth: Date, age: number, today = new Date()): boolean {
   const { years, daysSinceBirthday } = compare(birth, today);
   return years > age || (years === age && daysSinceBirthday > 0);

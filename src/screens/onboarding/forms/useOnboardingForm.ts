@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useState } from 'react';
+import { useFields } from '#components/fields';
 import { formatDateOfBirth } from './dateOfBirth';
 import {
   type FieldFailure,
@@ -23,24 +23,19 @@ const formats: Partial<Record<FieldId, (text: string) => string>> = {
 
 /** What is typed into the fields of one screen. It is gone with the screen: nothing is stored or sent. */
 export function useOnboardingForm({ fields }: OnboardingScreenConfig) {
-  const [formData, setFormData] = useState<OnboardingFormData>({});
-  const [left, setLeft] = useState<Partial<Record<FieldId, true>>>({});
-
-  const failures: Partial<Record<FieldId, FieldFailure>> = {};
-  for (const field of fields) {
-    const failure = validateFieldRequirement(field, formData[field.id]);
-    if (failure) failures[field.id] = failure;
-  }
-
+  const form = useFields<OnboardingFormData, FieldFailure>({}, (formData) =>
+    Object.fromEntries(
+      fields.map((field) => [field.id, validateFieldRequirement(field, formData[field.id])]),
+    ),
+  );
   return {
-    formData,
+    formData: form.values,
     hasField: (id: FieldId) => fields.some((field) => field.id === id),
-    canContinue: Object.keys(failures).length === 0,
-    /** Nobody is told of a mistake before they have left the field. */
-    failureOf: (id: FieldId) => (left[id] ? failures[id] : undefined),
+    canContinue: !form.isWrong,
+    failureOf: form.problemOf,
     handleFieldChange: (id: FieldId, text: string) =>
-      setFormData((before) => ({ ...before, [id]: formats[id]?.(text) ?? text })),
-    handleFieldBlur: (id: FieldId) => setLeft((before) => ({ ...before, [id]: true })),
+      form.change({ [id]: formats[id]?.(text) ?? text }),
+    handleFieldBlur: (id: FieldId) => form.tell({ [id]: true }),
   };
 }
 export type OnboardingForm = ReturnType<typeof useOnboardingForm>;

@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
+import { useFields } from '#components/fields';
 import { type Undo, useFormGuard } from '#components/unsaved-changes';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
@@ -15,9 +16,6 @@ import {
 } from './useSaveRecipient';
 
 interface Edits {
-  formData: EditRecipientFormData;
-  /** What is wrong with the name shows once its field has been left. */
-  isNameChecked: boolean;
   removedIds: string[];
   bannerError?: string;
   /** The details that the bank had before a change of which nobody knows whether it has arrived. */
@@ -36,11 +34,9 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     setEdits((edits) => edits && { ...edits, ...changes(edits) });
 
   const saved = toFormData(recipient);
-  const { formData, removedIds, isNameChecked, bannerError, before }: Edits = edits ?? {
-    formData: saved,
-    removedIds: [],
-    isNameChecked: false,
-  };
+  const fields = useFields(saved, ({ name }) => ({ name: name.trim() ? undefined : 'missing' }));
+  const formData = edits ? fields.values : saved;
+  const { removedIds, bannerError, before }: Edits = edits ?? { removedIds: [] };
   const undo = (recipientId: string, formData: EditRecipientFormData): Undo => ({
     async run() {
       const outcome = await submit(() => saveRecipient({ recipientId, formData, removedIds: [] }));
@@ -77,27 +73,26 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     formData,
     bannerError,
     canSubmit: formData.name.trim() !== '',
-    hasNameError: isNameChecked && formData.name.trim() === '',
+    hasNameError: !!edits && !!fields.problemOf('name'),
     visibleDeliveryMethods: (recipient?.deliveryMethods ?? []).filter(
       (method) =>
         !removedIds.includes(method.id) && isSelectable(method, domesticWireDeliveryMethodEnabled),
     ),
-    startEditing: () => setEdits({ formData: saved, isNameChecked: false, removedIds: [] }),
+    startEditing() {
+      fields.reset(saved);
+      setEdits({ removedIds: [] });
+    },
     handleFieldChange<Field extends keyof EditRecipientFormData>(
       field: Field,
       value: EditRecipientFormData[Field],
     ) {
-      change(({ formData, isNameChecked }) => ({
-        formData: { ...formData, [field]: value },
-        isNameChecked: isNameChecked && field !== 'name',
-        bannerError: undefined,
-      }));
+      fields.change({ [field]: value });
+      fields.tell({ [field]: undefined });
+      change(() => ({ bannerError: undefined }));
     },
     handleFieldBlur(field: 'name' | 'nickname') {
-      change(({ formData, isNameChecked }) => ({
-        formData: { ...formData, [field]: formData[field].trim() },
-        isNameChecked: isNameChecked || field === 'name',
-      }));
+      fields.change((latest) => ({ [field]: latest[field].trim() }));
+      fields.tell({ [field]: true });
     },
     onDeleteDeliveryMethod: (id: string) =>
       change(({ removedIds }) => ({ removedIds: [...new Set([...removedIds, id])] })),
@@ -109,7 +104,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
         nickname: formData.nickname.trim(),
       };
       change(() => ({ bannerError: undefined }));
-      if (!trimmed.name) return change(() => ({ formData: trimmed, isNameChecked: true }));
+      if (!fields.check()) return fields.change(trimmed);
       if (!before && isSame(trimmed, saved) && removedIds.length === 0) return setEdits(undefined);
       if (!tfaEnabled) return tfaSetupAlert();
       await submit(() => send(recipient.id, trimmed));

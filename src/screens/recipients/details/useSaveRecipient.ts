@@ -45,7 +45,7 @@ interface Outcome {
   status: 'saved' | 'failed' | 'givenUp';
   /** What the bank has of the details now. */
   details: 'new' | 'old' | 'unclear';
-  /** For the person. */
+  /** What the person reads. */
   text?: string;
   /** The methods that were to go are still there, and nothing will be done about them by itself. */
   restoresMethods?: boolean;

@@ -16,7 +16,7 @@ type OfferedMethod = keyof typeof options;
 
 interface DeliveryMethodSelectorProps {
   selectedMethod: TransferDeliveryMethodKind;
-  /** In the order in which they are shown. */
+  /** The methods, in the order in which they are shown. */
   availableMethods: readonly TransferDeliveryMethodKind[];
   disabled?: boolean;
   onSelect: (kind: TransferDeliveryMethodKind) => void;

@@ -7,7 +7,7 @@ import { recipientFormStrings } from '../strings';
 
 interface FormModalProps {
   title: string;
-  /** Of the close button. */
+  /** Names the close button in reports. */
   trackingName: string;
   /** While something is sent, the form can't be closed. */
   loading?: boolean;

@@ -1,10 +1,10 @@
 import type { TextInputInstance } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useFields } from '#components/fields';
 import { useShowToast } from '#components/toasts';
 import { TransferDeliveryMethodKind } from '#core/schema';
 import {
   DEFAULT_RECIPIENT_FORM_DATA,
-  getLocalFieldError,
   getLocalValidationErrors,
   getUserErrorField,
   hasBlockingFormErrors,
@@ -21,7 +21,7 @@ export interface UserError {
   message: string;
 }
 
-/** From the first to the last. */
+/** The text fields, from the first to the last. */
 const textFields = [
   'name',
   'nickname',
@@ -50,10 +50,13 @@ export function useRecipientFormState({
 }: Options) {
   const { showErrorToast } = useShowToast();
   const [initial] = useState(initialFormData);
-  const [{ formData, errors }, setState] = useState<{
-    formData: RecipientFormData;
-    errors: RecipientFormErrors;
-  }>({ formData: initial, errors: {} });
+  const form = useFields(initial, (formData) =>
+    getLocalValidationErrors(formData, copy, domesticWireDeliveryMethodEnabled),
+  );
+  const formData = form.values;
+  const errors: RecipientFormErrors = Object.fromEntries(
+    (Object.keys(formData) as RecipientFormField[]).map((field) => [field, form.problemOf(field)]),
+  );
 
   const [inputs] = useState(() => new Map<TextFieldName, TextInputInstance>());
   const focusFirst = (wrong: RecipientFormErrors) => {
@@ -77,15 +80,12 @@ export function useRecipientFormState({
     field: Field,
     value: RecipientFormData[Field],
   ) {
-    setState(({ formData, errors }) => ({
-      formData: {
-        ...formData,
-        ...(field === 'transferDestinationType' &&
-          value !== 'domestic' && { deliveryMethod: TransferDeliveryMethodKind.UsAch }),
-        [field]: value,
-      },
-      errors: { ...errors, [field]: undefined },
-    }));
+    form.change({
+      ...(field === 'transferDestinationType' &&
+        value !== 'domestic' && { deliveryMethod: TransferDeliveryMethodKind.UsAch }),
+      [field]: value,
+    });
+    form.tell({ [field]: undefined });
   }
 
   // Wires were switched off after one was chosen. A method that has been a wire all along stays one.
@@ -97,34 +97,26 @@ export function useRecipientFormState({
   )
     handleFieldChange('deliveryMethod', UsAch);
 
-  const hasErrors =
-    hasLocalValidationErrors(
-      getLocalValidationErrors(formData, copy, domesticWireDeliveryMethodEnabled),
-    ) || hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled);
-
   return {
     inputs,
     formData,
     errors,
-    canSubmit: !hasErrors,
-    isDirty: (Object.keys(initial) as RecipientFormField[]).some(
-      (field) => initial[field] !== formData[field],
-    ),
+    canSubmit:
+      !form.isWrong && !hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled),
+    isDirty: form.hasChanges,
     handleFieldChange,
     handleFieldBlur(field: RecipientFormField) {
       // The state picker changes its field and leaves it in one go.
-      setState(({ formData, errors }) => {
-        const trimmed = { ...formData, [field]: formData[field].trim() };
-        const error = getLocalFieldError(field, trimmed, copy, domesticWireDeliveryMethodEnabled);
-        return { formData: trimmed, errors: { ...errors, [field]: error } };
-      });
+      form.change((latest) => ({ [field]: latest[field].trim() }));
+      form.tell({ [field]: true });
     },
     /** Gives what can be sent, or shows what is wrong. */
     validateForSubmit(): { status: 'valid'; formData: RecipientFormData } | { status: 'invalid' } {
       const trimmed = trimRecipientFormData(formData);
       const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
       if (!hasLocalValidationErrors(found)) return { status: 'valid', formData: trimmed };
-      setState(({ errors }) => ({ formData: trimmed, errors: { ...errors, ...found } }));
+      form.change(trimmed);
+      form.check();
       focusFirst(found);
       return { status: 'invalid' };
     },
@@ -137,7 +129,7 @@ export function useRecipientFormState({
         if (field && isShown(field)) found[field] = message;
         else toast = message;
       }
-      setState(({ formData, errors }) => ({ formData, errors: { ...errors, ...found } }));
+      form.tell(found);
       refused.current = found;
       if (toast) showErrorToast(toast);
     },

@@ -197,7 +197,7 @@ function CardSlice({ isFirst, isLast, children }: CardSliceProps) {
 
 interface RecipientListItemProps {
   recipient: Recipient;
-  /** While any of them is being deleted. */
+  /** True while any recipient is being deleted. */
   deleting: boolean;
   onDelete: () => Promise<void>;
   onPress: () => void;

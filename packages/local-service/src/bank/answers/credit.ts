@@ -11,7 +11,7 @@ const pending = ({ failure, funded, cents }: Draw) => (failure || funded ? 0 : c
 const sumOf = (draws: readonly Draw[], part: (draw: Draw) => number) =>
   draws.reduce((sum, draw) => sum + part(draw), 0);
 
-/** In cents, what can still be drawn. */
+/** What can still be drawn, in cents. */
 export const availableCredit = ({ status, limitCents, draws }: Credit) =>
   status === 'active' ? limitCents - sumOf(draws, owed) - sumOf(draws, pending) : 0;
 

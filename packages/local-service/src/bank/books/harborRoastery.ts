@@ -29,7 +29,7 @@ export function harborRoastery() {
       id: 'gid://vendrix/ToravelAccount/702',
       status: 'proposal',
       limitCents: 18_000_00,
-      // By the year and by the month.
+      // `rate` is that of a year, `monthlyRate` that of a month.
       price: { rate: '0.1740', monthlyRate: '0.0145', remittanceRate: '0.12' },
       identityChecks: [{ status: 'passed' }],
       acceptedAt: null,

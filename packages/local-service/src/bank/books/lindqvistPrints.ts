@@ -41,7 +41,7 @@ const cardStates: Partial<Card>[] = [
   { status: 'canceled', cancellationReason: 'lost' },
   { status: 'inactive', cancellationReason: 'design_rejected' },
   sent('pending', 9),
-  // For the lost one.
+  // This card replaces the lost one.
   { ...sent('shipped', 4, 'usps'), replacementForId: cardId(9) },
   sent('shipped', -3, 'fedex'),
   sent('delivered', -2, 'dhl'),

@@ -13,7 +13,7 @@ const depositsOf = ({ entries }: Ledger): Deposit[] =>
   entries.flatMap((entry) =>
     entry.details?.kind === 'check' ? { entry, check: entry.details.check } : [],
   );
-/** Those about which the bank hasn't decided yet. */
+/** Whether the bank still has to decide about a deposit. */
 const undecided = ({ entry, check }: Deposit) =>
   check.status === 'PROCESSING' && statusOf(entry) === 'PENDING';
 

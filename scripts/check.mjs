@@ -1,0 +1,14 @@
+// Names every slip that can be found without running the app, all at once: types, style and texts.
+
+import path from 'node:path';
+import { run } from './run.mjs';
+
+const tool = (file, ...args) => run(process.execPath, [path.join('node_modules', file), ...args]);
+const generated = await run(process.execPath, ['scripts/generate.mjs']);
+const results = await Promise.all([
+  generated,
+  tool('typescript/bin/tsc'),
+  tool('@biomejs/biome/bin/biome', 'check'),
+  tool('jest/bin/jest.js', '--selectProjects', 'logic', '--', 'packages/i18n/src/texts'),
+]);
+process.exitCode = Math.max(...results);
