@@ -215,12 +215,19 @@ test('a week in which more went out than came in says so, without cents from a t
   expect(await screen.findByText('+$1,250 net')).toBeOnTheScreen();
 });
 
-test('a card is offered for the wallet until it is there', async () => {
-  const { service } = await openInApp('Main', now);
+test('a card is offered for the wallet until it is there, with the account that it spends from', async () => {
+  const { service } = await openInApp('Main', now, {
+    prepare({ service: { world } }) {
+      const owner = world.person('owner@harbor.example');
+      const [business] = owner ? world.bank.businessesOf(owner) : [];
+      for (const card of business?.cards ?? []) Object.assign(card, { accountId: '7242039' });
+    },
+  });
   const offer = { name: /^Pay with your phone/ };
   const steps = async () =>
     (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type);
   await fireEvent.press(await screen.findByRole('button', offer));
+  expect(await screen.findByText('Payroll')).toBeOnTheScreen();
   await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
   await waitFor(async () => expect(await steps()).toEqual(['press', 'action_cancelled']));
 
