@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const now = { screen: 'Now' };
 const balance = () => screen.findByLabelText(/^Your balance is/);
@@ -217,10 +217,8 @@ test('a week in which more went out than came in says so, without cents from a t
 
 test('a card is offered for the wallet until it is there, with the account that it spends from', async () => {
   const { service } = await openInApp('Main', now, {
-    prepare({ service: { world } }) {
-      const owner = world.person('owner@harbor.example');
-      const [business] = owner ? world.bank.businessesOf(owner) : [];
-      for (const card of business?.cards ?? []) Object.assign(card, { accountId: '7242039' });
+    prepare({ service }) {
+      for (const card of businessOf(service).cards) Object.assign(card, { accountId: '7242039' });
     },
   });
   const offer = { name: /^Pay with your phone/ };

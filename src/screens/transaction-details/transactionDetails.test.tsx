@@ -306,11 +306,8 @@ test('nobody waits for a receipt that never comes', async () => {
 test('only a page that nobody could have changed on its way counts as a receipt', async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
-    prepare({ service }) {
-      const person = service.world.person('rare@harbor.example');
-      const [business] = person ? service.world.bank.businessesOf(person) : [];
-      const entry = business?.ledger.entries.find(({ title }) => title === 'Eli Marsh');
-      if (entry) entry.receiptUrl = 'http://receipts.example/eli-marsh';
+    prepare(bank) {
+      find(bank, 'Eli Marsh').entry.receiptUrl = 'http://receipts.example/eli-marsh';
     },
   });
   await open(app, 'Eli Marsh');
