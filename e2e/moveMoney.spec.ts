@@ -122,6 +122,26 @@ test.describe('as most people have it, with motion', () => {
       await expect(button(page, 'Review')).toHaveCount(0);
     }
   });
+
+  test('what was pressed on the sheet does not come back above the form', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'no-ghost'), 'Harbor Coffee');
+    await button(page, 'Move money').click();
+    await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+    const comesBack = page.evaluate(async () => {
+      const isOnSheet = () =>
+        !!document.querySelector('[data-testid=MoveMoneySheetPaneTransition]');
+      const isThere = () => !!document.querySelector('[data-testid=MoveMoneySheetActivePane]');
+      const nextFrame = () => new Promise(requestAnimationFrame);
+      while (isOnSheet()) await nextFrame();
+      for (let frame = 0; frame < 5; frame++) {
+        if (isThere()) return true;
+        await nextFrame();
+      }
+      return false;
+    });
+    expect(await comesBack).toBe(false);
+  });
 });
 
 test('on the lowest phones the payee stands clear of the keypad', async ({ page }) => {

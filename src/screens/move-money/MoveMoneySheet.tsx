@@ -104,7 +104,7 @@ export function MoveMoneySheet(props: MoveMoneySheetProps) {
         style={[{ pointerEvents: isSheetDismissGestureEnabled ? 'auto' : 'none' }, sheetStyle]}
       >
         <BottomSheetScreen variant="priorityGlow" glowStyle={glowStyle}>
-          <MoveMoneySheetPaneTransition pane={pane}>
+          <MoveMoneySheetPaneTransition pane={pane} isSheetLeaving={!isSheetDismissGestureEnabled}>
             <Pane {...props} />
           </MoveMoneySheetPaneTransition>
         </BottomSheetScreen>

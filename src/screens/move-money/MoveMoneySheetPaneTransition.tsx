@@ -18,9 +18,11 @@ const { duration } = SHEET_PANE_TRANSITION_ANIMATION;
 /** Fades from one pane to the next while the sheet takes the new one's height. */
 export function MoveMoneySheetPaneTransition({
   pane,
+  isSheetLeaving,
   children,
 }: {
   pane: string;
+  isSheetLeaving: boolean;
   children: ReactNode;
 }) {
   const contentHeight = useSharedValue(UNMEASURED_HEIGHT);
@@ -53,7 +55,8 @@ export function MoveMoneySheetPaneTransition({
         key={pane}
         testID="MoveMoneySheetActivePane"
         entering={isFirstPane.current ? undefined : FadeIn.duration(duration)}
-        exiting={FadeOut.duration(duration)}
+        // In a browser a pane that fades by itself comes back above the form that has covered it.
+        exiting={isSheetLeaving ? undefined : FadeOut.duration(duration)}
         onLayout={followPane}
       >
         {children}

@@ -9,6 +9,7 @@ import { IconButton } from '#components/icons';
 import { withAlpha } from '#components/screen';
 import { useTabBarDimensions } from '#components/screen-state';
 import { TextField } from '#components/text-field';
+import { useBackButton } from '#core/navigation';
 
 /** How far the list fades out above the bar. */
 const BACKDROP_REACH = 96;
@@ -56,6 +57,7 @@ export function SearchBar({
       if (finished) scheduleOnRN(onClose);
     });
   }
+  useBackButton(close);
 
   const fade = `linear-gradient(to bottom, ${withAlpha(colors.bg, 0)}, ${colors.bg})`;
   return (

@@ -1,7 +1,7 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { businessOf, openInApp } from '#testing';
 
 const timeline = { screen: 'Timeline' };
@@ -132,9 +132,18 @@ test('an empty search bar closes when its screen is left; one with an answer wai
   await leaveAndReturn();
   expect(screen.getByRole('button', { name: 'Close search' })).toBeOnTheScreen();
 
-  await fireEvent.press(screen.getByRole('button', { name: 'Close search' }));
+  await act(async () => deviceSimulator.backButton.press());
   expect((await screen.findAllByText(todays)).length).toBeGreaterThan(0);
   expect(await screen.findByRole('button', { name: 'Search' })).toBeOnTheScreen();
+});
+
+test('the phone’s Back closes the search before it leaves the tab', async () => {
+  await openInApp('Main', timeline);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
+  await act(async () => deviceSimulator.backButton.press());
+  expect(await screen.findByRole('button', { name: 'Search' })).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Close search')).toBeNull();
+  expect(screen.getByRole('tab', { name: 'Timeline' })).toBeSelected();
 });
 
 test('a chart that fails leaves the list alone and can be reloaded', async () => {
