@@ -99,7 +99,7 @@ export function useOrderCard({
     const isKnown = refetchOnSuccess && isOpen();
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent it elsewhere.
+    // An earlier try may have sent the card to another address.
     if (!isOpen() || address !== orderedTo)
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
