@@ -30,7 +30,7 @@ export function useFields<Values extends object, Problem = string>(
       const changed = typeof changes === 'function' ? changes(before.values) : changes;
       const told = { ...before.told };
       for (const name in changed)
-        if (told[name] !== true && changed[name] !== before.values[name]) delete told[name];
+        if (told[name] && changed[name] !== before.values[name]) told[name] = true;
       return { values: { ...before.values, ...changed }, told };
     });
   const tell = (told: Partly<Values, true | Problem>) =>
@@ -50,7 +50,12 @@ export function useFields<Values extends object, Problem = string>(
     propsOf: <Name extends keyof Values>(name: Name) => ({
       value: values[name],
       onChange: (value: Values[Name]) => change({ [name]: value } as Partly<Values, any>),
-      onBlur: () => tell({ [name]: true } as Partly<Values, true>),
+      // What the bank said of it stays.
+      onBlur: () =>
+        setState((before) => ({
+          ...before,
+          told: { ...before.told, [name]: before.told[name] ?? true },
+        })),
       error: problemOf(name),
     }),
     /** Whether all of it can be sent. From now on every field tells what is wrong with it. */

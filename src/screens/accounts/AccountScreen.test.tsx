@@ -1,6 +1,6 @@
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   userEvent.press(await screen.findByRole('button', { name }));
@@ -38,12 +38,11 @@ test('an account tells of its own money alone: what came when, and what is on it
     'Account',
     { bankAccountId: '7242039' },
     {
-      prepare({ service: { world } }) {
-        const owner = world.person('owner@harbor.example');
-        const [business] = owner ? world.bank.businessesOf(owner) : [];
+      prepare({ service }) {
+        const { ledger } = businessOf(service);
         const date = new Date(Date.now() - 24 * 60 * 60 * 1000);
-        const wages = business?.ledger.entries.find(({ title }) => title === 'Tidewater Payroll');
-        business?.ledger.record({ ...wages, title: 'Bonuses', date } as never);
+        const wages = ledger.entries.find(({ title }) => title === 'Tidewater Payroll');
+        ledger.record({ ...wages, title: 'Bonuses', date } as never);
       },
     },
   );

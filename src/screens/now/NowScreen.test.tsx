@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const now = { screen: 'Now' };
 const balance = () => screen.findByLabelText(/^Your balance is/);
@@ -215,12 +215,17 @@ test('a week in which more went out than came in says so, without cents from a t
   expect(await screen.findByText('+$1,250 net')).toBeOnTheScreen();
 });
 
-test('a card is offered for the wallet until it is there', async () => {
-  const { service } = await openInApp('Main', now);
+test('a card is offered for the wallet until it is there, with the account that it spends from', async () => {
+  const { service } = await openInApp('Main', now, {
+    prepare({ service }) {
+      for (const card of businessOf(service).cards) Object.assign(card, { accountId: '7242039' });
+    },
+  });
   const offer = { name: /^Pay with your phone/ };
   const steps = async () =>
     (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type);
   await fireEvent.press(await screen.findByRole('button', offer));
+  expect(await screen.findByText('Payroll')).toBeOnTheScreen();
   await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
   await waitFor(async () => expect(await steps()).toEqual(['press', 'action_cancelled']));
 

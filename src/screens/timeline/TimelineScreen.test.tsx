@@ -1,9 +1,8 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
-import type { Service } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const timeline = { screen: 'Timeline' };
 const andina = 'Andina Green Coffee';
@@ -21,13 +20,6 @@ async function search(text: string) {
   await fireEvent(field, 'submitEditing', { nativeEvent: { text } });
 }
 
-function ownBusiness({ world }: Service) {
-  const owner = world.person('owner@harbor.example');
-  const [business] = owner ? world.bank.businessesOf(owner) : [];
-  if (!business) throw new Error('The owner has no business');
-  return business;
-}
-
 afterEach(() => jest.restoreAllMocks());
 
 test('a business without history says so, and has nothing to search', async () => {
@@ -40,7 +32,7 @@ test('a business without history says so, and has nothing to search', async () =
 test('a row says how much went, and from which account by the name that it has today', async () => {
   await openInApp('Main', timeline, {
     prepare({ service }) {
-      const { ledger } = ownBusiness(service);
+      const { ledger } = businessOf(service);
       const transfer = ledger.entries.find((entry) => entry.title === todays);
       const record = (title: string, accountId: string, cents: number) =>
         ledger.record({
@@ -117,7 +109,7 @@ test('what came after a refresh had begun shows with the next one, however long 
   await pull('TransactionListPullToRefresh');
   await waitFor(() => expect(refreshes).toBe(1));
 
-  const { ledger } = ownBusiness(service);
+  const { ledger } = businessOf(service);
   ledger.record({ ...ledger.entries[0], title: 'Casco Bay Ferry' } as never);
   await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
   await screen.findByText('Payroll');
@@ -163,7 +155,7 @@ test('a chart that fails leaves the list alone and can be reloaded', async () =>
   change({ operations: {} });
   await fireEvent.press(reload);
   expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();
-  const dollars = ownBusiness(service).ledger.balance() / 100;
+  const dollars = businessOf(service).ledger.balance() / 100;
   const today = dollars.toLocaleString('en-US', { style: 'currency', currency: 'USD' });
   expect(screen.getByText(today)).toBeOnTheScreen();
 });

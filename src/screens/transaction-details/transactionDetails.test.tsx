@@ -137,7 +137,7 @@ test('a wire shows how far it has come: only one that arrived looks like it', as
   await act(async () => deviceSimulator.timeZone.set('America/New_York'));
   const { entry } = find(app, 'Groove Distribution');
   for (const [facts, badge, arrow, arrival, hasReceipt] of [
-    [{ settles: new Date('2026-03-03T02:00Z') }, '', 'arrow-down', ' | Mar 3, 2026', true],
+    [{ settles: new Date('2024-03-03T02:00Z') }, '', 'arrow-down', ' | Mar 3, 2024', true],
     [
       { settles: new Date('2099-04-05T02:00Z') },
       ' | Pending',
@@ -148,11 +148,11 @@ test('a wire shows how far it has come: only one that arrived looks like it', as
     [{ ended: 'FAILED' }, ' | Failed', 'minus-circle', '', false],
     [{ ended: 'VOID' }, ' | Void', 'minus-circle', '', true],
   ] as const) {
-    Object.assign(entry, { date: new Date('2026-02-27T02:00Z') }, facts);
+    Object.assign(entry, { date: new Date('2024-02-27T02:00Z') }, facts);
     await open(app, 'Groove Distribution');
     await waitFor(() =>
       expect(words()).toContain(
-        `Wire transfer | -$480.00${badge} | Main | Feb 27, 2026 | ·· 8837 | GD | Groove Distribution${arrival} | ·· 4417 |`,
+        `Wire transfer | -$480.00${badge} | Main | Feb 27, 2024 | ·· 8837 | GD | Groove Distribution${arrival} | ·· 4417 |`,
       ),
     );
     const direction = within(screen.getByTestId('transfer-direction-icon'));
@@ -306,11 +306,8 @@ test('nobody waits for a receipt that never comes', async () => {
 test('only a page that nobody could have changed on its way counts as a receipt', async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
-    prepare({ service }) {
-      const person = service.world.person('rare@harbor.example');
-      const [business] = person ? service.world.bank.businessesOf(person) : [];
-      const entry = business?.ledger.entries.find(({ title }) => title === 'Eli Marsh');
-      if (entry) entry.receiptUrl = 'http://receipts.example/eli-marsh';
+    prepare(bank) {
+      find(bank, 'Eli Marsh').entry.receiptUrl = 'http://receipts.example/eli-marsh';
     },
   });
   await open(app, 'Eli Marsh');

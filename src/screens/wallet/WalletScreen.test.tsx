@@ -1,16 +1,14 @@
 import { screen, userEvent } from '@testing-library/react-native';
 import { getKivaroPageContext } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 test('the wallet shows the accounts, also an overdrawn one, and a card, and is a page to ask the assistant about', async () => {
   await openInApp(
     'Main',
     { screen: 'Wallet' },
     {
-      prepare({ service: { world } }) {
-        const owner = world.person('owner@harbor.example');
-        const [business] = owner ? world.bank.businessesOf(owner) : [];
-        const payroll = business?.ledger.account('7242039');
+      prepare({ service }) {
+        const payroll = businessOf(service).ledger.account('7242039');
         if (payroll) payroll.openingCents -= 1_200_00;
       },
     },

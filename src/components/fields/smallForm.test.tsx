@@ -1,0 +1,153 @@
+import type { FetchResult } from '@apollo/client';
+import { KitTestRoot } from '@ledgora/design-kit/testing';
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Button } from '#components/button';
+import { DialogProvider } from '#components/dialogs';
+import { TextField } from '#components/text-field';
+import { ToastProvider, useTellResult } from '#components/toasts';
+import { useFormGuard } from '#components/unsaved-changes';
+import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
+import { navigationRef, useOwnScreen } from '#core/navigation';
+import { askBank, askTwice, useSubmission } from '#core/submission';
+import { useFields } from '.';
+
+jest.mock('#core/business', () => ({
+  ...jest.requireActual('#core/business'),
+  useRootBusinessPublicUuid: () => 'harbor',
+}));
+
+interface Renamed {
+  rename: {
+    account: { name: string } | null;
+    userErrors: { message: string }[];
+  } | null;
+}
+let bank: { name: string; answers: ('yes' | 'no' | 'lost')[] };
+/** Stands for the function that a generated mutation hook gives. */
+async function rename({
+  variables,
+}: {
+  variables: { name: string };
+}): Promise<FetchResult<Renamed>> {
+  const answer = bank.answers.shift();
+  if (answer === 'no')
+    return { data: { rename: { account: null, userErrors: [{ message: 'This name is taken' }] } } };
+  bank.name = variables.name;
+  if (answer === 'lost') throw new Error('Network request failed');
+  return { data: { rename: { account: variables, userErrors: [] } } };
+}
+
+/** As small as a form can be that changes something at the bank: a good one to start from. */
+function RenameAccount() {
+  const [saved] = useState(bank.name);
+  const { close } = useOwnScreen();
+  const tell = useTellResult();
+  const { isSubmitting, submit } = useSubmission();
+  // The bank may have the new name although no answer came.
+  const [isUnanswered, setUnanswered] = useState(false);
+  const fields = useFields({ name: saved }, ({ name }) => ({
+    name: name.trim() ? undefined : 'Enter a name',
+  }));
+
+  const save = (name: string) =>
+    askTwice(() =>
+      askBank(
+        'rename',
+        () => rename({ variables: { name } }),
+        ({ account }) => account,
+      ),
+    );
+  const tellFailure = () => tell('failure', 'The name could not be saved');
+  const letGo = useFormGuard({
+    hasChanges: fields.hasChanges,
+    isSubmitting,
+    undo: isUnanswered
+      ? { run: async () => (await submit(() => save(saved)))?.status === 'done', tellFailure }
+      : 'nothing to undo',
+  });
+
+  async function send() {
+    const answer = await save(fields.values.name.trim());
+    if (answer.status === 'givenUp') return;
+    if (answer.status === 'done') {
+      letGo();
+      close();
+      return 'done';
+    }
+    if (answer.status === 'unclear') setUnanswered(true);
+    const [refusal] = answer.userErrors;
+    if (refusal) fields.tell({ name: refusal.message });
+    else tellFailure();
+  }
+
+  return (
+    <>
+      <TextField label="Name" {...fields.propsOf('name')} />
+      <Button loading={isSubmitting} onPress={() => fields.check() && submit(send)}>
+        Save
+      </Button>
+    </>
+  );
+}
+
+const Stack = createNativeStackNavigator();
+const Main = () => null;
+async function open(...answers: typeof bank.answers) {
+  bank = { name: 'Savings', answers };
+  await render(
+    <KitTestRoot>
+      <VendrixIdentityContext value={{} as IdentityContextValue}>
+        <NavigationContainer
+          ref={navigationRef as never}
+          initialState={{ index: 1, routes: [{ name: 'Main' }, { name: 'Form' }] }}
+        >
+          <DialogProvider>
+            <ToastProvider>
+              <Stack.Navigator>
+                <Stack.Screen name="Main" component={Main} />
+                <Stack.Screen name="Form" component={RenameAccount} />
+              </Stack.Navigator>
+            </ToastProvider>
+          </DialogProvider>
+        </NavigationContainer>
+      </VendrixIdentityContext>
+    </KitTestRoot>,
+  );
+}
+const page = () => navigationRef.getCurrentRoute()?.name;
+const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
+async function type(name: string) {
+  await userEvent.clear(screen.getByLabelText(/^Name/));
+  await userEvent.type(screen.getByLabelText(/^Name/), name);
+}
+
+test('what is wrong with a field is told below it until it is changed', async () => {
+  await open('no', 'yes');
+  await type(' ');
+  await press('Save');
+  expect(await screen.findByText('Enter a name')).toBeVisible();
+
+  await type('Taxes');
+  await press('Save');
+  expect(await screen.findByText('This name is taken')).toBeVisible();
+  // Who only looks at the field can still read it.
+  await fireEvent(screen.getByLabelText(/^Name/), 'blur');
+  expect(screen.getByText('This name is taken')).toBeVisible();
+  await fireEvent.changeText(screen.getByLabelText(/^Name/), 'Rent');
+  expect(screen.queryByText('This name is taken')).toBeNull();
+  await press('Save');
+  expect([page(), bank.name]).toEqual(['Main', 'Rent']);
+});
+
+test('whoever gives up after an answer got lost leaves the bank as it was', async () => {
+  await open('lost', 'lost');
+  await type('Rent');
+  await press('Save');
+  expect([page(), bank.name]).toEqual(['Form', 'Rent']);
+  await act(async () => navigationRef.goBack());
+  await press('Discard');
+  expect([page(), bank.name]).toEqual(['Main', 'Savings']);
+});
