@@ -34,8 +34,8 @@ const withOneDirection = (config) =>
     ensureToolsAvailable(config.modResults);
     const application = getMainApplicationOrThrow(config.modResults).$;
     application['android:supportsRtl'] = 'false';
-    // A library that declares the opposite would end the build.
-    application['tools:replace'] = 'android:supportsRtl';
+    // A library that declares the opposite of either would end the build.
+    application['tools:replace'] = 'android:allowBackup,android:supportsRtl';
     return config;
   });
 

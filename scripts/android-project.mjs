@@ -53,9 +53,10 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
-  'The keypad is not mirrored, whatever libraries say':
-    manifest.includes('supportsRtl="false"') &&
-    manifest.includes('tools:replace="android:supportsRtl"'),
+  'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
+  'Libraries that want either end no build': manifest.includes(
+    'tools:replace="android:allowBackup,android:supportsRtl"',
+  ),
   'Other banks can be linked, which takes Android 7.1': /^android\.minSdkVersion=25$/m.test(
     read('android/gradle.properties'),
   ),

@@ -14,7 +14,7 @@ export interface Payment {
 interface StoredPayment extends Payment {
   /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
   endsAt: number | null;
-  /** The bank has said no, and nothing else. */
+  /** The bank has refused the payment, and no try is left without an answer. */
   isRefused?: boolean;
 }
 

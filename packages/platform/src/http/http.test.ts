@@ -40,3 +40,14 @@ test("on a phone requests don't take the web views' cookies along, unless they a
   expect(fetch.mock.calls.map(([, request]) => request?.credentials)).toEqual(['omit', 'include']);
   fetch.mockRestore();
 });
+
+test('on a phone half a file is a failure, though the library takes it for the whole', async () => {
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(
+    async (url) => new Response('%PDF', { headers: { 'content-length': String(url).slice(-1) } }),
+  );
+  const size = async (length: number) =>
+    (await (await phoneHttp.fetch(`${url}${length}`)).arrayBuffer()).byteLength;
+  expect(await size(4)).toBe(4);
+  await expect(size(9)).rejects.toThrow('Network request failed');
+  fetch.mockRestore();
+});

@@ -4,7 +4,12 @@ import { type OrderedCardFragment, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
 import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
-import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
+import {
+  isWantedElsewhere,
+  type RouteParams,
+  useOwnScreen,
+  useResultNavigation,
+} from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
 import {
   askBank,
@@ -99,37 +104,4 @@ export function useOrderCard({
     const isKnown = refetchOnSuccess && isOpen();
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent it elsewhere.
-    if (!isOpen() || address !== orderedTo)
-      tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
-    goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
-    // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
-    // again: it is the same card.
-    return isKnown;
-  }
-
-  return {
-    loading: isSubmitting,
-    async orderCard(address: Address) {
-      if (!tfaEnabled) return tfaSetupAlert();
-      beginOrder();
-      // The address may be corrected in between: it is still the same card.
-      await pay(
-        { cardFor: cardHolderId, bankAccountId },
-        ({ idempotencyKey }) => order(address, idempotencyKey),
-        (answer) => {
-          if (answer.status === 'givenUp') return;
-          if (answer.status !== 'done') return tellFailure(answer);
-          return tellSuccess(answer.made, formatAddress(address));
-        },
-        {
-          async find(payment) {
-            const card = await findOrdered(payment);
-            return card && { card };
-          },
-          lastsUntilRead: true,
-        },
-      );
-    },
-  };
-}
+    // An earlier try may have sent the card to another address; and who is led away sees no list with it.

@@ -67,7 +67,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     }
   }
 
-  /** One that is made already is only told. */
+  /** `madeId`: the bank has the draw already, and the person is only told so. */
   function createDraw(request: DrawRequest, madeId?: string) {
     const { flow, destination, amount } = request;
     const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
