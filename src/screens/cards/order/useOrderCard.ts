@@ -104,4 +104,37 @@ export function useOrderCard({
     const isKnown = refetchOnSuccess && isOpen();
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent the card to another address; and who is led away sees no list with it.
+    // An earlier try may have sent the card elsewhere; and who is led away sees no list that shows it.
+    if (!isOpen() || address !== orderedTo || isWantedElsewhere())
+      tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
+    goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
+    // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
+    // again: it is the same card.
+    return isKnown;
+  }
+
+  return {
+    loading: isSubmitting,
+    async orderCard(address: Address) {
+      if (!tfaEnabled) return tfaSetupAlert();
+      beginOrder();
+      // The address may be corrected in between: it is still the same card.
+      await pay(
+        { cardFor: cardHolderId, bankAccountId },
+        ({ idempotencyKey }) => order(address, idempotencyKey),
+        (answer) => {
+          if (answer.status === 'givenUp') return;
+          if (answer.status !== 'done') return tellFailure(answer);
+          return tellSuccess(answer.made, formatAddress(address));
+        },
+        {
+          async find(payment) {
+            const card = await findOrdered(payment);
+            return card && { card };
+          },
+          lastsUntilRead: true,
+        },
+      );
+    },
+  };
+}
