@@ -1,5 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+import { createDice } from '../src/testing/dice';
 import { aPerson, control, cutNumbers, enlarge, hold, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -289,18 +290,6 @@ for (const [name, fate, told, retry] of faults)
         await expectOnce(page, kind, amount);
       });
   });
-
-/** The same numbers for the same seed (mulberry32). */
-function createDice(seed: number) {
-  let state = seed;
-  return <Choice>(choices: readonly Choice[]): Choice => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    const share = ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-    return choices[Math.floor(share * choices.length)] as Choice;
-  };
-}
 
 /** What becomes of the next requests; whatever comes after them is answered. */
 const courses = [

@@ -20,8 +20,8 @@ function readRecord(file) {
 
 export function problemsOf(records) {
   const problems = [];
-  for (const field of ['name', 'id'])
-    for (const record of records) {
+  for (const field of ['name', 'id', 'path'])
+    for (const record of records.filter((record) => record[field])) {
       const first = records.find((other) => other[field] === record[field]);
       if (first !== record)
         problems.push(`${record.file}: ${first.file} has the ${field} "${record[field]}" too`);

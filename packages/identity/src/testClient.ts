@@ -51,7 +51,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     forms,
     /** All that the service has issued so far. */
     refreshTokens,
-    /** Those of them that it still takes. */
+    /** The refresh tokens that the service still takes. */
     aliveTokens: () =>
       refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token)),
     /** Loses the next answers for a path, or only those to forms that hold a text. */

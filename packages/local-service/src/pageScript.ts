@@ -11,7 +11,7 @@ type PageStart = (app: App, here: { pathname: string }, keep: typeof retain) => 
 
 declare global {
   interface Window {
-    /** Browsers that don't ask the web view by themselves have it. */
+    /** Asks the web view before a page is left, in browsers that don't do so by themselves. */
     leaveFor?: (url: string, replaces?: boolean) => true;
     /** Pages call it in a script of their own; it does nothing outside the app. */
     inApp(start: PageStart): void;

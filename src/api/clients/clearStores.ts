@@ -9,7 +9,7 @@ import { useBankingPublicApolloClient } from '../bankingPublic/context';
 /** Forgets everything that the servers have told, as a logout or a change of business demands. */
 export const useClearAllApolloStores = () => useForAllStores('clearStore');
 
-/** Forgets everything as well, and asks again for what the screens show. */
+/** Forgets all that the servers have told, and asks again for what the screens show. */
 export const useResetAllApolloStores = () => useForAllStores('resetStore');
 
 function useForAllStores(operation: 'clearStore' | 'resetStore') {

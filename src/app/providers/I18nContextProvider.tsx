@@ -14,7 +14,7 @@ type Part = 'first' | 'more';
 
 interface Language {
   locale: string;
-  /** Those of the first screens; none if they could not be loaded. */
+  /** The texts of the first screens; none if they could not be loaded. */
   tables?: LanguageTables;
 }
 

@@ -38,7 +38,7 @@ export function useFields<Values extends object, Problem = string>(
 
   return {
     values,
-    /** Counts fields that don't tell it yet, too. */
+    /** True also while the wrong field doesn't say so yet. */
     isWrong,
     hasChanges: (Object.keys(first) as (keyof Values)[]).some(
       (name) => first[name] !== values[name],

@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 
 interface ComingIn {
-  /** What differs at first from how it will stand. */
+  /** Opacity, scale and place with which it begins. */
   opacity?: number;
   scale?: number;
   translateX?: number;
   duration: number;
   delay?: number;
-  /** Stands at once, as all that comes with a new page. */
+  /** Shows it in its place at once, without motion. */
   isStill?: boolean;
 }
 
@@ -28,7 +28,7 @@ export function useComingIn({
   isStill = false,
 }: ComingIn) {
   const { standard: easing } = useValtrioTheme().easings;
-  // It comes once, whatever is said of it on the way.
+  // Later changes of these properties don't count: it comes in only once.
   const [away] = useState({ opacity: 1 - opacity, scale: 1 - scale, translateX });
   const way = useSharedValue(isStill ? 0 : 1);
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above

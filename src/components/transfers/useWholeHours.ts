@@ -1,3 +1,4 @@
+import { useOnAppRefocus } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 
 const HOUR_MS = 60 * 60 * 1000;
@@ -10,4 +11,6 @@ export function useWholeHours(): void {
     const timer = setTimeout(() => setHour(presentHour()), (hour + 1) * HOUR_MS - Date.now());
     return () => clearTimeout(timer);
   }, [hour]);
+  // A phone that sleeps holds its timers up.
+  useOnAppRefocus(() => setHour(presentHour()));
 }

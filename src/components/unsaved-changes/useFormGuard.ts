@@ -27,7 +27,7 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
   const isSaved = useRef(false);
   const hasUndoFailed = useRef(false);
 
-  /** Who was told that it failed and still wants to go may go. */
+  /** Undoes what was sent. Whoever has read that this failed may leave at the next try. */
   async function giveUp() {
     if (undo === 'nothing to undo' || (await undo.run()) || hasUndoFailed.current) return true;
     hasUndoFailed.current = true;

@@ -13,7 +13,7 @@ export interface IncomingNotification {
 interface IncomingNotificationState {
   incomingNotification?: IncomingNotification;
   setIncomingNotification(notification: IncomingNotification): void;
-  /** Forgets it, unless another one than `only` has come meanwhile. */
+  /** Forgets the notification; with `only`, no other than that one. */
   clearIncomingNotification(only?: IncomingNotification): void;
 }
 

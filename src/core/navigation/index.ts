@@ -16,6 +16,7 @@ export {
 export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
 export {
   isLeavingEverything,
+  isWantedElsewhere,
   type LeaveWish,
   leaveEverything,
   stayHere,

@@ -76,7 +76,7 @@ test('a newer wish gets the answer to the question that stands already', async (
   expect(await older.answer).toBeUndefined();
   expect(await newer.answer).toBe(true);
   expect(asked).toEqual(['Upper', 'Lower']);
-  // The next one asks anew.
+  // The next wish to leave asks anew.
   expect(await wishToLeave().answer).toBe(true);
   expect(asked).toHaveLength(4);
 });

@@ -3,7 +3,11 @@ import { NavigationContext, useNavigation, usePreventRemove } from '@react-navig
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
 import { isSubmitting, nothingIsSent } from '#core/submission';
 import { navigationRef, onPageOpened } from './navigationRef';
-import { consumePendingDeepLink, subscribeToPendingDeepLink } from './pendingDeepLink';
+import {
+  consumePendingDeepLink,
+  hasPendingDeepLink,
+  subscribeToPendingDeepLink,
+} from './pendingDeepLink';
 
 /** The newest wish to leave everything, until something has come of it. */
 let wish: object | undefined;
@@ -116,6 +120,9 @@ export function wishToLeave(): LeaveWish {
     takeBack,
   };
 }
+
+/** Whether a switch or a link waits: what only this page shows would go unread. */
+export const isWantedElsewhere = (): boolean => (!!wish && !!consent) || hasPendingDeepLink();
 
 /** The person goes on where they are: nothing that has waited leads them away any more. */
 export function stayHere() {

@@ -1,5 +1,5 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
-import { type OpenPayment, openPayments, type Payment } from './openPayments';
+import { type OpenPayment, type OpenPayments, openPayments, type Payment } from './openPayments';
 import { holdUp, watchSignOut } from './sending';
 
 /** The bank's list of what such payments make. */
@@ -26,48 +26,79 @@ interface Attempt<Made> {
 /** What one form has sent and heard no yes about. */
 export class FormPayments {
   readonly #attempts = new Map<string, Attempt<unknown>>();
+  readonly #openPayments: OpenPayments;
   #isClosed = false;
+
+  constructor(known = openPayments) {
+    this.#openPayments = known;
+  }
 
   isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.isUnanswered;
 
+  /** The answer matters also when the form has been closed. */
   async pay<Made>(
     id: string,
     ask: Ask<Made>,
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
   ): Promise<Outcome> {
+    const end = holdUp();
+    try {
+      return await this.#pay(id, ask, tell, lookup, watchSignOut());
+    } finally {
+      end();
+    }
+  }
+
+  async #pay<Made>(
+    id: string,
+    ask: Ask<Made>,
+    tell: Tell<Made>,
+    lookup: Lookup<Made> | undefined,
+    isStillHere: () => boolean,
+  ): Promise<Outcome> {
     // The same inputs make the same kind of thing.
     const known = this.#attempts.get(id) as Attempt<Made> | undefined;
-    await known?.open.keep();
-    let attempt = known ?? (await this.#begin(id, tell, lookup));
+    const attempt = known ?? (await this.#begin(id, tell, lookup));
     attempt.tell = tell;
+    const isFirstTry = !attempt.open.isUnanswered;
+    // Its form may be closed at any moment from here on.
+    attempt.open.isUnanswered = true;
+    await known?.open.keep();
     // Where the list can't be read, the key still keeps it one payment.
-    if (attempt.open.isUnanswered && (await this.#look(id, attempt).catch(() => false)))
+    const made = isFirstTry ? undefined : await find(attempt).catch(() => undefined);
+    if (made) {
+      await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
       return 'done';
+    }
     if (attempt.open.isOverdue && attempt.open.hasHour) {
       // The list has been read, and it isn't there: whoever wants it now wants another one.
       await attempt.open.end();
-      attempt = await this.#begin(id, tell, lookup);
+      this.#attempts.delete(id);
+      return this.#pay(id, ask, tell, lookup, isStillHere);
     }
 
     const { open } = attempt;
-    const isFirstTry = !open.isUnanswered;
-    open.isUnanswered = true;
-    return whileHeldUp(async (isStillHere) => {
-      let answer = await askTwice(() => ask(open.payment));
-      // Behind an attempt without an answer, a no says nothing of that one.
-      if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
-      if (answer.status === 'refused' && open.wasRefused && isStillHere()) {
+    // Sent after a sign-out, it might go out in somebody else's name.
+    const send = async (): Promise<BankAnswer<Made>> =>
+      isStillHere() ? ask(open.payment) : { status: 'givenUp' };
+    let answer = await askTwice(send);
+    // Behind an attempt without an answer, a no says nothing of that one.
+    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+    if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) {
+      // This no, too, may have been the answer to what the network had sent again by itself.
+      answer = await send();
+      if (answer.status === 'refused' && !this.#isClosed) {
         // Nothing was behind the earlier no. Some banks repeat it for as long as they know the key.
         await open.end();
         this.#attempts.delete(id);
-        return this.pay(id, ask, tell, lookup);
+        return this.#pay(id, ask, tell, lookup, isStillHere);
       }
-      if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
-      open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
-      await this.#conclude(id, attempt, answer, isStillHere);
-      return answer.status;
-    });
+    }
+    if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
+    open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
+    await this.#conclude(id, attempt, answer, isStillHere);
+    return answer.status;
   }
 
   close() {
@@ -76,18 +107,10 @@ export class FormPayments {
   }
 
   async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
-    const open = await openPayments.open(id, !lookup?.lastsUntilRead);
+    const open = await this.#openPayments.open(id, !lookup?.lastsUntilRead);
     const attempt: Attempt<Made> = { open, lookup, tell };
     this.#attempts.set(id, attempt as Attempt<unknown>);
     return attempt;
-  }
-
-  #look<Made>(id: string, attempt: Attempt<Made>): Promise<boolean> {
-    return whileHeldUp(async (isStillHere) => {
-      const made = await find(attempt);
-      if (made) await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
-      return !!made;
-    });
   }
 
   async #conclude<Made>(
@@ -110,14 +133,4 @@ async function find<Made>({ open, lookup }: Attempt<Made>) {
   const made = await lookup.find(open.payment);
   open.hasHour = true;
   return made;
-}
-
-/** The answer matters also when the form has been closed. */
-async function whileHeldUp<Result>(work: (isStillHere: () => boolean) => Promise<Result>) {
-  const end = holdUp();
-  try {
-    return await work(watchSignOut());
-  } finally {
-    end();
-  }
 }

@@ -38,6 +38,22 @@ test('a payment that is over is not taken for the next one when the storage keep
   expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
 });
 
+test('an earlier form has no say in what became of a later one', async () => {
+  const payments = new OpenPayments();
+  const closed = await payments.open(rent);
+  const resent = await payments.open(rent);
+  // The closed form's late no says nothing of the request that is on its way.
+  await closed.keep(true);
+  expect((await payments.open(rent)).isUnanswered).toBe(true);
+
+  await resent.end();
+  const next = await keyOf(payments);
+  await closed.keep();
+  expect(await keyOf(payments)).toBe(next);
+  await closed.end();
+  expect(await keyOf(payments)).toBe(next);
+});
+
 test('what is left of old payments goes when the app starts', async () => {
   const payments = new OpenPayments();
   await payments.open(rent);

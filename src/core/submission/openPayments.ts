@@ -14,7 +14,7 @@ export interface Payment {
 interface StoredPayment extends Payment {
   /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
   endsAt: number | null;
-  /** The bank has said no, and nothing else. */
+  /** The bank has refused the payment, and no try is left without an answer. */
   isRefused?: boolean;
 }
 
@@ -77,7 +77,16 @@ export class OpenPayments {
       startedAt: known?.startedAt ?? Date.now(),
     };
     const isUnanswered = !!known && !known.isRefused;
-    let isOver = false;
+    /** As this form has written it last. */
+    let own: StoredPayment | undefined;
+    const write = async (isRefused: boolean) => {
+      const endsAt = open.hasHour || isRefused ? Date.now() + LIFETIME_MS : null;
+      own = { ...payment, endsAt, isRefused };
+      this.#inMemory.set(key, own);
+      await attempt('keep', () => saveItem(key, own));
+    };
+    /** A late answer to an earlier form doesn't concern the payment that came after. */
+    const isOver = () => this.#inMemory.get(key)?.idempotencyKey !== payment.idempotencyKey;
     const open: OpenPayment = {
       payment,
       isUnanswered,
@@ -85,20 +94,18 @@ export class OpenPayments {
       hasHour,
       isOverdue: isUnanswered && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
       keep: async (isRefused = false) => {
-        if (isOver) return;
-        const endsAt = open.hasHour || isRefused ? Date.now() + LIFETIME_MS : null;
-        const kept = { ...payment, endsAt, isRefused };
-        this.#inMemory.set(key, kept);
-        await attempt('keep', () => saveItem(key, kept));
+        if (isOver()) return;
+        // Another form may have sent it since, and wait for its answer.
+        await write(isRefused && this.#inMemory.get(key) === own);
       },
       end: async () => {
-        isOver = true;
+        if (isOver()) return;
         // Not deleted: where the storage keeps it, the next payment would pass for this one.
         this.#inMemory.set(key, null);
         await attempt('end', () => removeItem(key));
       },
     };
-    await open.keep();
+    await write(false);
     return open;
   }
 

@@ -59,6 +59,6 @@ export const nothingIsSent = () =>
 
 /** For a confirmation that takes the place of its form: it stays until it is closed. */
 export function useUnreadResult() {
-  // Holds on before the form's own mark ends with the form.
+  // Begins before the form goes: in between nothing may take the screen away.
   useLayoutEffect(holdUp, []);
 }

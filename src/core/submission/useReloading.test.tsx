@@ -19,7 +19,7 @@ test('whoever goes on waits for the news, asks once more, and at last does witho
   answers[0]?.(false);
   await jest.advanceTimersByTimeAsync(0);
   expect(answers).toHaveLength(2);
-  // This one never comes.
+  // The second answer never comes.
   await jest.advanceTimersByTimeAsync(10_000);
   expect(await next).toBe(false);
 

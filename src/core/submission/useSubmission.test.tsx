@@ -87,16 +87,35 @@ test('what was refused is paid in the next form, also where the bank repeats its
         transfer,
         async ({ idempotencyKey }) => {
           keys.push(idempotencyKey);
-          return answers[keys.length < 3 ? 'refused' : 'done'];
+          return answers[keys.length < 4 ? 'refused' : 'done'];
         },
         ({ status }) => told.push(status),
       ),
     );
   await press();
   await press();
-  expect(keys).toEqual([refused, expect.any(String), keys[1]]);
-  expect(keys[1]).not.toBe(refused);
+  expect(keys).toEqual([refused, refused, expect.any(String), keys[2]]);
+  expect(keys[2]).not.toBe(refused);
   expect(told).toEqual(['refused', 'done']);
+});
+
+test('a second no may hide a payment, too, and is asked about with the same key', async () => {
+  const transfer = aTransfer();
+  const first = openForm();
+  const refused = await send(transfer, ['refused'], first);
+  await act(async () => first.unmount());
+  expect(await send(transfer, ['refused', 'done'])).toBe(refused);
+});
+
+test('nothing is sent when the person has been signed out since the press', async () => {
+  const ask = jest.fn();
+  const form = openForm();
+  await act(async () => {
+    const paying = form.result.current.pay(aTransfer(), ask, () => {});
+    await signOut();
+    await paying;
+  });
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test('a success that comes when its form has gone is told by the next one', async () => {

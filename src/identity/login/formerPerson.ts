@@ -5,7 +5,7 @@ import { signOutTasks } from '#core/account';
 import { getItem, removeTransientKeys, saveItem } from '#core/storage';
 import { everyStep, type Step } from '../logout/everyStep';
 
-/** Goes with everything else of theirs when a logout has finished. */
+/** A finished logout removes this key together with all else that is the person's. */
 const KEY = 'SIGNED_IN_PERSON';
 
 /**

@@ -60,7 +60,9 @@ export function useCheckDepositForm({
 
   const { isSubmitting, isUnanswered, pay } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  const inputs = { check, to: destination?.accountId, cents };
+  /** Of an attempt without an answer: a correction doesn't make it another check. */
+  const [unheard, setUnheard] = useState<object>();
+  const inputs = unheard ?? { check, to: destination?.accountId, cents };
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
@@ -110,12 +112,18 @@ export function useCheckDepositForm({
       },
       (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
+        if (answer.status === 'unclear') setUnheard(inputs);
         if (answer.status !== 'done')
           return tellFailure(answer.userErrors[0]?.message || undefined);
         if (!isFormOpen) return false;
+        // An earlier attempt may have deposited another amount than the one that is typed now.
+        const deposited = Number(answer.made.amount.amount);
         onSubmitSuccess({
           action: 'add',
-          amount: displayAmount,
+          amount:
+            Math.round(deposited * 100) === cents
+              ? displayAmount
+              : formatAmountForDisplay(formatCurrency, String(deposited), '.', true),
           title: i18n.translate('CheckDepositForm.success.title'),
           subtitle: i18n.translate('CheckDepositForm.success.subtitle'),
           ctaLabel: i18n.translate('CheckDepositForm.success.depositAnother'),

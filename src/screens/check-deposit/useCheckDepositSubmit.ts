@@ -18,7 +18,7 @@ export interface CheckDeposit extends UploadedImages {
   amount: string;
   description: string;
 }
-type Answer = BankAnswer<{ id: string }>;
+type Answer = BankAnswer<{ id: string; amount: { amount: string } }>;
 
 function log(message: string, error?: unknown, metadata?: Record<string, unknown>) {
   Observability.logger.error({

@@ -21,7 +21,7 @@ export interface BusinessEntityListProps {
   notAvailableLabel: string;
   /** Marks the business that the app works on. */
   selected?: { businessId?: string; label: string };
-  /** The one that was pressed, until the app has gone there. */
+  /** The business that was pressed, until the app has gone there. */
   waitingFor?: string;
   /** How far the header covers the list. */
   topInset: number;

@@ -38,7 +38,7 @@ function rowsOf(destinations: readonly Destination[]): Row[] {
 export interface DestinationStoreListProps {
   destinations: readonly Destination[];
   selectedDestinationId?: string;
-  /** The one that was pressed, until the app has gone there. */
+  /** The store that was pressed, until the app has gone there. */
   waitingFor?: string;
   onSelectActiveDestination: (destination: Destination) => void;
   onSelectInactiveDestination: (destination: Destination) => void;

@@ -65,7 +65,7 @@ export function useDeleteExternalAccount({
   }
 
   return {
-    // It may have gone since.
+    // The account that could not be deleted may have gone since.
     hasFailed: listed.some(({ id }) => id === failedId),
     isDeleting: isSubmitting,
     async deleteAccount(accountId: string) {

@@ -1,5 +1,5 @@
 import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { eventsOf, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
@@ -221,6 +221,17 @@ test('a review that stands beyond the cut-off says so by itself', async () => {
   await press('Back');
   deviceSimulator.clock.set('2026-11-30T17:59:59Z');
   await press('Review');
+  await screen.findByText('Should arrive the next business day');
+});
+
+test('a phone that slept beyond the cut-off promises nothing for today', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  deviceSimulator.clock.set('2026-11-30T16:30:00Z');
+  await reviewForDana('12');
+  await screen.findByText('Should arrive today');
+  await act(async () => deviceSimulator.appState.set('background'));
+  deviceSimulator.clock.set('2026-11-30T18:30:00Z');
+  await act(async () => deviceSimulator.appState.set('active'));
   await screen.findByText('Should arrive the next business day');
 });
 

@@ -25,7 +25,7 @@ export function useKeptPlace() {
     queryDeduplication: false,
     reachesReader(edges) {
       const place = list.current?.lastInSight();
-      // It may be gone by now; then what is older stands there.
+      // If that transaction has gone by now, an older one stands in its place.
       return !place || edges.some(({ node }) => node.id === place.id || node.date < place.date);
     },
   }));

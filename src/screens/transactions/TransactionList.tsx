@@ -28,7 +28,7 @@ import { useToday } from './useToday';
 
 export interface TransactionListHandle {
   scrollToTop(): void;
-  /** The lowest one in sight; none while the list is at its top. */
+  /** The lowest transaction in sight; none while the list is at its top. */
   lastInSight(): Transaction | undefined;
 }
 

@@ -14,7 +14,7 @@ interface Drag {
 }
 
 interface Rows {
-  /** They may come and go while one of them is being dragged. */
+  /** The rows' keys, which may come and go while a row is being dragged. */
   keys: readonly string[];
   heights: readonly number[];
   move: (from: number, to: number) => void;

@@ -82,6 +82,10 @@ function problemsOf(table: Table): string[] {
     if (!texts.has(key)) problems.push(`${id}: ${key} is not in English`);
   for (const [key, text] of texts) {
     const own = translations[key];
+    if (!own) {
+      problems.push(`${id}: ${key} has no translations`);
+      continue;
+    }
     if (typeof own === 'string' && own !== text) {
       problems.push(`${id}: ${key} is translated as "${own}", which isn't its English`);
       continue;
@@ -146,6 +150,7 @@ test('what is wrong with a table is found', () => {
       days: { one: 'A day', other: '{count} days' },
       close: 'Close',
       back: 'Go back',
+      save: 'Save',
     },
     translations: {
       'Cards.title': { ...inAll('Karten'), de: ' ' },
@@ -171,6 +176,7 @@ test('what is wrong with a table is found', () => {
     'Cards_1f3a9c: days lacks the form "one" (pl)',
     'Cards_1f3a9c: days lacks the form "few" (pl)',
     'Cards_1f3a9c: back is translated as "Back", which isn\'t its English',
+    'Cards_1f3a9c: save has no translations',
   ]);
   expect(problemsOf({ id: 'New_1a2b3c', english: {} })).toEqual(['New_1a2b3c has no translations']);
   const again = { ...cards, translations: { 'Cards.title': { de: 'Kartei' } } };

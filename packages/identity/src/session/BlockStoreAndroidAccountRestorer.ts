@@ -156,7 +156,7 @@ function failureCategoryOf(error: unknown): 'network' | 'auth' | 'no_credentials
   // The service words its refusals for people, not for this.
   if ((cause as { isAuthError?: boolean }).isAuthError) return 'auth';
   const message = safeGetStringProperty(cause, 'message')?.toLowerCase() ?? '';
-  // First: it names the account, whose id may hold any number.
+  // Looked for first: this message holds the account's id, which could contain "401".
   if (message.includes('no block store credentials')) return 'no_credentials';
   if (/network|timeout|socket/.test(message)) return 'network';
   if (/invalid_grant|unauthorized|403|401/.test(message)) return 'auth';

@@ -20,7 +20,7 @@ export class PendingRefreshPersistency {
   nameRefresh = ({ value, refreshToken }: IdentityAccessToken, proposed: string): Promise<string> =>
     this.inTurn(async () => {
       const digest = await sha256(refreshToken);
-      // A store that fails costs no more than this memory.
+      // When the store fails, the refresh is merely sent under a new name.
       const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');
       const sent = new Map([...stored.matchAll(/(\S+) (\S+)/g)].map(([, of, name]) => [of, name]));
       if (!value) return sent.get(digest) ?? proposed;

@@ -18,7 +18,7 @@ const nameOf = (parentSub: string, sub: string) => `${parentSub} ${sub}`;
 /** Accounts that people open with a PIN below another account, by the parent's and their own `sub`. */
 export class PINAccountsPersistency {
   private readonly inTurn = createQueue();
-  /** Apart from those of the people who are signed in by themselves. */
+  /** Sessions opened with a PIN; those of people who signed in themselves are kept elsewhere. */
   private readonly sessions = new Sessions();
 
   constructor(

@@ -13,7 +13,7 @@ const userErrors = [
   { code: null, field: null, message: 'We couldn’t do this right now. Try again later.' },
 ];
 
-/** For whatever is asked of it, the same answer: it can't be done. */
+/** Answers every field with a refusal. */
 const refuseAll = (fields: RootFields): RootFields =>
   Object.fromEntries(Object.keys(fields).map((name) => [name, { userErrors }]));
 
@@ -60,7 +60,7 @@ export const endpoint =
     if (errors) return c.json({ data: null, errors });
 
     const answer = await run(operation, fate === 'userError' ? refuseAll(fields) : fields);
-    // It has been done, whatever the answer says.
+    // The bank has done what was asked, although the answer speaks of an error.
     if (fate === 'userErrorBesideId')
       for (const payload of Object.values(answer.data ?? {}))
         Object.assign(payload ?? {}, { userErrors });

@@ -48,7 +48,7 @@ export class Sessions {
   readonly #access = new Map<string, { session: Session; expiresAt: number }>();
   readonly #refresh = new Map<string, Refresh>();
   readonly #repeats = new Map<string, { tokens: Tokens; expiresAt: number }>();
-  /** Whoever signed in last. */
+  /** The person who signed in last. */
   latestPerson?: Person;
 
   open(person: Person, clientId: string, amr = ['pwd']): Session {

@@ -40,7 +40,7 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   expect(api.version).toBe(3.3);
   expect(await api.setTitleBar({ title: 'Orders' }, context)).toBe(true);
   expect(screens()[0]?.title).toBe('Orders');
-  // Nobody can draw this.
+  // Only a text can be a title.
   await api.setTitleBar({ title: { text: 'Orders' } }, context);
   expect(screens()[0]?.title).toBe('');
 

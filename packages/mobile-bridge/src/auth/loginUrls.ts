@@ -23,7 +23,7 @@ const isAccountPage = (url: string) =>
 export const isLoginUrl = (url: string, shopDomain?: string) =>
   isAnyLoginUrl(url, shopDomain) && !isAccountPage(url);
 
-/** On the way to a sign-in of the web views, and not back yet. */
+/** Whether the page belongs to a sign-in of the web views that hasn't ended yet. */
 export const isWithinSignIn = (url: string) => isWithinToravelAuthFlow(url) && !isAccountPage(url);
 
 export const isPlaidPage = (url: string) =>

@@ -14,7 +14,7 @@ interface Watcher {
   top(): StackScreen | undefined;
   /** The page is there, though it never said so. */
   onSilentPage(page: PageLocation): void;
-  /** It failed while the app was calling it back. */
+  /** The page failed while the app was calling it back. */
   onLateFailure(): void;
   onNewDocument(): void;
 }
@@ -40,7 +40,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     if (isAwaited && !top.options.disableLoaderTimeout) watcher.onSilentPage(page);
   });
 
-  /** Whatever stands there isn't what the person waits for. */
+  /** Calls the page missing: what stands there isn't what the person waits for. */
   function giveUp() {
     if (WebViewStateHelpers.canTransitionToIdle(webViewState.peek())) webViewState.value = missing;
   }

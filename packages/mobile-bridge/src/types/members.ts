@@ -104,7 +104,7 @@ export interface AuthMembers {
     currentEmail?: string,
     urlResolver?: UrlResolver,
   ): void;
-  /** For what isn't a page; the present one stays as it is. */
+  /** Signs in for requests that aren't pages; the present page stays as it is. */
   signInWebViews(): Promise<unknown>;
   /** Anything but false: the caller must not load now. */
   handlePendingOrStaleAuth(): boolean | Promise<unknown>;
@@ -153,7 +153,7 @@ export interface PendingNavigation {
 }
 /** A page that isn't one of the admin's, and so has no screen of its own. */
 export interface OtherSite {
-  /** Its host, if it is nobody that the app talks to. */
+  /** The site's host, if its pages may not talk to the app. */
   stranger?: string;
   /** Leads to the page that the screen on top stands for; none where that one has led here. */
   comeBack?(): void;

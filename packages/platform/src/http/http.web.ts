@@ -1,14 +1,14 @@
 import { browserEvent } from '../simulator/browserValue';
 import type { Http } from './http';
 import { reachableUrl } from './localHosts';
-import { noteReachability } from './networkBack';
+import { noteConnection } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
 // Also what no request of the app has asked for may have failed meanwhile, such as a file of the page.
-network.subscribe((connection) => noteReachability(connection !== 'off'));
-browserEvent(globalThis.window, 'offline')(() => noteReachability(false));
-browserEvent(globalThis.window, 'online')(() => noteReachability(true));
+network.subscribe((connection) => noteConnection(connection !== 'off'));
+browserEvent(globalThis.window, 'offline')(() => noteConnection(false));
+browserEvent(globalThis.window, 'online')(() => noteConnection(true));
 
 export const http: Http = {
   fetch: (url, init) =>

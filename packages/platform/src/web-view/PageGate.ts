@@ -7,7 +7,7 @@ export class PageGate {
 
   constructor(private readonly props: () => WebViewProps) {}
 
-  /** Whatever the app would say: it has fixed where its pages may go. */
+  /** Pages may only go to origins that the app has allowed, if it has named any. */
   isForbidden(url: string): boolean {
     const { allowedOrigins } = this.props();
     if (!URL.canParse(url)) return true;

@@ -29,7 +29,7 @@ interface Load extends Omit<Entry, 'page'> {
   form?: SentForm;
   /** Where in the history the page comes to stand; behind the present one by default. */
   place?: number;
-  /** Another page is there first, and says when this one may come. */
+  /** The page waits until the one on screen lets it come. */
   isInPreparation?: boolean;
 }
 

@@ -164,7 +164,7 @@ test.each([
     if (!may && !isAnswerLate) await act(async () => answer());
     await begin(url);
     await act(async () => answer());
-    // It isn't loaded once more.
+    // The page isn't loaded once more.
     expect(native.source).toMatchObject({ uri: home });
     expect(mockReload).not.toHaveBeenCalled();
     expect(mockGoBack).toHaveBeenCalledTimes(may ? 0 : 1);

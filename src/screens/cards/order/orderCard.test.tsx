@@ -204,6 +204,17 @@ test('who closed the sheet before the order failed hears of it', async () => {
   await screen.findByText(/^We couldn't order your physical card/);
 });
 
+test('who is led away by a link learns first that the card is ordered', async () => {
+  const { change } = await openInApp('OrderCard', { ...order, shippingAddress });
+  change({ operations: { OrderCard: 'slow' } });
+  // Not awaited: it ends with what the press brings about.
+  void press('Ship card');
+  await screen.findByText('Ordering card');
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
+  expect(page()).toBe('Now');
+});
+
 test('the address that the bank knows is good enough', async () => {
   await openInApp('OrderCard', {
     ...order,

@@ -4,7 +4,12 @@ import { type OrderedCardFragment, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
 import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
-import { type RouteParams, useOwnScreen, useResultNavigation } from '#core/navigation';
+import {
+  isWantedElsewhere,
+  type RouteParams,
+  useOwnScreen,
+  useResultNavigation,
+} from '#core/navigation';
 import { type Address, type AddressInput, CardKind } from '#core/schema';
 import {
   askBank,
@@ -99,8 +104,8 @@ export function useOrderCard({
     const isKnown = refetchOnSuccess && isOpen();
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent it elsewhere.
-    if (!isOpen() || address !== orderedTo)
+    // An earlier try may have sent the card elsewhere; and who is led away sees no list that shows it.
+    if (!isOpen() || address !== orderedTo || isWantedElsewhere())
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
     // Whoever closed the sheet too early, or comes to a page that still offers the card, may order

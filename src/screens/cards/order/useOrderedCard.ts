@@ -18,7 +18,7 @@ export function useOrderedCard(bankAccountId: string) {
     { isApart: true },
   );
   const [openedAt] = useState(Date.now);
-  /** Those that travelled before anything was ordered here. */
+  /** The ids of the cards that were on their way before this order. */
   const before = useRef<readonly string[]>(undefined);
 
   async function loadTravelling() {
@@ -28,7 +28,7 @@ export function useOrderedCard(bankAccountId: string) {
         card.kind === CardKind.Physical &&
         card.status === CardStatus.Inactive &&
         card.account?.id === bankAccountId &&
-        // Those are ordered on the web.
+        // Replacements are ordered on the web.
         !card.replacementFor &&
         deliveryProgress(card.deliveryDetails) === 'onTheWay',
     );

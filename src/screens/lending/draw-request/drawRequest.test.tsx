@@ -160,6 +160,30 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   expect(newDraws(app)).toEqual([4000_00]);
 });
 
+test('a draw is not taken for one that was never made to another account', async () => {
+  const business = 'Twin Harbor Boats';
+  const app = await openInApp('FundaraWithdraw', undefined, { as: 'rare', business });
+  await review(app, '1500', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
+  await press('Submit');
+  await screen.findByText(failure);
+  app.change(allIsWell);
+  await press('Back');
+  await press(/^Destination account/);
+  await press('Ledgora, ·· 9964');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  await press('Draw details');
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+
+  navigationRef.navigate('FundaraWithdraw');
+  await review(app, '2000');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$2,000.00')).toBeVisible();
+  expect(drawsOf(app, business).map(({ cents }) => cents)).toEqual([2000_00, 1500_00]);
+});
+
 const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
 test.each([
   ['refused, then lost', [refused, refusal], [silence.operations, failure]],

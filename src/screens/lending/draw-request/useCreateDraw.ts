@@ -13,7 +13,7 @@ import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
-import { isAmong, useUnheardDraws } from './useUnheardDraws';
+import { findAmong, useUnheardDraws } from './useUnheardDraws';
 
 export interface DrawRequest {
   flow: FundaraWithdrawFlow;
@@ -58,7 +58,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
       const [draws, isKnown] = await Promise.all([loadDraws(), isUpToDate()]);
       if (!isKnown) throw new Error('What is left to draw could not be loaded');
       const made = unheard.findMade(draws);
-      if (made) await createDraw(made.request, true);
+      if (made) await createDraw(made.request, made.madeId);
       earlierDraws.current = new Set(draws.map(({ id }) => id));
       return !made;
     } catch (error) {
@@ -67,8 +67,8 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     }
   }
 
-  /** One that is made already is only told. */
-  function createDraw(request: DrawRequest, isMade = false) {
+  /** `madeId`: the bank has the draw already, and the person is only told so. */
+  function createDraw(request: DrawRequest, madeId?: string) {
     const { flow, destination, amount } = request;
     const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
     const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
@@ -77,7 +77,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     return pay(
       identityOf(request),
       async ({ idempotencyKey, startedAt }) => {
-        if (isMade) return { status: 'done', made: true };
+        if (madeId) return { status: 'done', made: madeId };
         const input = {
           amount: money,
           apr: flow.apr,
@@ -93,7 +93,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
           () => create({ variables: { input } }),
           ({ tranche }) => {
             missing = 'tranche';
-            return !!tranche;
+            return tranche?.id;
           },
         );
       },
@@ -104,7 +104,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         void refetchMoney().catch(() => {});
         if (answer.status === 'unclear') unheard.remember(sent);
         if (answer.status !== 'done') return tellFailure(answer, missing);
-        unheard.forget(sent);
+        unheard.forget(sent, answer.made);
         // Whoever has closed the sheet and hears nothing draws the money again.
         if (isOpen()) return onCreated(money);
         const drawn = formatCurrency({
@@ -115,7 +115,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         });
         tellResult('success', `${i18n.translate('FundaraWithdraw.submittedTitle')} · ${drawn}`);
       },
-      { find: async () => isAmong(await loadDraws(), sent) },
+      { find: async () => findAmong(await loadDraws(), sent) },
     );
   }
 

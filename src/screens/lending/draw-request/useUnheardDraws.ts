@@ -10,14 +10,14 @@ interface SentDraw {
   sentAt: number;
 }
 
-/** Whether the line has such a draw now, and hadn't before. */
-export const isAmong = (
+/** The id of such a draw, if the line has one now and hadn't before. */
+export const findAmong = (
   draws: readonly LineOfCreditTranche[],
   { request, earlier }: Pick<SentDraw, 'request' | 'earlier'>,
 ) =>
-  draws.some(
+  draws.find(
     ({ id, drawAmount }) => !earlier.has(id) && Number(drawAmount.amount) === request.amount,
-  );
+  )?.id;
 
 /** Later, a draw of the same amount is likely to be another one. */
 const HOUR_MS = 60 * 60 * 1000;
@@ -41,9 +41,19 @@ export function useUnheardDraws() {
     );
   return {
     remember: (draw: SentDraw) => unheard.set(key, [...allBut(draw), draw]),
-    forget: (draw: SentDraw) => unheard.set(key, allBut(draw)),
+    /** Once it was told as made, no other one of the same amount can be taken for it. */
+    forget: (draw: SentDraw, madeId: string) =>
+      unheard.set(
+        key,
+        allBut(draw).map((other) => ({ ...other, earlier: new Set(other.earlier).add(madeId) })),
+      ),
     /** Finds a draw that was made after all. */
-    findMade: (draws: readonly LineOfCreditTranche[]) =>
-      all().find((draw) => Date.now() - draw.sentAt < HOUR_MS && isAmong(draws, draw)),
+    findMade(draws: readonly LineOfCreditTranche[]) {
+      for (const draw of all()) {
+        const madeId = Date.now() - draw.sentAt < HOUR_MS && findAmong(draws, draw);
+        if (madeId) return { request: draw.request, madeId };
+      }
+      return undefined;
+    },
   };
 }

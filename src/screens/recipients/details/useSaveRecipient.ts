@@ -87,7 +87,7 @@ export function useSaveRecipient() {
     });
   }
 
-  /** Gives nothing when they are saved. */
+  /** Saves the details. Gives nothing when that has worked. */
   async function changeDetails(changes: Changes): Promise<Outcome | undefined> {
     const answer = await saveDetails(changes);
     if (answer.status === 'done') return undefined;

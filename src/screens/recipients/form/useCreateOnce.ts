@@ -73,7 +73,7 @@ export function useCreateOnce<Details extends object, Made extends object>({
       forget();
       return true;
     },
-    /** It has gone together with something else. */
+    /** For what was deleted together with something else: nothing is left to undo. */
     forget,
   };
 }
