@@ -2,7 +2,14 @@ import type { FetchResult } from '@apollo/client';
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import {
+  act,
+  fireEvent,
+  render,
+  renderHook,
+  screen,
+  userEvent,
+} from '@testing-library/react-native';
 import { useState } from 'react';
 import { Button } from '#components/button';
 import { DialogProvider } from '#components/dialogs';
@@ -150,4 +157,12 @@ test('whoever gives up after an answer got lost leaves the bank as it was', asyn
   await act(async () => navigationRef.goBack());
   await press('Discard');
   expect([page(), bank.name]).toEqual(['Main', 'Savings']);
+});
+
+test('fields that began anew with other values have no changes', async () => {
+  const { result } = await renderHook(() => useFields({ name: 'Savings' }, () => ({})));
+  await act(async () => result.current.reset({ name: 'Taxes' }));
+  expect(result.current.hasChanges).toBe(false);
+  await act(async () => result.current.change({ name: 'Savings' }));
+  expect(result.current.hasChanges).toBe(true);
 });

@@ -10,12 +10,12 @@ export function useFields<Values extends object, Problem = string>(
   initial: Values,
   problemsOf: (values: Values) => Partly<Values, Problem>,
 ) {
-  const [first] = useState(initial);
-  const [{ values, told }, setState] = useState<{
+  const [{ first, values, told }, setState] = useState<{
+    first: Values;
     values: Values;
     /** True where a field tells what is wrong with it now; otherwise what the bank said of it. */
     told: Partly<Values, true | Problem>;
-  }>({ values: first, told: {} });
+  }>({ first: initial, values: initial, told: {} });
 
   const problems = problemsOf(values);
   const isWrong = Object.values(problems).some(Boolean);
@@ -31,7 +31,7 @@ export function useFields<Values extends object, Problem = string>(
       const told = { ...before.told };
       for (const name in changed)
         if (told[name] && changed[name] !== before.values[name]) told[name] = true;
-      return { values: { ...before.values, ...changed }, told };
+      return { ...before, values: { ...before.values, ...changed }, told };
     });
   const tell = (told: Partly<Values, true | Problem>) =>
     setState((before) => ({ ...before, told: { ...before.told, ...told } }));
@@ -64,6 +64,6 @@ export function useFields<Values extends object, Problem = string>(
       return !isWrong;
     },
     /** Begins anew with other values. */
-    reset: (values: Values) => setState({ values, told: {} }),
+    reset: (values: Values) => setState({ first: values, values, told: {} }),
   };
 }

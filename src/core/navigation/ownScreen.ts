@@ -60,7 +60,10 @@ export function useOwnScreen() {
       isOnTop: () => !lifetime.controller.signal.aborted && navigation.isFocused(),
       /** False after a logout or a switch: what is on its way belongs to another person or business. */
       isSameWorkplace: () => !hasLeftEverything(),
-      /** Ends what only reads once the screen has gone. Never hand it to a change at the bank. */
+      /**
+       * Ends what only reads once the screen has gone. Read it when the work begins, and never hand it to a
+       * change at the bank.
+       */
       get signal() {
         return lifetime.controller.signal;
       },

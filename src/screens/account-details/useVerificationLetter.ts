@@ -17,9 +17,9 @@ export function useVerificationLetter() {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { showErrorToast } = useShowToast();
   const [requestLetter] = useDownloadAccountVerificationLetterUrlMutation();
-  const { isOnTop, signal } = useOwnScreen();
+  const ownScreen = useOwnScreen();
 
-  async function fetchLetter(bankAccountId: string): Promise<BankAnswer> {
+  async function fetchLetter(bankAccountId: string, signal: AbortSignal): Promise<BankAnswer> {
     const letter = await askBank(
       'downloadAccountVerificationLetter',
       () => requestLetter({ variables: { bankAccountId, date: String(new Date()) } }),
@@ -37,7 +37,8 @@ export function useVerificationLetter() {
 
   return async (bankAccountId: string) => {
     if (!tfaEnabled) return tfaSetupAlert();
-    const answer = await fetchLetter(bankAccountId);
+    const { isOnTop, signal } = ownScreen;
+    const answer = await fetchLetter(bankAccountId, signal);
     // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
     if (signal.aborted || answer.status === 'givenUp') return;
     if (answer.status === 'done') {

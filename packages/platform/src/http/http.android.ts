@@ -21,5 +21,8 @@ function refuseHalf(answer: Response): Response {
 export const http: Http = {
   fetch: (url, init) =>
     // Web views keep their cookies in the same store, and no service wants them from the app.
-    send(async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })), init),
+    send(
+      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })),
+      init,
+    ),
 };

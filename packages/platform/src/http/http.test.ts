@@ -42,9 +42,11 @@ test("on a phone requests don't take the web views' cookies along, unless they a
 });
 
 test('on a phone half a file is a failure, though the library takes it for the whole', async () => {
-  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(
-    async (url) => new Response('%PDF', { headers: { 'content-length': String(url).slice(-1) } }),
-  );
+  const fetch = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(
+      async (url) => new Response('%PDF', { headers: { 'content-length': String(url).slice(-1) } }),
+    );
   const size = async (length: number) =>
     (await (await phoneHttp.fetch(`${url}${length}`)).arrayBuffer()).byteLength;
   expect(await size(4)).toBe(4);

@@ -213,6 +213,7 @@ test('who is led away by a link learns first that the card is ordered', async ()
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
   expect(page()).toBe('Now');
+  await waitFor(() => expect(page()).toBe('Timeline'));
 });
 
 test('the address that the bank knows is good enough', async () => {
