@@ -71,7 +71,12 @@ export class FormPayments {
       await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
       return 'done';
     }
-    if (attempt.open.isOverdue && attempt.open.hasHour) {
+    if (attempt.open.isOverdue && !attempt.open.hasHour) {
+      // The list can't be read: what the bank says to so old a key may be about something long over.
+      await this.#conclude(id, attempt, { status: 'unclear', userErrors: [] }, isStillHere);
+      return 'unclear';
+    }
+    if (attempt.open.isOverdue) {
       // The list has been read, and it isn't there: whoever wants it now wants another one.
       await attempt.open.end();
       this.#attempts.delete(id);

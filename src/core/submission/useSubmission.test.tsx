@@ -253,13 +253,13 @@ test('a refusal is looked behind when an earlier attempt had no answer', async (
   expect(happened).toEqual([expect.any(String), draw]);
 });
 
-test('a key without an hour lasts until the list has been read', async () => {
+test('a payment without an hour is not sent again before the list has been read', async () => {
   const first = listedPayment('closed', openForm());
   await first.press();
   anHourPasses();
   const second = listedPayment('closed', openForm(), first.inputs);
   await second.press();
-  expect(second.happened[0]).toBe(first.happened[0]);
+  expect(second.happened).toEqual(['unclear']);
 
   const third = listedPayment([], openForm(), first.inputs);
   await third.press('done');
