@@ -70,7 +70,8 @@ export function FormScroll({ message, children }: FormScrollProps) {
         ref={scrollView}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
+        // Every event counts: from an older offset, the next field would be scrolled to a wrong place.
+        scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
         }}
