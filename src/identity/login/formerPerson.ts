@@ -1,9 +1,9 @@
 import type { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { sha256 } from '@ledgora/platform';
-import { signOutTasks } from '#core/account';
 import { getItem, removeTransientKeys, saveItem } from '#core/storage';
-import { everyStep, type Step } from '../logout/everyStep';
+import { everyStep } from '../logout/everyStep';
+import { signOutSteps } from '../logout/useLogout';
 
 /** A finished logout removes this key together with all else that is the person's. */
 const KEY = 'SIGNED_IN_PERSON';
@@ -17,11 +17,7 @@ export async function forgetFormerPerson({ userInfo }: Account): Promise<void> {
     const person = await sha256(userInfo.sub);
     const former = await getItem<string>(KEY);
     if (former === person) return;
-    if (former)
-      await everyStep([
-        ...signOutTasks().map(({ run, ...onFailure }): Step => [run, onFailure]),
-        [removeTransientKeys],
-      ]);
+    if (former) await everyStep([...signOutSteps(), [removeTransientKeys]]);
     await saveItem(KEY, person);
   } catch (error) {
     Observability.logger.error({

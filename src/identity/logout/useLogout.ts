@@ -28,6 +28,10 @@ const deletionFailed = {
   message: 'Exception deleting sensitive data from device',
 };
 
+/** Lets each feature forget what it keeps of the person. */
+export const signOutSteps = (): Step[] =>
+  signOutTasks().map(({ run, ...onFailure }) => [run, onFailure]);
+
 /** Forgets who was signed in and what they worked on. */
 export function useResetAccount() {
   const { identityClient, setAccount, setSessionId } = useIdentityContext();
@@ -52,7 +56,7 @@ export function useResetAccount() {
         },
         { tags: ['useResetAccount'], message: 'Exception resetting the session' },
       ],
-      ...signOutTasks().map(({ run, ...onFailure }): Step => [run, onFailure]),
+      ...signOutSteps(),
       [
         () => identityClient.clearAllWebviewCookies(),
         {

@@ -114,13 +114,13 @@ export class WebviewAuthenticator {
       optionalAdditionalHeaders = {},
       forwardExistingWebviewCookiesForReauth = false,
     }: HandOffOptions = {},
-    session?: Session,
-    signal?: AbortSignal,
+    session: Session | undefined,
+    signal: AbortSignal,
   ): Promise<void> {
     const { generation } = this;
     const isOvertaken = () => generation.signal.aborted || !!session?.loggedOut;
     const refuseWhenOvertaken = () => {
-      if (isOvertaken() || signal?.aborted) throw new Error('Nobody waits for it any longer');
+      if (isOvertaken() || signal.aborted) throw new Error('Nobody waits for it any longer');
     };
     return this.inTurn(async () => {
       let stage: Stage = 'initial_cookie_clear';

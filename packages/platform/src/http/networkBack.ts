@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { monotonicClock } from '../clock/monotonicClock';
 
 /** Whoever is told must know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
@@ -31,7 +32,7 @@ export function noteConnection(isConnected: boolean): void {
 }
 
 function tell() {
-  const now = Date.now();
+  const now = monotonicClock.now();
   const isLostAgain = now - toldAt < 2 * delay + TRIAL_MS;
   delay = isLostAgain ? Math.min(2 * delay, LONGEST_DELAY_MS) : SHORTEST_DELAY_MS;
   toldAt = now;
