@@ -32,7 +32,6 @@ export { aimAt, hasRestedFor, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,
-  hasPendingDeepLink,
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
 export {

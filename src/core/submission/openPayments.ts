@@ -57,7 +57,7 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 /**
  * Keeps each payment from before it is sent until the bank has said yes or no, so that it is found
  * again also after a logout, or when the app ends before the answer. What is stored tells nobody
- * anything: a digest, a random key and two times.
+ * anything: a digest, a random key, two times and whether the bank said no.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */

@@ -117,11 +117,18 @@ const closeOffer = async () => {
 const goElsewhere = () => act(async () => navigationRef.navigate('Settings'));
 const followLink = () =>
   act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
+const openMessage = () =>
+  act(async () =>
+    deviceSimulator.push.open({
+      data: { type: 'low_balance', shopDomain: 'elsewhere.example' },
+    }),
+  );
 test.each([
   ['closes the offer', closeOffer, 'ok', submitted, 'Now'],
   ['closes the refused offer', closeOffer, 'userError', isStillOpen, 'Now'],
   ['goes elsewhere', goElsewhere, 'answerLost', submitted, 'Settings'],
   ['follows a link, which waits', followLink, 'ok', submitted, 'WalletHome'],
+  ['opens a message about another store, which waits', openMessage, 'ok', submitted, 'WalletHome'],
 ] as const)(
   'whoever agrees and then %s hears what became of it',
   async (_event, leave, fate, text, place) => {
@@ -144,8 +151,9 @@ test.each([
     expect(page()).toBe(place);
     const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
     expect(opened).not.toContain('FundaraOffer');
-    // A link waits only for as long as this is read.
+    // What leads away waits only for as long as this is read.
     if (leave === followLink) await waitFor(() => expect(page()).toBe('Settings'));
+    if (leave === openMessage) await waitFor(() => expect(page()).toBe('Destinations'));
   },
 );
 

@@ -7,7 +7,7 @@ import {
 import { useAskAnew } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
-import { hasPendingDeepLink, useOwnScreen } from '#core/navigation';
+import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
 import { askBank, useSubmission } from '#core/submission';
 import { offerStrings } from './strings';
@@ -51,7 +51,7 @@ export function useActivateAccount(onActivated: () => void) {
     forgetBusiness();
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
-    if (!isHere || hasPendingDeepLink())
+    if (!isHere || isWantedElsewhere())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();
