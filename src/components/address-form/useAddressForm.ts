@@ -21,11 +21,10 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
       zipInvalidError: i18n.translate('AddressForm.errors.zipInvalid'),
     }),
   );
-  const { onBlur: _, error: __, ...address2 } = form.propsOf('address2');
   const province = form.propsOf('province');
   const fields = {
     address1: form.propsOf('address1'),
-    address2,
+    address2: form.propsOf('address2'),
     city: form.propsOf('city'),
     province: {
       ...province,

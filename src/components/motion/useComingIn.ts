@@ -15,9 +15,9 @@ interface ComingIn {
 
 /**
  * The style of something that comes while the page stands. What also leaves with a motion needs a view
- * around this one for it. Not `entering={new Keyframe(…)}`: on the web
- * that takes the element out of the layout a few seconds later. Nor an animation named in the style: that
- * one moves also for people who want less motion.
+ * around this one for it. Not `entering={new Keyframe(…)}`: on the web that takes the element out of the
+ * layout a few seconds later. Nor an animation named in the style: that one moves also for people who
+ * want less motion.
  */
 export function useComingIn({
   opacity = 1,

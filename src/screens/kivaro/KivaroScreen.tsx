@@ -8,6 +8,7 @@ import { keyboard, linking } from '@ledgora/platform';
 import { useEffect, useEffectEvent } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTimeLimit } from '#components/time-limit';
 import { useRootBusinessPublicUuid } from '#core/business';
 import { useOwnScreen } from '#core/navigation';
 import { ADMIN_WEB_HOST } from '#core/settings';
@@ -74,7 +75,7 @@ export function KivaroScreen() {
           disableMobileBridgeHeader
         />
       )}
-      {!chat && (client ? <ChatLoader client={client} /> : <FullPageLoader />)}
+      {!chat && (client ? <ChatLoader key={client.id} client={client} /> : <FullPageLoader />)}
     </>
   );
 }
@@ -82,11 +83,7 @@ export function KivaroScreen() {
 /** Makes way for the page's own error, from which it can be tried again. */
 function ChatLoader({ client }: { client: MobileBridgeClient }) {
   const hasFailed = WebViewStateHelpers.isError(useSignalValue(client.state.webViewState));
-  useEffect(() => {
-    if (hasFailed) return;
-    const timer = setTimeout(() => client.flowManager.giveUp(), LONGEST_ABSENCE);
-    return () => clearTimeout(timer);
-  }, [client, hasFailed]);
+  useTimeLimit(!hasFailed, LONGEST_ABSENCE, () => client.flowManager.giveUp());
   return hasFailed ? null : <FullPageLoader />;
 }
 

@@ -336,14 +336,12 @@ test('a link that has waited long enough for a save is followed, not forgotten',
   await type('Legal name', 'Andina Beans');
 
   const wait = setTimeout;
-  const patience = jest
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation(((act: () => void, ms?: number) =>
-      wait(act, ms === 10_000 ? 500 : ms)) as typeof setTimeout);
+  globalThis.setTimeout = ((act: () => void, ms?: number) =>
+    wait(act, ms === 10_000 ? 500 : ms)) as typeof setTimeout;
   // Not awaited: the bank never answers.
   void press('Done');
   await waitFor(() => expect(isAsked).toBe(true));
-  patience.mockRestore();
+  globalThis.setTimeout = wait;
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
   expect(page()).toBe('EditRecipient');
   await waitFor(() => expect(page()).toBe('Timeline'));

@@ -16,7 +16,7 @@ import {
   trimRecipientFormData,
 } from './recipientForm';
 
-export interface UserError {
+interface UserError {
   field?: readonly string[] | null;
   message: string;
 }
