@@ -9,6 +9,8 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   // A machine that is busy with other things gets another chance; the report calls it flaky.
   retries: 1,
+  // Some lead through ten pages, each of which starts a frame.
+  timeout: 90_000,
   expect: { timeout: 10_000 },
   reporter: [
     ['list'],

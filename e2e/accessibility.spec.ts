@@ -98,6 +98,15 @@ test('a transaction is open to everybody', async ({ page }) => {
   expect(await barriers(page)).toEqual([]);
 });
 
+test('the question before a logout is open to everybody', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'open-dialog'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('alertdialog', { name: /^Log out/ })).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+});
+
 test('a sheet’s title is read to its end, also where texts are large', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();

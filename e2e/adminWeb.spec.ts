@@ -36,6 +36,14 @@ async function openStore(page: Page, name: string, ...links: string[]) {
   for (const link of ['To your store', ...links]) await follow(page, link);
 }
 
+test('the view that waits for the first page takes its name', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'named'), 'Harbor Coffee');
+  for (const name of ['Settings', 'Info', 'Terms of service'])
+    await page.getByRole('button', { name }).click();
+  await expect(shownView(page)).toHaveAttribute('title', /terms of service$/);
+});
+
 test('each page of the admin is a screen of its own, and none loads anew', async ({ page }) => {
   await openTerms(page, 'pages');
   await isTitled(page, 'Card agreement');
@@ -290,7 +298,8 @@ test('a page of another site bears its own name, can only load pages, and holds 
     await expect(inside(page).getByText('Best seller')).toBeVisible();
   };
   await visit();
-  for (const link of ['A file', 'Another app', 'A letter', 'A sign-in']) await follow(page, link);
+  for (const link of ['A file', 'Another app', 'A letter', 'A letter', 'A sign-in'])
+    await follow(page, link);
   await isBack();
   await visit();
   await press(page, 'Never let go');

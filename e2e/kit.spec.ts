@@ -182,6 +182,8 @@ test('a search is cleared by the first press, and cancelled by keyboard too', as
   await page.keyboard.press('Enter');
   await expect(cancel).toBeHidden();
   await expect(search).toHaveValue('wages');
+  await page.keyboard.press('Tab');
+  await expect(search).toBeFocused();
 });
 
 test('what is typed in large type can be touched and read', async ({ page }) => {

@@ -27,11 +27,16 @@ test('the assistant knows where people come from and leads them on', async ({ pa
   await expect(assistant(page).getByText('You came from Now (/now).')).toBeVisible();
 
   const question = assistant(page).getByLabel('Your question');
-  await question.fill('Where is my money?');
-  await press(page, 'Ask');
-  await expect(
-    assistant(page).getByText(/^You have \$[\d,]+\.\d\d in your accounts\.$/),
-  ).toBeVisible();
+  for (const [text, answer] of [
+    ['Where is my money?', /^You have \$[\d,]+\.\d\d in your accounts\.$/],
+    ['What does a wire cost?', /^A wire costs \$/],
+  ] as const) {
+    await question.fill(text);
+    await press(page, 'Ask');
+    await expect(assistant(page).getByText(answer)).toBeVisible();
+    // The next question comes after the web session has ended.
+    await page.context().clearCookies({ name: 'admin_session' });
+  }
   await press(page, 'Clear the question');
   await expect(question).toHaveValue('');
   await question.fill('Kept');

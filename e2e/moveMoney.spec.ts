@@ -73,10 +73,11 @@ async function finish(page: Page) {
   await expect(page.getByText('Transfer initiated')).toHaveCount(0);
 }
 
-async function expectOnce(page: Page, { title }: Kind, amount: string, story?: unknown[]) {
+const rowsOf = (page: Page, { title }: Kind, amount: string) =>
+  button(page, new RegExp(`^${title}, .?\\$${amount}`));
+async function expectOnce(page: Page, kind: Kind, amount: string, story?: unknown[]) {
   await page.getByRole('tab', { name: 'Timeline' }).click();
-  const rows = button(page, new RegExp(`^${title}, .?\\$${amount}`));
-  await expect(rows, JSON.stringify(story)).toHaveCount(1);
+  await expect(rowsOf(page, kind, amount), JSON.stringify(story)).toHaveCount(1);
 }
 
 const networkError = 'Network error occurred. Check your connection and try again.';
@@ -155,6 +156,18 @@ test('on the lowest phones the payee stands clear of the keypad', async ({ page 
   const payee = await button(page, 'Select recipient').boundingBox();
   const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
   expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+});
+
+test('on a phone that lies on its side all of the form can be reached', async ({ page }) => {
+  await page.setViewportSize({ width: 800, height: 360 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'lying'), 'Harbor Coffee');
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  await typeAmount(page, '5');
+  await expect(page.getByTestId('move-money-content-amount-display')).toBeInViewport({ ratio: 1 });
+  await button(page, 'Select recipient').click();
+  await expect(page.getByRole('dialog', { name: 'Select recipient' })).toBeVisible();
 });
 
 test('in large type whoever types an amount sees it', async ({ page }) => {
@@ -331,8 +344,9 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
       await control(page, person, { operations: { [kind.operation]: fates } });
       const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
       // What comes takes no press that was meant for this page.
-      await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
-      await page.waitForTimeout(1000);
+      await page.evaluate(() => deviceSimulator.settlingTime.set(400));
+      // "Send" rests longer than others.
+      await page.waitForTimeout(1100);
       await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'with Back') await page.evaluate(() => deviceSimulator.backButton.press());
@@ -435,6 +449,55 @@ test('nothing takes the news away that money has moved, until it has been read',
   await payAndOpenNotification();
   await back();
   await expect(button(page, 'Harbor Roastery')).toBeVisible();
+});
+
+test('after the app has ended the same payment is a new one only for those who had read of the first', async ({
+  page,
+}) => {
+  test.slow();
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'ended'), 'Harbor Coffee');
+  const kind = kinds['between own accounts'];
+  const news = page.getByText('Transfer initiated');
+  await review(page, kind, '12');
+  const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
+  await send(page);
+  await page.evaluate(() => deviceSimulator.appState.set('background'));
+  answer();
+  await news.waitFor();
+  await page.waitForTimeout(1500);
+
+  await restart(page, kind, '12');
+  await send(page);
+  await finish(page);
+  await expectOnce(page, kind, '12');
+
+  // That one was closed, and the next is read before the app is swiped away.
+  await restart(page, kind, '12');
+  await send(page);
+  await news.waitFor();
+  await page.waitForTimeout(1500);
+  await restart(page, kind, '12');
+  await send(page);
+  await finish(page);
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(rowsOf(page, kind, '12')).toHaveCount(3);
+});
+
+test('Escape closes the sheet also after its content has changed', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'escape'), 'Harbor Coffee');
+  const close = async (shown: string) => {
+    await page.getByText(shown).waitFor();
+    await page.keyboard.press('Escape');
+    await expect(page.getByText(shown)).toHaveCount(0);
+  };
+  await button(page, 'Move money').click();
+  await page.getByRole('button', { name: 'Transfer', exact: true }).click();
+  await close('Select destination');
+  await review(page, kinds['between own accounts'], '12');
+  await send(page);
+  await close('Transfer initiated');
 });
 
 test('a merchant adds, sends and moves money, and every page tells the same', async ({ page }) => {

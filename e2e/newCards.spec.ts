@@ -73,3 +73,28 @@ test('a card gets another PIN, whatever happens on the way', async ({ page }) =>
   await expect(page.locator('#root').getByText('Your PIN has been updated')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
+
+for (const [phone, width, height, fontScale] of [
+  ['on its side', 800, 360, 1],
+  ['with large type', 360, 640, 2],
+] as const)
+  test(`on a phone ${phone} nothing covers the button that shows a PIN`, async ({ page }) => {
+    await page.setViewportSize({ width, height });
+    await page.goto('/');
+    await signIn(page, aPerson('owner', `pin-${width}`), 'Harbor Coffee');
+    await page.evaluate((scale) => {
+      deviceSimulator.fontScale.set(scale);
+      deviceSimulator.links.follow('com.vendrix.banking://card/8841207/reset-pin');
+    }, fontScale);
+    await expect(page.getByText('Choose a PIN')).toBeInViewport({ ratio: 1 });
+    await press(page, 'Show PIN');
+    await press(page, 'Hide PIN');
+    await enter(page, '5937');
+    await expect(page.getByText('Re-enter your PIN')).toBeVisible();
+    await enter(page, '5931');
+    const message = page.getByText("The PINs don't match. Try again");
+    await expect(message).toBeInViewport({ ratio: 1 });
+    const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
+    const top = (await message.boundingBox())?.y;
+    expect((toggle?.y ?? 0) + (toggle?.height ?? 0)).toBeLessThanOrEqual(top ?? 0);
+  });

@@ -25,6 +25,8 @@ test('a check that was looked into stays away from its business alone, also afte
   await expect(issues).toHaveText('7 check issues');
   await expect(page.getByRole('button', { name: 'Check for $220.00' })).toHaveCount(0);
 
+  // On the next day.
+  await page.clock.install({ time: Date.now() + 24 * 60 * 60 * 1000 });
   await page.reload();
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await expect(issues).toHaveText('7 check issues');

@@ -26,21 +26,38 @@ const tapAt = async (page: Page, element: Locator) =>
   page.touchscreen.tap(...(await centreOf(element)));
 
 async function doubleTap(page: Page, element: Locator) {
-  const place = await centreOf(element);
-  await page.touchscreen.tap(...place);
+  const [x, y] = await centreOf(element);
+  const finger = await page.context().newCDPSession(page);
+  // It doesn't wait until a busy page has heard of it, as `touchscreen.tap()` does.
+  const tap = () =>
+    Promise.all([
+      finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] }),
+      finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+    ]);
+  const first = tap();
   await page.waitForTimeout(150);
-  await page.touchscreen.tap(...place);
+  await Promise.all([first, tap()]);
 }
 
 test('a double tap never sends what has not been read, nor twice', async ({ page }) => {
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
 
+  // The page is busy with its new stage, and hears of the second tap when all rest is over.
+  const busyTime = 3 * settlingTime;
+  await page.evaluate((time) => {
+    const beBusy = () => {
+      const end = performance.now() + time;
+      while (performance.now() < end);
+    };
+    const options = { once: true, capture: true };
+    document.addEventListener('click', () => setTimeout(beBusy), options);
+  }, busyTime);
   await doubleTap(page, page.getByRole('button', { name: 'Review' }));
-  await page.waitForTimeout(settlingTime);
-  const send = page.getByRole('button', { name: 'Send' });
-  await expect(send).not.toHaveAttribute('aria-busy', 'true');
+  await page.waitForTimeout(busyTime);
+  await expect(page.getByText('Payments sent: 0')).toBeVisible();
 
+  const send = page.getByRole('button', { name: 'Send' });
   await doubleTap(page, send);
   await expect(send).toHaveAttribute('aria-busy', 'true');
   await expect(page.getByText('Payments sent: 1')).toBeVisible();

@@ -7,11 +7,20 @@ test('a page of the admin signs in by itself when it opens outside the app', asy
 }) => {
   const admin = baseURL?.replace('//', '//admin.');
   await page.goto(`${admin}/store/harbor-coffee/finance/cards/8841950/replace`);
-  await page.getByLabel('Email').fill(aPerson('owner', 'admin'));
-  await page.getByLabel('Password').fill('ledgora');
-  await page.getByRole('button', { name: 'Sign in' }).click();
-  await page.getByLabel('Why?').selectOption('It is lost');
-  await page.getByRole('button', { name: 'Order replacement' }).click();
+  const signIn = async () => {
+    await page.getByLabel('Email').fill(aPerson('owner', 'admin'));
+    await page.getByLabel('Password').fill('ledgora');
+    await page.getByRole('button', { name: 'Sign in' }).click();
+  };
+  const order = () => page.getByRole('button', { name: 'Order replacement' }).click();
+  await signIn();
+  await page.getByLabel('Why?').selectOption('It is damaged');
+  // The session ends before the form is sent.
+  await page.context().clearCookies();
+  await order();
+  await signIn();
+  await expect(page.getByLabel('Why?')).toHaveValue('damaged');
+  await order();
   await expect(page.getByRole('heading', { name: 'Your new card is ordered' })).toBeVisible();
 
   // Whoever has signed in once is known to the other pages.

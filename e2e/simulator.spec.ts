@@ -55,15 +55,21 @@ test('the app sees at once what the simulator changes', async ({ page }) => {
 
 test('the system asks for a permission twice and then never again', async ({ page }) => {
   await serveBench(page);
-  await page.goto('/device');
-  await page.evaluate(() => deviceSimulator.permissionAnswer.set('ask'));
   const ask = page.getByRole('button', { name: 'Ask for the camera' });
+  /** It remembers the answers. */
+  async function loadAgain() {
+    await page.goto('/device');
+    await page.evaluate(() => deviceSimulator.permissionAnswer.set('ask'));
+  }
+  await loadAgain();
   for (const answer of ['denied', 'blocked']) {
     await ask.click();
     await page.getByRole('alertdialog').getByRole('button', { name: "Don't allow" }).click();
     await shows(page, `answer: ${answer}`);
+    await loadAgain();
   }
   await ask.click();
+  await shows(page, 'answer: blocked');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 

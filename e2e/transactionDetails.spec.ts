@@ -76,7 +76,16 @@ test('a card payment is disputed, also when only half of it works at first', asy
   await reportTwice(page);
   await expect(page.getByText(/^We issued a new card ending 4402, but/)).toBeVisible();
   await page.getByRole('button', { name: 'Try again' }).click();
+
+  // The web session has ended meanwhile.
+  const form = page.frameLocator('iframe').last();
+  await form.getByLabel('Reason').selectOption('I was charged twice');
+  await page.context().clearCookies({ name: 'admin_session' });
+  const isSignedIn = page.waitForResponse('**/login/webview?*');
   await dispute(page, 'The card is replaced, the dispute fails');
+  await isSignedIn;
+  await expect(form.getByLabel('Reason')).toHaveValue('I was charged twice');
+  await form.getByRole('button', { name: 'Submit dispute' }).click();
   await expect(page.getByText(/^We issued a new card ending \d{4}, but/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Try again' }).click();

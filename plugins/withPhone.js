@@ -1,4 +1,6 @@
 // What the phone's host application needs beyond app.json. `expo prebuild` runs it.
+const { copyFileSync } = require('node:fs');
+const path = require('node:path');
 const {
   AndroidConfig,
   withAndroidManifest,
@@ -7,8 +9,12 @@ const {
   withMainActivity,
   withMainApplication,
 } = require('expo/config-plugins');
-const { addMetaDataItemToMainApplication, ensureToolsAvailable, getMainApplicationOrThrow } =
-  AndroidConfig.Manifest;
+const {
+  addMetaDataItemToMainApplication,
+  ensureToolsAvailable,
+  getMainActivityOrThrow,
+  getMainApplicationOrThrow,
+} = AndroidConfig.Manifest;
 const { updateAndroidBuildProperty } = AndroidConfig.BuildProperties;
 const { assignStylesValue } = AndroidConfig.Styles;
 
@@ -22,6 +28,17 @@ function replace(file, from, to) {
 const withComponentName = (config) =>
   withMainActivity(config, (config) => {
     replace(config.modResults, 'String = "main"', 'String = "Ledgora"');
+    return config;
+  });
+
+/**
+ * The app takes over another text size, display size or language while it runs. Where the manifest
+ * doesn't say so, Android makes the activity anew: a half typed payment is gone, and so is the person.
+ */
+const withLastingActivity = (config) =>
+  withAndroidManifest(config, (config) => {
+    const activity = getMainActivityOrThrow(config.modResults).$;
+    activity['android:configChanges'] += '|fontScale|density|locale|layoutDirection';
     return config;
   });
 
@@ -60,6 +77,16 @@ const withLightWindow = (config) =>
     return config;
   });
 
+/** Pages of other sites can't film, and leave no files on the phone. */
+const withGuardedWebViews = (config) =>
+  withMainApplication(config, (config) => {
+    const file = 'WebViewPackage.kt';
+    const folder = path.dirname(config.modResults.path);
+    copyFileSync(path.join(__dirname, file), path.join(folder, file));
+    replace(config.modResults, '// add(MyReactNativePackage())', 'add(WebViewPackage())');
+    return config;
+  });
+
 /** Reports the host's own crashes too. The reporter's JavaScript side can't start before this one. */
 const withCrashReporter = (config, key) =>
   withMainApplication(
@@ -77,6 +104,10 @@ const withCrashReporter = (config, key) =>
 
 module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
-  const host = withLightWindow(withMinimumVersion(withOneDirection(withComponentName(config))));
+  const host = withLightWindow(
+    withMinimumVersion(
+      withOneDirection(withLastingActivity(withGuardedWebViews(withComponentName(config)))),
+    ),
+  );
   return key ? withCrashReporter(host, key) : host;
 };

@@ -34,6 +34,7 @@ const permissions = manifest
   .filter((line) => line.includes('<uses-permission') && !line.includes('tools:node="remove"'))
   .map((line) => line.match(/permission\.(\w+)/)?.[1]);
 const login = 'com.vendrix.ledgora';
+const takenOver = manifest.match(/\.MainActivity" android:configChanges="([^"]*)/)?.[1].split('|');
 
 const facts = {
   'The host asks for the component that index.ts registers': read('index.ts').includes(
@@ -43,6 +44,9 @@ const facts = {
     /super\.onCreate\(\)\n\s*com\.bugsnag\.android\.Bugsnag\.start/.test(
       read(`${kotlin}/MainApplication.kt`),
     ) && manifest.includes('API_KEY" android:value="a key"'),
+  'Only pages of our own can film':
+    /^ *add\(WebViewPackage\(\)\)$/m.test(read(`${kotlin}/MainApplication.kt`)) &&
+    read(`${kotlin}/WebViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
   // An app that listens to the same address itself would take the answer away from the login.
   'The login gets its answer':
     gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
@@ -53,6 +57,10 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
+  'Another text size, display size or language leaves people where they are': [
+    ...['fontScale', 'density', 'smallestScreenSize', 'screenSize', 'screenLayout'],
+    ...['locale', 'layoutDirection'],
+  ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   'Libraries that want either end no build': manifest.includes(
     'tools:replace="android:allowBackup,android:supportsRtl"',

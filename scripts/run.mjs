@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import {
   existsSync,
   readdirSync,
@@ -10,6 +11,14 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
+
+// Some packages load modules by `require`.
+if (!process.features.require_module) {
+  console.error(
+    `Ledgora needs Node 20.19, 22.12 or a newer one. This is ${process.versions.node}.`,
+  );
+  process.exit(1);
+}
 
 export const root = path.join(import.meta.dirname, '..');
 export const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
@@ -31,11 +40,6 @@ export const run = (command, args, env = {}) =>
     }).once('close', (code) => resolve(code ?? 1)),
   );
 
-const must = async (...call) => {
-  const code = await run(...call);
-  if (code !== 0) process.exit(code);
-};
-
 /** Makes everything that is gathered or installed rather than committed. */
 export async function prepare() {
   const stamp = path.join(root, 'node_modules/.ledgora');
@@ -44,11 +48,26 @@ export async function prepare() {
     .digest('hex');
   if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
     console.log('Installing packages…');
-    // On Windows npm is a script, which only the shell can start.
-    await must('npm ci --prefer-offline --loglevel=error');
+    await install();
     writeFileSync(stamp, lock);
   }
-  await must(process.execPath, ['scripts/generate.mjs']);
+  const code = await run(process.execPath, ['scripts/generate.mjs']);
+  if (code !== 0) process.exit(code);
+}
+
+async function install() {
+  // On Windows npm is a script, which only the shell can start.
+  const npm = spawn('npm ci --prefer-offline --loglevel=error', {
+    cwd: root,
+    stdio: 'inherit',
+    shell: true,
+  });
+  // By itself npm goes on for half a minute after Ctrl-C.
+  const stop = () => npm.kill('SIGKILL');
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
+  const [code] = await once(npm, 'close');
+  for (const signal of ['SIGINT', 'SIGTERM']) process.off(signal, stop);
+  if (code !== 0) process.exit(code ?? 1);
 }
 
 const newest = (file) => {

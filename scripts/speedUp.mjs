@@ -42,12 +42,13 @@ async function cutMainScript(folder) {
 
 /**
  * The places in the main script of the modules that run until the first button shows, as seen in
- * Chromium. Without one nothing is known, and the app only starts later.
+ * Chromium. Without one that starts, nothing is known, and the app only starts later.
  */
 async function modulesOfTheFirstScreen(folder, address) {
   const executablePath = findChromium();
   if (!executablePath) return undefined;
-  const browser = await chromium.launch({ executablePath });
+  const browser = await chromium.launch({ executablePath }).catch(() => undefined);
+  if (!browser) return undefined;
   const page = await browser.newPage();
   // Tests may keep the machine busy beside a build.
   page.setDefaultTimeout(120_000);

@@ -18,6 +18,8 @@ const file = path.join(folder, 'translations.json');
 const tables = existsSync(path.join(root, file))
   ? JSON.parse(readFileSync(path.join(root, file), 'utf8'))
   : {};
+if (!readText(path.join(folder, 'strings.ts')).includes(`'${id}'`))
+  throw new Error(`${folder}/strings.ts has no table ${id}`);
 tables[id] ??= {};
 const common = JSON.parse(readText('packages/i18n/src/texts/common.json'));
 

@@ -104,7 +104,7 @@ function Plain({ navigation, route }: any) {
           <Button title="Hide" onPress={() => setFocused(false)} />
         </View>
       </FocusedSheetView>
-      <ModalWindow visible={menu} onRequestClose={() => setMenu(false)}>
+      <ModalWindow visible={menu} label="Menu" onRequestClose={() => setMenu(false)}>
         <Text style={{ margin: 120 }}>Menu here</Text>
       </ModalWindow>
     </View>

@@ -27,10 +27,10 @@ export default function bank() {
   const members = (fields, write) => Object.values(fields).map(write).join('\n');
   const argument = ({ name, type, defaultValue }) =>
     `${name}${defaultValue === undefined ? mark(type) : ''}: ${typeOf(type)}`;
-  const field = ({ name, type, args }) =>
+  const fieldType = ({ type, args }) =>
     args.length > 0
-      ? `  ${name}${mark(type)}: Field<${typeOf(type)}, { ${args.map(argument).join('; ')} }>;`
-      : `  ${name}${mark(type)}: Field<${typeOf(type)}>;`;
+      ? `Field<${typeOf(type)}, { ${args.map(argument).join('; ')} }>`
+      : `Field<${typeOf(type)}>`;
   const isAmongOthers = (type) =>
     type.getInterfaces().length > 0 ||
     Object.values(schema.getTypeMap()).some(
@@ -53,7 +53,10 @@ export default function bank() {
       return `export interface ${name} {\n${members(type.getFields(), (one) => `  ${argument(one)};`)}\n}`;
     if (isObjectType(type)) {
       const typename = isAmongOthers(type) ? `  __typename: '${name}';\n` : '';
-      return `export interface ${name} {\n${typename}${members(type.getFields(), field)}\n}`;
+      // The app would take a field that was forgotten for an empty one. Only a refusal leaves some out.
+      const markOf = name.endsWith('Payload') ? mark : () => '';
+      const write = (one) => `  ${one.name}${markOf(one.type)}: ${fieldType(one)};`;
+      return `export interface ${name} {\n${typename}${members(type.getFields(), write)}\n}`;
     }
     return undefined;
   };

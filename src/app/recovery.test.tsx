@@ -74,7 +74,7 @@ test.each([
   await act(async () => deviceSimulator.network.set('off'));
   await comeBack();
   expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
-  expect(screen.queryByLabelText(balance)).toBeNull();
+  expect(screen.queryByLabelText(balance)).not.toBeOnTheScreen();
 });
 
 test('who still has access keeps what the app knows while the servers fail', async () => {
@@ -115,11 +115,20 @@ test('a version that is too old still tells how a payment went', async () => {
 });
 
 test('the system asks about notifications once the first screen has been looked at', async () => {
+  // The pause ends when the test says so, however long the machine takes for the rest.
+  const { setTimeout: plan } = globalThis;
+  const pauses: (() => void)[] = [];
+  const timers = jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation(((run: () => void, ms?: number) =>
+      ms === 1000 ? pauses.push(run) : plan(run, ms)) as never);
   await openInApp('Main', undefined, {
     prepare: () => deviceSimulator.permissionAnswer.set('ask'),
   });
   const questions = () => deviceSimulator.alerts.shown.get().map(({ title }) => title);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await waitFor(() => expect(pauses).not.toEqual([]));
   expect(questions()).toEqual([]);
+  timers.mockRestore();
+  for (const end of pauses) end();
   await waitFor(() => expect(questions()).toEqual([expect.stringContaining('notifications')]));
 });

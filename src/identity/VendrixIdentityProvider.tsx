@@ -2,7 +2,7 @@ import { AdminAuth } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
 import { type Account, IdentityClient, StorageType } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
-import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
+import { type PropsWithChildren, useEffect, useMemo, useState } from 'react';
 import {
   AdminApolloClientProvider,
   BankingApolloClientProvider,
@@ -33,11 +33,32 @@ import { identityStrings } from './strings';
 
 NotifiableErrorInterceptor.Instance().isUserAuthCancelled = isUserAuthCancelled;
 
+/**
+ * The process has one pair, however often Android has the whole app drawn anew. Of two clients one
+ * would renew with tokens that the other has spent, and neither knows whom the other one holds.
+ */
+let clients: ReturnType<typeof createClients> | undefined;
+function clientsOfProcess() {
+  clients ??= createClients();
+  return clients;
+}
+/** As when a process begins. */
+export function forgetClients() {
+  clients = undefined;
+}
+
+/** The words of the phone's own prompt, in the language of the moment in which it opens. */
+let prompt = { title: '', subtitle: '', cancel: '' };
+
 /** Holds who is signed in, and lets everything inside speak to the servers in their name. */
 export function VendrixIdentityProvider({ children }: PropsWithChildren) {
-  const prompt = useBiometricPrompt();
-  // Built once: a new client would know nothing of the accounts that the first one holds.
-  const [{ identityClient, adminAuth }] = useState(() => createClients(prompt));
+  const [i18n] = useI18n(identityStrings);
+  prompt = {
+    title: i18n.translate('biometricAuthenticationPrompt.title'),
+    subtitle: i18n.translate('biometricAuthenticationPrompt.subtitle'),
+    cancel: i18n.translate('biometricAuthenticationPrompt.cancel'),
+  };
+  const [{ identityClient, adminAuth }] = useState(clientsOfProcess);
   const [account, setAccount] = useState<Account>();
   const [sessionId, setSessionId] = useState<string>();
   useEffect(() => forwardAnalytics(identityClient), [identityClient]);
@@ -72,19 +93,7 @@ const ApiClients = ({ children }: PropsWithChildren) => (
   </AdminApolloClientProvider>
 );
 
-/** The words of the phone's own prompt, in the language of the moment in which it opens. */
-function useBiometricPrompt() {
-  const [i18n] = useI18n(identityStrings);
-  const latest = useRef(i18n);
-  latest.current = i18n;
-  return () => ({
-    title: latest.current.translate('biometricAuthenticationPrompt.title'),
-    subtitle: latest.current.translate('biometricAuthenticationPrompt.subtitle'),
-    cancel: latest.current.translate('biometricAuthenticationPrompt.cancel'),
-  });
-}
-
-function createClients(prompt: ReturnType<typeof useBiometricPrompt>) {
+function createClients() {
   const userAgent = userAgentForAPI();
   const identityClient = new IdentityClient({
     buildType: 'production',
@@ -97,7 +106,7 @@ function createClients(prompt: ReturnType<typeof useBiometricPrompt>) {
     userAgent,
     storageType: StorageType.InMemory,
     get accountBiometricAuthenticationOptions() {
-      return { prompt: prompt() };
+      return { prompt };
     },
   });
   const adminAuth = new AdminAuth(identityClient, {

@@ -1,11 +1,18 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
+import { App } from '../app/App';
 
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
 
 test('a full logout asks first, and ends the session everywhere', async () => {
-  await openInApp('Settings');
+  const { service } = await openInApp('Settings');
+  const sent: string[] = [];
+  deviceSimulator.network.connect((request) => {
+    sent.push(request.url);
+    return service.fetch(request);
+  });
   await press('Log out');
   await press('Cancel');
   expect(screen.getByText('Recipients')).toBeOnTheScreen();
@@ -17,6 +24,45 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
   expect(toldOfLogout()).toHaveLength(0);
+  expect(sent.join()).toContain('=DeregisterMobileDevice');
+});
+
+test('a phone that was logged out hears from the bank again after the next login', async () => {
+  const sent: string[] = [];
+  await openInApp('Main', undefined, {
+    as: 'solo',
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect((request) => {
+        sent.push(request.url);
+        return service.fetch(request);
+      }),
+  });
+  const registered = (count: number) =>
+    waitFor(() =>
+      expect(sent.filter((url) => url.includes('=RegisterMobileDevice'))).toHaveLength(count),
+    );
+  await registered(1);
+  await fireEvent.press(screen.getByRole('button', { name: 'Settings' }));
+  await press('Log out');
+  await screen.findByText(/^Log out of/);
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  await press('Log in with Vendrix');
+  await registered(2);
+});
+
+test('a logout that waits for the servers shows that it is under way', async () => {
+  const { service } = await openInApp('Settings');
+  let letGo = () => {};
+  const isFree = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect((request) => isFree.then(() => service.fetch(request)));
+  await press('Log out');
+  await screen.findByText('Log out of owner@harbor.example?');
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
+  letGo();
+  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 
 test('several kick-outs make one dialog and one logout', async () => {
@@ -37,4 +83,14 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
   change({ stepUp: 'push' });
   await fireEvent.press(screen.getByLabelText('Timeline'));
   expect(await screen.findByText('Authentication in progress')).toBeOnTheScreen();
+});
+
+test('who was signed in when the phone drew the whole app anew needs no password', async () => {
+  await openInApp('Main', undefined, { prepare: () => deviceSimulator.biometry.set(null) });
+  await screen.findByLabelText(/^Your balance is/);
+  await screen.unmount();
+  deviceSimulator.login.set('cancel');
+  await render(<App />);
+  await press('Log in with Vendrix');
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });

@@ -5,6 +5,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { navigationRef, type RouteParams, routeRegistry } from '#core/navigation';
 import { getStoredBusinessKey, saveItem } from '#core/storage';
 import { App } from '../app/App';
+import { forgetClients } from '../identity/VendrixIdentityProvider';
 
 interface Bank {
   service: Service;
@@ -39,6 +40,7 @@ export async function openInApp<Name extends keyof RouteParams>(
   };
   await keyStore.multiRemove(await keyStore.getAllKeys());
   deviceSimulator.reset();
+  forgetClients();
   deviceSimulator.network.connect(service.fetch);
   deviceSimulator.login.set(as === 'nobody' ? 'cancel' : { email, password: samplePassword });
   prepare?.({ service, change });
@@ -73,7 +75,8 @@ async function open(page: string, params?: object) {
         throw new Error(`No page ${page}`);
       if (!screen.queryAllByRole('tab').length) throw new Error('The tabs never came');
     },
-    { timeout: 15_000 },
+    // As long as a test may take: how quick the machine is says nothing about the app.
+    { timeout: 50_000 },
   );
   await act(async () => navigationRef.dispatch(CommonActions.navigate(page, params)));
 }

@@ -6,6 +6,13 @@ import { createIdentitySetting, params } from './testClient';
 const walks = 12;
 const steps = 40;
 
+/** It stands still between the steps that say otherwise: a busy machine ends no token too early. */
+let now = 0;
+beforeEach(() => {
+  now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+});
+
 /** The same seed gives the same walk on every machine. */
 function createRandom(seed: number) {
   let state = seed;
@@ -44,6 +51,10 @@ function beginWalk(seed: number) {
     use: async (present: Account) => start(client.requestAccess(present, params)),
     async pause() {
       await new Promise((resolve) => setTimeout(resolve, random(8)));
+    },
+    async endShortTokens() {
+      await settle();
+      now += 1000;
     },
     async changeLifetime() {
       controls.tokenLifetime = random(2) ? 1 : 1800;
@@ -111,7 +122,10 @@ function beginWalk(seed: number) {
   };
 }
 
-afterEach(() => deviceSimulator.reset());
+afterEach(() => {
+  jest.restoreAllMocks();
+  deviceSimulator.reset();
+});
 
 test.each(Array.from({ length: walks }, (_, index) => index + 1))(
   'only a logout signs out, and it leaves no token alive: walk %i',

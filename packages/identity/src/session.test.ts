@@ -103,6 +103,19 @@ test('a logout ends every login of the session, also after a restart', async () 
     expect(service.world.sessions.sessionToRefresh(token)).toBeUndefined();
 });
 
+test('a logout ends the login too when a renewal got lost and its tokens have ended since', async () => {
+  const short = createIdentitySetting();
+  short.controls('owner').tokenLifetime = 1;
+  const { client, account, dropAnswers, aliveTokens } = await signedIn(short);
+  dropAnswers('/oauth/token');
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow();
+  dropAnswers('/nothing');
+  const later = Date.now() + 1000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  await client.logout(account);
+  expect(aliveTokens()).toEqual([]);
+});
+
 test('a login that came to nothing leaves no tokens behind either', async () => {
   const setting = createIdentitySetting();
   setting.signInAs('owner');

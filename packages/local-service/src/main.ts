@@ -23,12 +23,8 @@ const server = serve({ fetch, port, hostname: '127.0.0.1' }, () => {
     });
 });
 
-server.on('error', (error: NodeJS.ErrnoException) => {
-  console.error(
-    error.code === 'EADDRINUSE'
-      ? `Port ${port} is taken. Choose another: PORT=${port + 1} npm start`
-      : error,
-  );
+server.on('error', (error) => {
+  console.error(error.message);
   process.exit(1);
 });
 

@@ -113,6 +113,29 @@ function followLinks() {
   addEventListener('popstate', () => void show(location.pathname + location.search));
 }
 
+function statusOfPage() {
+  const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
+  return entry?.responseStatus || 200;
+}
+
+/** What was sent stands in the form again if a login or a failure came instead of the answer. */
+function keepForms() {
+  addEventListener('submit', ({ target }) => {
+    const fields = [...new FormData(target as HTMLFormElement)];
+    sessionStorage.setItem(location.pathname, JSON.stringify(fields));
+  });
+  addEventListener('DOMContentLoaded', () => {
+    if (statusOfPage() >= 400) return;
+    const sent = sessionStorage.getItem(location.pathname) ?? '[]';
+    sessionStorage.removeItem(location.pathname);
+    for (const [name, value] of JSON.parse(sent) as [string, string][]) {
+      const field = document.forms[0]?.elements.namedItem(name) as HTMLInputElement | null;
+      if (field) field.value = value;
+    }
+  });
+}
+keepForms();
+
 if (window.ReactNativeWebView) {
   connectToApp({
     register(offered: App) {
@@ -137,10 +160,7 @@ if (window.ReactNativeWebView) {
     },
   };
   followLinks();
-  addEventListener('load', () => {
-    const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
-    void arrive(entry?.responseStatus || 200);
-  });
+  addEventListener('load', () => void arrive(statusOfPage()));
 }
 
 const store = () => /^\/store\/[^/]+/.exec(location.pathname)?.[0] ?? '';

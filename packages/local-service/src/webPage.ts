@@ -38,6 +38,8 @@ const script = raw(`
     const body = new FormData(event.target, event.submitter);
     const answer = await fetch(location.href, { method: 'POST', body });
     const page = await answer.text();
+    // Somebody has to sign in first.
+    if (!page) return location.reload();
     document.open();
     document.write(page);
     document.close();

@@ -9,6 +9,7 @@ export {
 export { type AlertButton, alert } from './alert/alert';
 export { answerWithin } from './answerWithin';
 export { type AppStateName, appState } from './app-state/appState';
+export { onceSeenFor } from './app-state/onceSeenFor';
 export { inOwnWindow } from './app-state/ownWindows';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
@@ -98,7 +99,7 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
-export { isSettled, settle, useSettling, useSettlingAround } from './settling/settling';
+export { isSettled, pressedAt, settle, useSettling, useSettlingAround } from './settling/settling';
 export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';

@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, settle } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Button } from './Button';
 
@@ -8,7 +8,8 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const press = () => fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+const press = (timestamp?: number) =>
+  fireEvent.press(screen.getByRole('button', { name: 'Retry' }), { nativeEvent: { timestamp } });
 
 test('a button waits for what it has started', async () => {
   const attempts: ((answer?: unknown) => void)[] = [];
@@ -29,20 +30,29 @@ test('a button waits for what it has started', async () => {
   expect(attempts).toHaveLength(2);
 });
 
-test('what has just appeared takes no press for a moment', () => {
+test.each([
+  ['for a moment', false, 400],
+  ['for longer in the place of another button', true, 1000],
+])('what has just appeared takes no press %s', (_howLong, restsLonger, rest) => {
   jest.useFakeTimers();
   deviceSimulator.settlingTime.set(400);
   const onPress = jest.fn();
   render(
     <KitTestRoot>
-      <Button onPress={onPress}>Retry</Button>
+      <Button onPress={onPress} restsLonger={restsLonger}>
+        Retry
+      </Button>
     </KitTestRoot>,
   );
   settle();
-  jest.advanceTimersByTime(390);
+  jest.advanceTimersByTime(rest - 10);
   press();
   expect(onPress).not.toHaveBeenCalled();
   jest.advanceTimersByTime(10);
-  press();
+  // A busy phone hears late of what was pressed before.
+  press(monotonicClock.now() - 10);
+  expect(onPress).not.toHaveBeenCalled();
+  // This is not the time of the same clock.
+  press(Date.now());
   expect(onPress).toHaveBeenCalledTimes(1);
 });

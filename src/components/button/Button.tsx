@@ -23,6 +23,8 @@ export interface ButtonProps extends TrackingProps {
   fullWidth?: boolean;
   /** While the promise that it may return is open, the button loads and takes no press. */
   onPress?: () => unknown;
+  /** For one in the place of another: a slow second tap must not send or lead on what nobody has read. */
+  restsLonger?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -43,6 +45,7 @@ export function Button({
   iconPosition = 'leading',
   fullWidth = true,
   onPress,
+  restsLonger,
   accessibilityLabel = '',
   accessibilityHint = '',
   testID,
@@ -76,6 +79,7 @@ export function Button({
         isLoading={loading}
         loadingText={loadingText}
         onButtonPress={onButtonPress}
+        restsLonger={restsLonger}
         accessibilityLabelText={accessibilityLabel}
         accessibilityHintText={accessibilityHint}
         testID={testID}

@@ -27,7 +27,7 @@ test('photos can be taken again, but not while they are on their way', async () 
 
   await screen.rerender(preview({ uploading: true }));
   screen.getByText('Uploading');
-  expect(screen.queryByRole('button')).toBeNull();
+  expect(screen.queryByRole('button')).not.toBeOnTheScreen();
   await screen.rerender(preview({ uploading: true, uploadingLabel: 'One moment' }));
   screen.getByText('One moment');
 });
@@ -39,6 +39,6 @@ test.each(['front', 'back'])(
     await fireEvent(photo(side), 'error');
     screen.getByRole('button', { name: 'Retake' });
     await screen.rerender(preview({ cameraButton: undefined }));
-    expect(screen.queryByTestId('check')).toBeNull();
+    expect(screen.queryByTestId('check')).not.toBeOnTheScreen();
   },
 );

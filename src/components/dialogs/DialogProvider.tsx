@@ -79,7 +79,9 @@ export function DialogProvider({ children }: PropsWithChildren) {
   return (
     <DialogContext value={operations}>
       {children}
-      <DialogOverlay visible={!!current}>{current && <DialogCard {...current} />}</DialogOverlay>
+      <DialogOverlay visible={!!current} label={current?.title ?? current?.body}>
+        {current && <DialogCard {...current} />}
+      </DialogOverlay>
     </DialogContext>
   );
 }
@@ -87,13 +89,22 @@ export function DialogProvider({ children }: PropsWithChildren) {
 const ignoreBack = () => {};
 
 /** A window over the app. It stays until what leaves it has finished its way out. */
-export function DialogOverlay({ visible, children }: { visible: boolean; children: ReactNode }) {
+export function DialogOverlay({
+  visible,
+  label,
+  children,
+}: {
+  visible: boolean;
+  label?: string;
+  children: ReactNode;
+}) {
   const theme = useValtrioTheme();
   const staysStill = useDeviceValue(reduceMotion);
   const isOpen = useLingering(visible, staysStill ? 0 : theme.durations.md);
   return (
     <ModalWindow
       visible={isOpen}
+      label={label}
       isLeaving={!visible}
       supportedOrientations={['portrait']}
       onRequestClose={ignoreBack}

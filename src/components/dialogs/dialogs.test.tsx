@@ -80,7 +80,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text, { hidden:
 test('dialogs wait for each other, and their screen stays until they are over', () => {
   openDetails();
   fireEvent.press(screen.getByText('Ask'));
-  expect(screen.queryByText('second')).toBeNull();
+  expect(screen.queryByText('second')).not.toBeOnTheScreen();
   press('Leave');
   fireEvent.press(screen.getByText('End first'));
   expect(screen.getByText('second')).toBeOnTheScreen();
@@ -88,23 +88,23 @@ test('dialogs wait for each other, and their screen stays until they are over', 
   press('Hide');
 
   press('Leave');
-  expect(screen.queryByText('Ask')).toBeNull();
+  expect(screen.queryByText('Ask')).not.toBeOnTheScreen();
 });
 
 test('after a logout no dialog of a screen is left', () => {
   openDetails();
   press('Ask');
   act(() => leaveEverything('Welcome'));
-  expect(screen.queryByText('first')).toBeNull();
-  expect(screen.queryByText('second')).toBeNull();
+  expect(screen.queryByText('first')).not.toBeOnTheScreen();
+  expect(screen.queryByText('second')).not.toBeOnTheScreen();
 });
 
 test('what a screen learns after a logout is no question to the next person', async () => {
   openDetails();
   act(() => leaveEverything('Welcome'));
   for (const late of goOn) await act(async () => late());
-  expect(screen.queryByText('first')).toBeNull();
-  expect(screen.queryByText('send')).toBeNull();
+  expect(screen.queryByText('first')).not.toBeOnTheScreen();
+  expect(screen.queryByText('send')).not.toBeOnTheScreen();
   expect(answers.pop()).toBe('send: undefined');
 });
 
@@ -126,7 +126,7 @@ test('a question ends by its own answer, and goes with its screen', async () => 
   expect(answers).toEqual(['send: yes', 'delete: undefined', 'send: undefined']);
   expect(screen.getByText('news')).toBeOnTheScreen();
   press('End news');
-  expect(screen.queryByText('send')).toBeNull();
+  expect(screen.queryByText('send')).not.toBeOnTheScreen();
 });
 
 test('presses rest once when a dialog leaves', async () => {

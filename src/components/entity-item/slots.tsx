@@ -2,7 +2,7 @@ import { Text, useTextScaleSettings } from '@ledgora/design-kit';
 import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
 import { Children, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
 
-/** They mark what belongs where; the row itself draws it. */
+/** Markers: `EntityItem` finds them among its children and places them. */
 export const Leading = ({ children }: PropsWithChildren) => children;
 export const Content = ({ children }: PropsWithChildren) => children;
 export const Trailing = ({ children }: PropsWithChildren) => children;

@@ -53,8 +53,6 @@ function RenameAccount() {
   const { close } = useOwnScreen();
   const tell = useTellResult();
   const { isSubmitting, submit } = useSubmission();
-  // The bank may have the new name although no answer came.
-  const [isUnanswered, setUnanswered] = useState(false);
   const fields = useFields({ name: saved }, ({ name }) => ({
     name: name.trim() ? undefined : 'Enter a name',
   }));
@@ -68,26 +66,21 @@ function RenameAccount() {
       ),
     );
   const tellFailure = () => tell('failure', 'The name could not be saved');
-  const letGo = useFormGuard({
+  const { heard } = useFormGuard({
     hasChanges: fields.hasChanges,
     isSubmitting,
-    undo: isUnanswered
-      ? { run: async () => (await submit(() => save(saved)))?.status === 'done', tellFailure }
-      : 'nothing to undo',
+    undo: { run: async () => (await submit(() => save(saved)))?.status === 'done', tellFailure },
   });
 
   async function send() {
-    const answer = await save(fields.values.name.trim());
-    if (answer.status === 'givenUp') return;
-    if (answer.status === 'done') {
-      letGo();
-      close();
-      return 'done';
+    const answer = heard(await save(fields.values.name.trim()));
+    if (answer.status === 'done') close();
+    else if (answer.status !== 'givenUp') {
+      const [refusal] = answer.userErrors;
+      if (refusal) fields.tell({ name: refusal.message });
+      else tellFailure();
     }
-    if (answer.status === 'unclear') setUnanswered(true);
-    const [refusal] = answer.userErrors;
-    if (refusal) fields.tell({ name: refusal.message });
-    else tellFailure();
+    return answer.status;
   }
 
   return (
@@ -144,7 +137,7 @@ test('what is wrong with a field is told below it until it is changed', async ()
   await fireEvent(screen.getByLabelText(/^Name/), 'blur');
   expect(screen.getByText('This name is taken')).toBeVisible();
   await fireEvent.changeText(screen.getByLabelText(/^Name/), 'Rent');
-  expect(screen.queryByText('This name is taken')).toBeNull();
+  expect(screen.queryByText('This name is taken')).not.toBeOnTheScreen();
   await press('Save');
   expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
@@ -157,6 +150,19 @@ test('whoever gives up after an answer got lost leaves the bank as it was', asyn
   await act(async () => navigationRef.goBack());
   await press('Discard');
   expect([page(), bank.name]).toEqual(['Main', 'Savings']);
+});
+
+test('whoever can’t take back what was sent reads that the bank may have it', async () => {
+  await open('lost', 'lost', 'no', 'no');
+  await type('Rent');
+  await press('Save');
+  await act(async () => navigationRef.goBack());
+  await press('Discard');
+  expect(page()).toBe('Form');
+  await act(async () => navigationRef.goBack());
+  expect(screen.getByText(/^Your changes may have been saved/)).toBeVisible();
+  await press('Discard');
+  expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
 
 test('fields that began anew with other values have no changes', async () => {

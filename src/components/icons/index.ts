@@ -1,4 +1,4 @@
-export { CoveringSpinner } from './CoveringSpinner';
+export { CoveringSpinner, LateSpinner } from './CoveringSpinner';
 export { Icon, type IconProps, type IconSize, ValtrioIconLeaf } from './Icon';
 export { BUTTON_SIZE, IconButton, type IconButtonProps } from './IconButton';
 export { IconButtonWithLabel, type IconButtonWithLabelProps } from './IconButtonWithLabel';

@@ -50,6 +50,8 @@ export function MoveMoneyOverlayModal({
   return (
     <ModalWindow
       visible={isMounted}
+      // The card in it is a dialog with a name of its own.
+      label={undefined}
       isLeaving={!visible}
       onRequestClose={() => visible && onClose()}
     >

@@ -11,7 +11,7 @@ export interface ListProps<Item> extends Omit<KitListProps<Item>, 'data'> {
 
 const nothing: readonly never[] = [];
 
-/** Any number of rows that know their place. */
+/** A long list. It tells each row its index, for the dividers. */
 export function List<Item>({
   data = nothing,
   extraData,

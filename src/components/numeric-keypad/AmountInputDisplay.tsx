@@ -1,6 +1,7 @@
 import { Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { useIsKeypadBeside } from './KeypadForm';
 
 /** How wide a character is, as a part of the font's size; rather too much than too little. */
 function widthOf(character: string) {
@@ -41,7 +42,8 @@ export function AmountInputDisplay({
   testID,
 }: AmountInputDisplayProps) {
   const { spacing } = useValtrioTheme();
-  const room = useDeviceValue(windowSize).width - 2 * spacing['400'];
+  const { width } = useDeviceValue(windowSize);
+  const room = (useIsKeypadBeside() ? width / 2 : width) - 2 * spacing['400'];
   return (
     <Text
       testID={testID}

@@ -1,7 +1,9 @@
-import { Box, ReanimatedBox, Text } from '@ledgora/design-kit';
+import { ReanimatedBox, Text } from '@ledgora/design-kit';
+import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
-import { type Ref, useState } from 'react';
+import { type ComponentRef, type Ref, useRef, useState } from 'react';
+import { ScrollView } from 'react-native';
 import { LayoutAnimationConfig } from 'react-native-reanimated';
 import { Banner } from '#components/banner';
 import { Button } from '#components/button';
@@ -38,12 +40,26 @@ export function PinDisplay({
     !!errorMessage,
     errorMessage,
   ]);
+  const { spacing } = useValtrioTheme();
   const isEnlarged = useDeviceValue(fontScale) > 1;
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
   return (
     <LayoutAnimationConfig skipEntering>
-      <Box flex={1} justifyContent="center" paddingVertical="600" gap="400">
+      <ScrollView
+        ref={scroll}
+        // There is no keyboard that a tap could put away.
+        keyboardShouldPersistTaps="always"
+        showsVerticalScrollIndicator={false}
+        // The message stands below the rest, and only for a moment.
+        onContentSizeChange={() => errorMessage && scroll.current?.scrollToEnd()}
+        contentContainerStyle={{
+          flexGrow: 1,
+          paddingVertical: spacing['600'],
+          gap: spacing['400'],
+        }}
+      >
         <ReanimatedBox
           layout={layoutTransition}
           flex={1}
@@ -105,7 +121,7 @@ export function PinDisplay({
             </Banner>
           </ReanimatedBox>
         )}
-      </Box>
+      </ScrollView>
     </LayoutAnimationConfig>
   );
 }

@@ -33,6 +33,8 @@ interface Activator {
 }
 
 export interface ActionsPopoverMenuProps {
+  /** What a screen reader calls it: as the button that opens it. */
+  label: string;
   actions: readonly MenuAction[];
   renderActivator: (activator: Activator) => ReactNode;
   spacing?: SpacingKey<AppTheme>;
@@ -67,6 +69,7 @@ const arrowKeys: object =
 
 /** A short list of actions that drops from a button. */
 export function ActionsPopoverMenu({
+  label,
   actions,
   renderActivator,
   spacing = '100',
@@ -85,6 +88,7 @@ export function ActionsPopoverMenu({
   return (
     <Popover
       active={active}
+      label={label}
       anchorRef={anchorRef}
       contentHeight={contentHeight}
       spacing={spacing}

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 export interface PopoverProps
   extends Pick<
     AnchoredPanelProps,
-    'active' | 'anchorRef' | 'children' | 'contentHeight' | 'onClose'
+    'active' | 'anchorRef' | 'children' | 'contentHeight' | 'label' | 'onClose'
   > {
   activator: ReactNode;
   spacing?: SpacingKey<AppTheme>;

@@ -1,7 +1,12 @@
 import { Box } from '@ledgora/design-kit';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 export interface SkeletonCrossfadeProps {
@@ -13,6 +18,11 @@ export interface SkeletonCrossfadeProps {
   /** "fill" takes all the room that the parent gives, "inline" what the content needs. */
   mode?: 'fill' | 'inline';
 }
+
+const fade = (time: number) => {
+  'worklet';
+  return Easing.inOut(Easing.quad)(Math.max(0, time));
+};
 
 /** The skeleton covers the content until that is there, and fades away over it. */
 export function SkeletonCrossfade({
@@ -31,7 +41,7 @@ export function SkeletonCrossfade({
       progress.value = 0;
       return;
     }
-    progress.value = withTiming(1, { duration }, (finished) => {
+    progress.value = withTiming(1, { duration, easing: fade }, (finished) => {
       if (finished) scheduleOnRN(setFaded, true);
     });
   }, [loading, duration, progress]);
@@ -42,7 +52,7 @@ export function SkeletonCrossfade({
   return (
     <Box flex={flex}>
       <Animated.View
-        style={[{ flex }, contentStyle, loading && { pointerEvents: 'none' }]}
+        style={[{ flex }, !isFaded && contentStyle, loading && { pointerEvents: 'none' }]}
         aria-hidden={loading}
         importantForAccessibility={loading ? 'no-hide-descendants' : 'auto'}
       >

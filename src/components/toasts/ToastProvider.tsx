@@ -94,7 +94,7 @@ function Toasts({ queue }: { queue: ToastQueue }) {
       </FullWindowOverlay>
       {loading && (
         // A window of its own also keeps out the keyboard, the screen reader and the back button.
-        <ModalWindow visible onRequestClose={nothing}>
+        <ModalWindow visible label={loading.message} onRequestClose={nothing}>
           <AppProvider theme={theme} androidSafeAreaEnabled>
             <Box flex={1} padding="400" justifyContent="center" backgroundColor="special-scrim">
               <LoadingToast message={loading.message} />

@@ -1,4 +1,5 @@
 import { Observability } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
 import { ToastQueue } from './toastQueue';
 
 let queue: ToastQueue;
@@ -6,7 +7,10 @@ beforeEach(() => {
   jest.useFakeTimers();
   queue = new ToastQueue();
 });
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  deviceSimulator.reset();
+});
 
 const messages = () => queue.getState().toasts.map(({ message }) => message);
 const leaving = () => queue.getState().toasts.filter(({ exiting }) => exiting).length;
@@ -28,6 +32,18 @@ test('a toast leaves by itself, sooner or with an action when asked to', () => {
   expect(leaving()).toBe(2);
   jest.advanceTimersByTime(2500);
   expect(leaving()).toBe(3);
+});
+
+test('whoever has put the phone away reads a toast when they are back', () => {
+  queue.operations.showSuccessToast('Draw submitted');
+  jest.advanceTimersByTime(1000);
+  deviceSimulator.appState.set('background');
+  jest.advanceTimersByTime(60_000);
+  deviceSimulator.appState.set('active');
+  jest.advanceTimersByTime(3499);
+  expect(leaving()).toBe(0);
+  jest.advanceTimersByTime(1);
+  expect(leaving()).toBe(1);
 });
 
 test('what waits for a toast goes on once it can’t be read any more', () => {

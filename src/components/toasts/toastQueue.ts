@@ -1,5 +1,5 @@
 import { Observability } from '@ledgora/observability';
-import { announce, keyboard } from '@ledgora/platform';
+import { announce, keyboard, onceSeenFor } from '@ledgora/platform';
 import type { ToastAction, ToastProps } from './Toast';
 
 const HIDE_DELAY_MS = 3500;
@@ -47,7 +47,8 @@ export interface ToastState {
 export class ToastQueue {
   private state: ToastState = { toasts: [] };
   private lastId = 0;
-  private readonly hideTimers = new Map<number, ReturnType<typeof setTimeout>>();
+  /** Each ends the wait after which a toast goes. */
+  private readonly hideTimers = new Map<number, () => void>();
   private safetyTimer?: { id: number; timer: ReturnType<typeof setTimeout> };
   /** The loading toast whose handle may still tell how it went. */
   private currentLoadingId?: number;
@@ -108,7 +109,7 @@ export class ToastQueue {
       });
       this.hideTimers.set(
         id,
-        setTimeout(() => this.dismiss(id), hideDelay),
+        onceSeenFor(hideDelay, () => this.dismiss(id)),
       );
       announce(message, { queue: true });
     };
@@ -157,7 +158,7 @@ export class ToastQueue {
   }
 
   private stopHideTimer(id: number) {
-    clearTimeout(this.hideTimers.get(id));
+    this.hideTimers.get(id)?.();
     this.hideTimers.delete(id);
   }
 

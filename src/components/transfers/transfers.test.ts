@@ -27,6 +27,21 @@ test.each([
   expect([isBeforeAchSameDayCutoff(now), isBeforeWireSameDayCutoff(now)]).toEqual([byAch, byWire]);
 });
 
+test.each([
+  ['Martin Luther King Jr. Day', 1, 15, 'Mon'],
+  ['Washington’s Birthday', 2, 15, 'Mon'],
+  ['Memorial Day', 5, 25, 'Mon'],
+  ['Labor Day', 9, 1, 'Mon'],
+  ['Columbus Day', 10, 8, 'Mon'],
+  ['Thanksgiving', 11, 22, 'Thu'],
+])('no money moves on %s: from %i/%i on, the first %s', (_name, month, earliest, weekday) => {
+  for (const year of [2026, 2027, 2028]) {
+    const noon = new Date(Date.UTC(year, month - 1, earliest, 17));
+    while (!noon.toUTCString().startsWith(weekday)) noon.setUTCDate(noon.getUTCDate() + 1);
+    expect([noon, isBeforeWireSameDayCutoff(noon)]).toEqual([noon, false]);
+  }
+});
+
 const own: MoveMoneySelection = { type: 'ledgoraBankAccount', accountId: '1' };
 const otherOwn: MoveMoneySelection = { type: 'ledgoraBankAccount', accountId: '2' };
 const elsewhere: MoveMoneySelection = { type: 'externalAccount', accountId: '8' };

@@ -20,6 +20,7 @@ test.each([
       hasChanges: false,
       isSubmitting: false,
       undo: {
+        isNeeded: true,
         async run() {
           runs += 1;
           return isUndone;

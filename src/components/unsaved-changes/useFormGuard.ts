@@ -1,10 +1,12 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { useLeaveGuard } from '#core/navigation';
-import { isSubmitting as isAppHeldUp } from '#core/submission';
+import { isSubmitting as isAppHeldUp, type Outcome } from '#core/submission';
 import { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
 
 /** Takes back what an attempt without a clear end may have left at the bank. */
 export interface Undo {
+  /** Also without an unclear answer: when an attempt may have done half of what it was to do. */
+  isNeeded?: boolean;
   /** Whether nothing of it is left. Also loads again what the page below shows. */
   run(): Promise<boolean>;
   /** Says that it failed, in the words of a failed save. */
@@ -14,35 +16,39 @@ export interface Undo {
 interface FormGuard {
   hasChanges: boolean;
   isSubmitting: boolean;
-  /** Runs before the form is left without having been saved. */
+  /** Runs before the form is left without having been saved, once `heard` got an unclear answer. */
   undo: Undo | 'nothing to undo';
 }
 
 /**
- * Keeps a form open while it is sent, and asks before changes are lost, whatever way leads out. Gives
- * the function that lets it go once it is saved.
+ * Keeps a form open while it is sent, and asks before changes are lost, whatever way leads out. Every
+ * answer to a save goes through `heard`: `const answer = heard(await save(values))`.
  */
 export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
   const askAboutChanges = useUnsavedChangesAlert();
+  // The bank may have what was sent although no answer came: then what it had before is a change, too.
+  const [isUnanswered, setUnanswered] = useState(false);
   const isSaved = useRef(false);
   const hasUndoFailed = useRef(false);
+  const needed = undo !== 'nothing to undo' && (undo.isNeeded || isUnanswered) ? undo : undefined;
 
   /** Undoes what was sent. Whoever has read that this failed may leave at the next try. */
   async function giveUp() {
-    if (undo === 'nothing to undo' || (await undo.run()) || hasUndoFailed.current) return true;
+    if (!needed || (await needed.run()) || hasUndoFailed.current) return true;
     hasUndoFailed.current = true;
-    undo.tellFailure();
+    needed.tellFailure();
     return false;
   }
 
-  useLeaveGuard(hasChanges || isSubmitting || undo !== 'nothing to undo', async () => {
+  useLeaveGuard(hasChanges || isSubmitting || !!needed, async () => {
     if (isSaved.current) return true;
     // What waited for it to end would be lost otherwise: a link is followed once.
     if (isSubmitting) return !isAppHeldUp();
     const mayLeave =
-      !hasChanges ||
+      !(hasChanges || isUnanswered) ||
       (await new Promise<boolean>((resolve) =>
         askAboutChanges({
+          mayBeSaved: !!needed && hasUndoFailed.current,
           onKeepEditing: () => resolve(false),
           onDiscard: () => resolve(true),
         }),
@@ -50,7 +56,17 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
     return mayLeave && giveUp();
   });
 
-  return () => {
+  /** The form may go: nothing in it waits to be saved. */
+  const letGo = () => {
     isSaved.current = true;
+  };
+  return {
+    isUnanswered,
+    letGo,
+    heard<Answer extends { status: Outcome }>(answer: Answer): Answer {
+      if (answer.status === 'done') letGo();
+      if (answer.status === 'unclear') setUnanswered(true);
+      return answer;
+    },
   };
 }

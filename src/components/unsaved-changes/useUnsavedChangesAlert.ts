@@ -3,7 +3,9 @@ import { useCallback } from 'react';
 import { useDialog } from '#components/dialogs';
 import { unsavedChangesStrings } from './strings';
 
-interface Answers {
+interface Question {
+  /** They were sent, and couldn't be undone so far. */
+  mayBeSaved?: boolean;
   onKeepEditing?: () => void;
   onDiscard?: () => void;
 }
@@ -14,7 +16,8 @@ export function useUnsavedChangesAlert() {
   const { showDialog, hideDialog } = useDialog();
 
   return useCallback(
-    ({ onKeepEditing, onDiscard }: Answers = {}) => {
+    ({ mayBeSaved, onKeepEditing, onDiscard }: Question = {}) => {
+      const message = mayBeSaved ? 'messageMaybeSaved' : 'message';
       // Hidden first: until then the screen can't be left.
       const answer = (act?: () => void) => () => {
         hideDialog();
@@ -22,7 +25,7 @@ export function useUnsavedChangesAlert() {
       };
       showDialog({
         title: i18n.translate('UnsavedChangesAlert.title'),
-        body: i18n.translate('UnsavedChangesAlert.message'),
+        body: i18n.translate(`UnsavedChangesAlert.${message}`),
         actions: [
           {
             label: i18n.translate('UnsavedChangesAlert.keepEditing'),

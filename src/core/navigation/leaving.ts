@@ -1,7 +1,7 @@
 // biome-ignore lint/plugin: the guard for all others is made here
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
-import { isSubmitting, nothingIsSent } from '#core/submission';
+import { abandonSending, isSubmitting, nothingIsSent } from '#core/submission';
 import { navigationRef, onPageOpened } from './navigationRef';
 import {
   consumePendingDeepLink,
@@ -27,7 +27,11 @@ export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
   departures += 1;
   wish = undefined;
   consent = undefined;
-  if (to === 'Welcome') consumePendingDeepLink();
+  if (to === 'Welcome') {
+    consumePendingDeepLink();
+    // Before the pages go: a confirmation that closes with them may not have been read.
+    abandonSending();
+  }
   // After a fault no navigator stands; the next one begins with the login by itself.
   if (!navigationRef.isReady()) return;
   isLeaving = true;

@@ -1,16 +1,20 @@
-import { keyStore } from '@ledgora/platform';
+import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { createDice } from '../../testing/dice';
 import type { BankAnswer } from './askBank';
 import { FormPayments } from './FormPayments';
 import { OpenPayments, type Payment } from './openPayments';
-import { abandonSending } from './sending';
+import { abandonSending, holdUp } from './sending';
 
 const MINUTE = 60_000;
 const RENTS = 3;
 const no: BankAnswer = { status: 'refused', userErrors: [{ message: 'No' }] };
 const silence: BankAnswer = { status: 'unclear', userErrors: [] };
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+  deviceSimulator.reset();
+});
 
 test('a form that has been closed begins no payment of its own', async () => {
   const payments = new OpenPayments();
@@ -30,8 +34,8 @@ test('a form that has been closed begins no payment of its own', async () => {
 });
 
 /**
- * A merchant who pays the same rent three times, one after the other, and tries each until they hear that
- * it was paid. Meanwhile anything happens to the requests, the form and the phone.
+ * A merchant who pays the same rent three times, one after the other, and tries each until they have read
+ * that it was paid. Meanwhile anything happens to the requests, the form and the phone.
  */
 async function payRents(seed: number) {
   const pick = createDice(seed);
@@ -47,11 +51,13 @@ async function payRents(seed: number) {
   let form = new FormPayments(payments);
   /** Answers that come when their form has been closed. */
   const late: (() => void)[] = [];
+  let closeConfirmation = () => {};
 
   const happenings = {
     nothing() {},
     pause: () => (now += 9 * MINUTE),
     clockIsSetBack: () => (now -= 2 * MINUTE),
+    correct: () => form.startAfresh(),
     closeForm() {
       form.close();
       form = new FormPayments(payments);
@@ -61,6 +67,8 @@ async function payRents(seed: number) {
       happenings.closeForm();
     },
     restart() {
+      jest.clearAllTimers();
+      deviceSimulator.appState.reset();
       abandonSending();
       late.length = 0;
       payments = new OpenPayments();
@@ -76,7 +84,36 @@ async function payRents(seed: number) {
     happenings[name]();
   }
 
-  /** One press of "Send", until somebody hears of it or the form has gone. Whether it was told as paid. */
+  async function pass(ms: number) {
+    jest.advanceTimersByTime(ms);
+    await new Promise(setImmediate);
+  }
+  /** A confirmation stands until it is closed, or goes by itself. Whether the merchant has read it. */
+  async function readConfirmation(): Promise<boolean> {
+    let isRead = false;
+    let msInFront = 0;
+    for (let stays = pick([0, 1, 2, 3]); stays > 0; stays -= 1) {
+      const [place, ms] = [pick(['active', 'background'] as const), pick([400, 999, MINUTE])];
+      story.push(`${place} for ${ms} ms`);
+      deviceSimulator.appState.set(place);
+      await pass(ms);
+      msInFront = place === 'active' ? msInFront + ms : 0;
+      isRead ||= msInFront >= 1000;
+    }
+    if (pick([true, false])) {
+      happen(['restart', 'signOut']);
+      return isRead;
+    }
+    story.push('closed');
+    deviceSimulator.appState.set('active');
+    closeConfirmation();
+    // While another answer is awaited nobody knows that it was closed. The next payment takes longer to type.
+    await pass(0);
+    await pass(late.length > 0 ? 1000 : 0);
+    return true;
+  }
+
+  /** One press of "Send", until somebody hears of it or the form has gone. Whether a confirmation stands. */
   function press() {
     const pressed = { form, payments };
     /** The bank never says no twice in a row about something that it has done. */
@@ -130,8 +167,10 @@ async function payRents(seed: number) {
         return answer;
       }
       const tell = ({ status }: BankAnswer, isFormOpen: boolean) => {
-        story.push(`${status}, ${isFormOpen ? 'read' : 'unread'}`);
-        resolve(status === 'done' && isFormOpen);
+        story.push(`${status}, ${isFormOpen ? 'told' : 'not told'}`);
+        const isConfirmed = status === 'done' && isFormOpen;
+        if (isConfirmed) closeConfirmation = holdUp();
+        resolve(isConfirmed);
         return isFormOpen;
       };
       pressed.form.pay('rent', ask, tell).catch(reject);
@@ -139,9 +178,10 @@ async function payRents(seed: number) {
   }
 
   while (paid < RENTS) {
-    if (await press()) paid += 1;
+    const isConfirmed = await press();
     // Whatever was begun is at its end, or waits for a late answer.
     await new Promise(setImmediate);
+    if (isConfirmed && (await readConfirmation())) paid += 1;
     happen(Object.keys(happenings) as (keyof typeof happenings)[]);
     await new Promise(setImmediate);
     const unheard = books.size - paid;
@@ -152,5 +192,6 @@ async function payRents(seed: number) {
 
 const firstSeed = Number(process.env.SEED ?? 1);
 test(`whatever happens, each payment is made once and told so (seeds from ${firstSeed})`, async () => {
+  jest.useFakeTimers({ doNotFake: ['Date', 'setImmediate'] });
   for (let seed = firstSeed; seed < firstSeed + 1000; seed += 1) await payRents(seed);
 });

@@ -1,6 +1,6 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
 import { type OpenPayment, type OpenPayments, openPayments, type Payment } from './openPayments';
-import { holdUp, watchSignOut } from './sending';
+import { holdUpFor, resultIsRead, watchSignOut } from './sending';
 
 /** The bank's list of what such payments make. */
 export interface Lookup<Made> {
@@ -36,18 +36,8 @@ export class FormPayments {
   isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.isUnanswered;
 
   /** The answer matters also when the form has been closed. */
-  async pay<Made>(
-    id: string,
-    ask: Ask<Made>,
-    tell: Tell<Made>,
-    lookup?: Lookup<Made>,
-  ): Promise<Outcome> {
-    const end = holdUp();
-    try {
-      return await this.#pay(id, ask, tell, lookup, watchSignOut());
-    } finally {
-      end();
-    }
+  pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
+    return holdUpFor(() => this.#pay(id, ask, tell, lookup, watchSignOut()));
   }
 
   async #pay<Made>(
@@ -66,18 +56,18 @@ export class FormPayments {
     attempt.open.isUnanswered = true;
     await known?.open.keep();
     // Where the list can't be read, the key still keeps it one payment.
-    const made = isFirstTry ? undefined : await find(attempt).catch(() => undefined);
-    if (made) {
-      await this.#conclude(id, attempt, { status: 'done', made }, isStillHere);
+    const list = isFirstTry ? undefined : await readList(attempt);
+    if (list?.made) {
+      await this.#conclude(id, attempt, { status: 'done', made: list.made }, isStillHere);
       return 'done';
     }
-    if (attempt.open.isOverdue && !attempt.open.hasHour) {
-      // The list can't be read: what the bank says to so old a key may be about something long over.
+    if (attempt.open.isOverdue && !list) {
+      // What the bank says to so old a key may be about something long over.
       await this.#conclude(id, attempt, { status: 'unclear', userErrors: [] }, isStillHere);
       return 'unclear';
     }
     if (attempt.open.isOverdue) {
-      // The list has been read, and it isn't there: whoever wants it now wants another one.
+      // It isn't in the list: whoever wants it now wants another one.
       await attempt.open.end();
       this.#attempts.delete(id);
       return this.#pay(id, ask, tell, lookup, isStillHere);
@@ -100,10 +90,15 @@ export class FormPayments {
         return this.#pay(id, ask, tell, lookup, isStillHere);
       }
     }
-    if (isStillHere()) answer = await lookUp(answer, () => find(attempt));
+    if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
     await this.#conclude(id, attempt, answer, isStillHere);
     return answer.status;
+  }
+
+  /** What was refused is corrected now. It is still the same payment, but may need another key to pass. */
+  startAfresh() {
+    for (const { open } of this.#attempts.values()) open.wasRefused = true;
   }
 
   close() {
@@ -127,15 +122,27 @@ export class FormPayments {
     const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
     if (answer.status === 'done' && isHeard) {
       this.#attempts.delete(id);
-      await open.end();
+      // Not awaited: the confirmation may only come with the outcome.
+      void endOnceRead(open, isStillHere);
     } else if (answer.status === 'done') open.isUnanswered = true;
     else if (!open.isUnanswered) await open.keep(true);
   }
 }
 
-async function find<Made>({ open, lookup }: Attempt<Made>) {
+/** The phone may end the app when nobody has looked yet: then the next try is still the same payment. */
+async function endOnceRead(open: OpenPayment, isStillHere: () => boolean) {
+  await resultIsRead();
+  if (isStillHere()) await open.end();
+}
+
+/** What the bank's list says of the payment; nothing when there is none, or it can't be read. */
+async function readList<Made>({ open, lookup }: Attempt<Made>) {
   if (!lookup) return undefined;
-  const made = await lookup.find(open.payment);
-  open.hasHour = true;
-  return made;
+  try {
+    const made = await lookup.find(open.payment);
+    open.hasHour = true;
+    return { made };
+  } catch {
+    return undefined;
+  }
 }

@@ -8,6 +8,23 @@ onSignOut({
   run: abandonSending,
 });
 
+// The tools for what changes something at the bank. `askBank` sends the mutation and reads its answer.
+//
+// | A press that                                | takes                       | as in                         |
+// | ------------------------------------------- | --------------------------- | ----------------------------- |
+// | changes something                           | `submit` with `askTwice`    | `smallForm.test.tsx`          |
+// | moves money, or must never happen twice     | `pay`                       | `useCreateDraw.ts`            |
+// | deletes something                           | `submit` with `askToDelete` | `useDeleteExternalAccount.ts` |
+// | may be pressed anew before the answer comes | `wishFor`                   | `useNotificationSettings.ts`  |
+//
+// `useSubmission` gives `submit` and `pay`. Beside them, where it matters:
+// - `lookUp` reads what the bank has, before anybody hears that something failed.
+// - `useReloading` loads a balance or a limit again that an attempt may have used up.
+// - `useUnreadResult` keeps a confirmation that takes the place of its form until it is closed.
+// - `holdUp` keeps the page for anything else that has to be read or waited for first.
+//
+// What needs two-step authentication asks for it first: see `use2FA` of #identity.
+
 export const tidyOpenPayments = () => openPayments.tidy();
 export {
   askBank,
@@ -23,10 +40,13 @@ export type { Lookup } from './FormPayments';
 export { type LastWish, wishFor } from './lastWish';
 export type { Payment } from './openPayments';
 export {
+  abandonSending,
   holdUp,
+  holdUpFor,
   isSubmitting,
   nothingIsSent,
   onSubmittingChange,
+  PATIENCE_MS,
   useUnreadResult,
 } from './sending';
 export { useReloading } from './useReloading';

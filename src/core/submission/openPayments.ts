@@ -24,8 +24,8 @@ export interface OpenPayment {
   /** An attempt has stayed without an answer, and may have moved the money. */
   isUnanswered: boolean;
   /**
-   * An earlier form has heard a no. The network may have sent its request twice by itself, and this was the
-   * answer to the second: what the bank says to the same key now tells.
+   * An earlier form has heard a no, or this one before a correction. The network may have sent its request
+   * twice by itself, and this was the answer to the second: what the bank says to the same key now tells.
    */
   wasRefused: boolean;
   /** False while it has to last until somebody has looked what became of it. */
@@ -55,9 +55,9 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 }
 
 /**
- * Keeps each payment from before it is sent until the bank has said yes or no, so that it is found
- * again also after a logout, or when the app ends before the answer. What is stored tells nobody
- * anything: a digest, a random key, two times and whether the bank said no.
+ * Keeps each payment from before it is sent until people have read what became of it, so that it is found
+ * again also after a logout, or when the app ends before that. What is stored tells nobody anything: a
+ * digest, a random key, two times and whether the bank said no.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */

@@ -1,4 +1,11 @@
+import { onceSeenFor } from '@ledgora/platform';
 import { useLayoutEffect } from 'react';
+
+/** What moves no money holds up links and switches no longer than this. */
+export const PATIENCE_MS = 10_000;
+
+/** Whoever has had a line in front of them for so long has read it. Nobody reads it and leaves the app sooner. */
+const READING_MS = 1000;
 
 const running = new Set<object>();
 const listeners = new Set<() => void>();
@@ -19,6 +26,21 @@ export function holdUp(): () => void {
   return () => {
     if (running.delete(token) && running.size === 0) tellListeners();
   };
+}
+
+/**
+ * Holds up the app for as long as `work` takes, also when its page has been closed: whoever began it hears
+ * how it ends. What moves no money has a limit.
+ */
+export async function holdUpFor<T>(work: () => Promise<T>, limitMs?: number): Promise<T> {
+  const end = holdUp();
+  const timer = limitMs && setTimeout(end, limitMs);
+  try {
+    return await work();
+  } finally {
+    clearTimeout(timer);
+    end();
+  }
 }
 
 /** Nobody waits for the answers of whoever has signed out. */
@@ -56,6 +78,15 @@ export const nothingIsSent = () =>
       resolve();
     });
   });
+
+const seenFor = (ms: number) => new Promise<void>((resolve) => onceSeenFor(ms, resolve));
+
+/**
+ * Waits until what has just been told was read: it has been in front of people for a moment, or they have
+ * closed it. A phone that is put away shows it to nobody, and may end the app.
+ */
+export const resultIsRead = () =>
+  Promise.race([seenFor(READING_MS), nothingIsSent().then(() => seenFor(0))]);
 
 /** For a confirmation that takes the place of its form: it stays until it is closed. */
 export function useUnreadResult() {

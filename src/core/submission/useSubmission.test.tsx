@@ -68,7 +68,11 @@ test('a payment keeps its key while its form stands, and until no attempt is ope
   // What was asked before the refusal may have moved the money.
   expect(await send(transfer, ['refused'], undefined, 'unclear')).toBe(lost);
   expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
-  expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
+  const last = openForm();
+  expect(await send(transfer, ['unclear', 'done'], last)).toBe(lost);
+  // Whoever has read it closes it.
+  last.unmount();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 10)));
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 

@@ -3,10 +3,7 @@ import { useIdentityContext } from '#core/account';
 import { useRootBusinessPublicUuid } from '#core/business';
 import type { Outcome } from './askBank';
 import { type Ask, FormPayments, type Lookup, type Tell } from './FormPayments';
-import { holdUp } from './sending';
-
-/** What moves no money holds up links and switches no longer than this. */
-const PATIENCE_MS = 10_000;
+import { holdUp, PATIENCE_MS } from './sending';
 
 export interface Submission {
   /** For what the screen shows. A second press is ignored also before this is drawn. */
@@ -24,8 +21,8 @@ export interface Submission {
    *
    * `ask` only asks the bank. When the answer got lost, it is asked again, and then `lookup` is, before
    * `tell` says how it went. Until that has been read, and a success has been closed, nothing takes the
-   * page away. `tell` answers false when nobody could hear of the success, as its form has gone: then it
-   * stays the same payment.
+   * page away. It stays the same payment until then, since phones end apps that were put away. `tell`
+   * answers false when nobody could hear of the success, as its form has gone.
    */
   pay<Made>(
     inputs: object,
@@ -35,7 +32,7 @@ export interface Submission {
   ): Promise<Outcome | undefined>;
   /** Whether this form has sent a payment and doesn't know what became of it. */
   isUnanswered(inputs: object): boolean;
-  /** The form begins again, after a success. */
+  /** The form begins again: after a success, or to correct what was refused. */
   startAfresh(): void;
 }
 
@@ -89,6 +86,7 @@ export function useSubmission(): Submission {
     pay: (inputs, ...payment) => run(() => payments.pay(identify(inputs), ...payment), true),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
     startAfresh() {
+      payments.startAfresh();
       if (phase.current !== 'done') return;
       phase.current = 'ready';
       letGo.current();

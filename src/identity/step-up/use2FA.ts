@@ -41,7 +41,11 @@ export function useTfaSetupAlert() {
   );
 }
 
-/** Whether the user has two-step authentication, and the way to it. Sensitive actions need it. */
+/**
+ * Whether the user has two-step authentication, and the way to it. It is needed for money that goes to
+ * another bank or comes from there, for recipients and linked accounts, for whole account numbers, and for
+ * cards. Nobody is asked for it between the business's own accounts, for checks, credit and settings.
+ */
 function useTwoStepAuthentication() {
   const { account, setAccount, identityClient } = useIdentityContext();
   const { showEmailMismatchAlert } = useEmailMismatchHandler();

@@ -27,4 +27,11 @@ test('whoever is signed out while they prove to be there is not brought back', a
   expect(await result.current.userPresenceLogin()).toEqual({ status: 'cancelled' });
   expect(signedIn).toEqual([]);
   expect(signedOut).toHaveLength(1);
+
+  // Who has turned on two-step authentication there is not asked for it again here.
+  const answered = { ...account, userInfo: { ...account.userInfo, tfaEnabled: true } };
+  session.isLeaving = false;
+  identity.identityClient.login = async () => answered as never;
+  expect(await result.current.userPresenceLogin()).toMatchObject({ status: 'success' });
+  expect(signedIn).toEqual([answered]);
 });

@@ -13,6 +13,8 @@ test('the numbers are those of the account that is chosen, however late others c
   await press(main);
   expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d+4821$/);
   expect(await screen.findByText('Copied')).toBeOnTheScreen();
+  await press(/^Copy routing number/);
+  expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d{9}$/);
 
   const held: (() => void)[] = [];
   deviceSimulator.network.connect(async (request) => {
@@ -25,7 +27,7 @@ test('the numbers are those of the account that is chosen, however late others c
   await press(/^Payroll/);
   await press(/^Account, Payroll/);
   // It is still being opened.
-  expect(screen.queryByText('Equipment')).toBeNull();
+  expect(screen.queryByText('Equipment')).not.toBeOnTheScreen();
   await press(/^Main/);
   await waitFor(() => expect(held).toHaveLength(2));
 
@@ -72,7 +74,7 @@ test('a letter that comes after its account was left is not kept', async () => {
   await act(async () => answerLate?.());
   await act(async () => {});
   expect(deviceSimulator.files.get()).toEqual({});
-  expect(screen.queryByRole('button', { name: 'Share' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Share' })).not.toBeOnTheScreen();
 });
 
 test('without two-step authentication there are no numbers, and with it they come', async () => {

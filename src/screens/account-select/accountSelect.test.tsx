@@ -22,11 +22,11 @@ test('a transfer can begin with an account at another bank, also with a new one'
   const other = { name: 'Casco Savings, ·· 0384', selected: false };
   expect(screen.getByRole('button', other)).toBeOnTheScreen();
   // It was removed, and the others aren't at another bank.
-  expect(screen.queryByText('Maritime Credit Union')).toBeNull();
-  expect(screen.queryByText('Payroll')).toBeNull();
+  expect(screen.queryByText('Maritime Credit Union')).not.toBeOnTheScreen();
+  expect(screen.queryByText('Payroll')).not.toBeOnTheScreen();
 
   await connect();
-  await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
   await waitFor(async () =>
     expect(await reportsTo(service)).toMatchObject([
       { action_result: 'success', external_account_id: expect.any(String) },
@@ -39,7 +39,7 @@ test('whoever comes back without an account stays, and learns of a failure', asy
   deviceSimulator.plaidAnswer.set('exit');
   await connect();
   await waitFor(async () => expect(await reportsTo(service)).toHaveLength(1));
-  expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'OK' })).not.toBeOnTheScreen();
 
   change({ operations: { InitiatePlaidConnection: 500 } });
   await connect();
@@ -76,11 +76,11 @@ test.each([
     await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
     change({ operations: { GetAccountSelectSheet: 500 } });
     await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-    await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+    await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
     await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
     await connect();
   }
-  await waitFor(() => expect(screen.queryByText('Select account')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
   expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
   await waitFor(async () =>
     expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),

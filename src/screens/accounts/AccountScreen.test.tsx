@@ -25,9 +25,9 @@ test('the wallet leads to an account, and that to its numbers and what is still 
 test('an account shows its own cards only, and its own numbers', async () => {
   await openInApp('Account', { bankAccountId: '7242039' });
   await screen.findByRole('button', { name: 'Virtual ·· 1180, Locked' });
-  expect(screen.queryByRole('button', { name: /·· 4417/ })).toBeNull();
+  expect(screen.queryByRole('button', { name: /·· 4417/ })).not.toBeOnTheScreen();
   // The bank gives physical cards for the first account only.
-  expect(screen.queryByRole('button', { name: 'Ship physical card' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Ship physical card' })).not.toBeOnTheScreen();
 
   await press('Account number, ·· 0917');
   await screen.findByRole('button', { name: 'Copy account number 730011490917' });
@@ -49,7 +49,7 @@ test('an account tells of its own money alone: what came when, and what is on it
   const bonuses = within(await screen.findByRole('button', { name: /^Bonuses/ }));
   expect(bonuses.getByText('Yesterday · Scheduled payment')).toBeOnTheScreen();
   await screen.findByRole('button', { name: /^Earnings rate/ });
-  expect(screen.queryByRole('button', { name: /^Pending funds/ })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Pending funds/ })).not.toBeOnTheScreen();
   await act(async () => navigationRef.navigate('PendingFunds', { bankAccountId: '7242039' }));
   await screen.findByText('No pending funds');
 });
@@ -77,5 +77,5 @@ test("an account that isn't there says so with a way back", async () => {
   await openInApp('Account', { bankAccountId: '1' });
   await screen.findByText('Unable to load content');
   await press('Back');
-  await waitFor(() => expect(screen.queryByText('Unable to load content')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Unable to load content')).not.toBeOnTheScreen());
 });

@@ -6,5 +6,5 @@ test('the rate on the first page leads to what it means, and back', async () => 
   await userEvent.press(await screen.findByText(/^Earns 3\.45%/));
   await screen.findByText(/earns rewards/);
   await userEvent.press(screen.getByRole('button', { name: 'Close' }));
-  await waitFor(() => expect(screen.queryByText(/earns rewards/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/earns rewards/)).not.toBeOnTheScreen());
 });

@@ -16,14 +16,14 @@ test('an error of the server can be tried again, and the page can be left', asyn
   await waitFor(() => expect(load).toHaveBeenCalled());
 
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
-  await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());
 });
 
 test('what no further try can bring offers none', async () => {
   const { api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 404, pathname }));
   expect(await screen.findByText('Something went wrong')).toBeVisible();
-  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Try again' })).not.toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'Back' })).toBeVisible();
 });
 
@@ -36,7 +36,7 @@ test.each([
   await act(goBack);
   expect(screen.getByText('Terms of service')).toBeVisible();
   await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
-  await waitFor(() => expect(screen.queryByText('Terms of service')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());
 });
 
 test('a page that is still saving is not asked to save again', async () => {
@@ -90,12 +90,12 @@ test.each([
   await act(async () => page.follow('https://admin.ledgora.example.evil.localhost/'));
   // Its beginning could be anybody's.
   expect(await screen.findByText('…ample.evil.localhost')).toBeVisible();
-  if (title) expect(screen.queryByText(title)).toBeNull();
+  if (title) expect(screen.queryByText(title)).not.toBeOnTheScreen();
 
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   await waitFor(() => expect(page.url).toBe(own));
   expect(new URL(own).pathname).toBe(pathname);
-  await waitFor(() => expect(screen.queryByText(/evil/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/evil/)).not.toBeOnTheScreen());
   if (title) expect(screen.getByText(title)).toBeVisible();
 });
 

@@ -14,7 +14,7 @@ import {
   openExternalUrlSafely,
 } from './externalLinks';
 
-/** What was pressed closes first. */
+/** Lets the menu or sheet with the link close before the page opens. */
 const OPENING_DELAY = 200;
 
 function openAdminPage({ pathname }: URL) {

@@ -186,6 +186,7 @@ function FormContent({
           trackingName="CheckDepositFormConfirmButton"
           disabled={!form.canConfirm}
           loading={form.isSending}
+          restsLonger
           // Returns nothing: the button would go on loading behind a dialog.
           onPress={() => void form.confirm()}
         >

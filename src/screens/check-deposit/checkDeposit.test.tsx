@@ -2,7 +2,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -107,6 +107,28 @@ test('photos that cannot be uploaded are reported, in the words of the bank if i
   await see('Check submitted');
 });
 
+test('a check goes to the account that was chosen, with each photo on its own side', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  await photograph();
+  await edit('Edit check amount', 'Amount', '22');
+  await edit('Add description', 'Description', 'Invoice 11');
+  await fireEvent.press(await screen.findByRole('button', { name: /^To, Main/ }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^Payroll/ }));
+  await screen.findByRole('button', { name: /^To, Payroll/ });
+  await press('Confirm');
+  await see('Check submitted');
+  const { entries, openAccounts } = businessOf(service).ledger;
+  const { accountId, details } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
+  expect(openAccounts.find(({ id }) => id === accountId)?.nickname).toBe('Payroll');
+  // A camera that can't draw writes down which side it took.
+  const check = details?.kind === 'check' ? details.check : undefined;
+  const photos = [check?.frontImageId, check?.backImageId].map((id) =>
+    new TextDecoder().decode(service.world.bank.files.find(id ?? '')?.bytes),
+  );
+  expect(photos).toEqual(['front', 'back']);
+});
+
 test('photos that came late are not uploaded once more when the answer gets lost', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
@@ -168,6 +190,41 @@ test('a check that used up the limit can be asked for once more when the answer 
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
 });
 
+test.each([
+  ['hid a deposit', ['ok', 'userError'], 50_50],
+  ['is repeated for the same key', ['userError', 'userError', 'userError'], 60_60],
+] as const)(
+  'a check that is corrected after a refusal that %s is deposited once',
+  async (_refusal, fates, cents) => {
+    const { service, change } = await openInApp('MoveMoneySheet', {
+      initialAction: 'checkDeposit',
+    });
+    await press('Scan check');
+    await photograph();
+    await edit('Edit check amount', 'Amount', '50.50');
+    await edit('Add description', 'Description', 'Invoice 11');
+    change({ operations: { CreateCheckDeposit: [...fates] } });
+    let isSentTwice = fates[0] === 'ok';
+    deviceSimulator.network.connect(async (request) => {
+      if (isSentTwice && request.url.includes('CreateCheckDeposit')) {
+        isSentTwice = false;
+        await service.fetch(request.clone());
+      }
+      return service.fetch(request);
+    });
+    await press('Confirm');
+    await see('We couldn’t do this right now. Try again later.');
+    await press('OK');
+    await edit('Edit check amount', 'Amount', '60.60');
+    await press('Confirm');
+    await see('Check submitted');
+    const owner = service.world.person('owner@harbor.example');
+    const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+    const checks = business?.ledger.entries.filter(({ title }) => title === 'Invoice 11');
+    expect(checks?.map(({ cents }) => cents)).toEqual([cents]);
+  },
+);
+
 test('a form that could not load says so instead of uploading for ever', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
@@ -177,13 +234,13 @@ test('a form that could not load says so instead of uploading for ever', async (
   await press('Scan check');
   await photograph();
   await button('Retry');
-  expect(screen.queryByText('Uploading')).toBeNull();
+  expect(screen.queryByText('Uploading')).not.toBeOnTheScreen();
   change({ operations: {} });
   // It also tries by itself, as it has just been uncovered.
   await waitFor(async () => {
     const retry = screen.queryByRole('button', { name: 'Retry' });
     if (retry) await fireEvent.press(retry);
-    expect(retry).toBeNull();
+    expect(!!retry).toBe(false);
   });
   expect(await button('Retake check images')).toBeOnTheScreen();
 });

@@ -58,11 +58,10 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
-  const { isSubmitting, isUnanswered, pay } = useSubmission();
+  const { isSubmitting, isUnanswered, pay, startAfresh } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  /** Of an attempt without an answer: a correction doesn't make it another check. */
-  const [unheard, setUnheard] = useState<object>();
-  const inputs = unheard ?? { check, to: destination?.accountId, cents };
+  /** Neither another amount nor another account makes it another check. */
+  const inputs = { check };
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
@@ -99,7 +98,7 @@ export function useCheckDepositForm({
       inputs,
       async ({ idempotencyKey }) => {
         uploaded ??= await images.ensureUploadedImages();
-        // Why is told where they are uploaded.
+        // `useCheckDepositImages` has told the person why.
         if (!uploaded) return { status: 'givenUp' };
         const deposit = {
           ...uploaded,
@@ -112,7 +111,8 @@ export function useCheckDepositForm({
       },
       (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
-        if (answer.status === 'unclear') setUnheard(inputs);
+        // What is corrected now may pass, also where the bank repeats its no to a known key.
+        if (answer.status === 'refused') startAfresh();
         if (answer.status !== 'done')
           return tellFailure(answer.userErrors[0]?.message || undefined);
         if (!isFormOpen) return false;

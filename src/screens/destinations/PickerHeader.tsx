@@ -45,6 +45,7 @@ export function ProfileMenu({ name, onViewProfile, onLogout }: ProfileMenuProps)
   const [i18n] = useI18n(destinationsStrings);
   return (
     <ActionsPopoverMenu
+      label={i18n.translate('ProfileMenu.accessibilityLabel')}
       actions={[
         {
           id: 'view-profile',

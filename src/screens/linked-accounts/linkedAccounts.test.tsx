@@ -18,15 +18,15 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   // The list that would come next fails: what is gone stays gone.
   change({ operations: { LinkedAccountsScreen: 500 } });
   await remove('Casco Savings, ·· 0384');
-  await waitFor(() => expect(screen.queryByText('Casco Savings')).toBeNull());
-  expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Casco Savings')).not.toBeOnTheScreen());
+  expect(screen.queryByText(/^There was a problem deleting/)).not.toBeOnTheScreen();
 
   // Nobody hears that the last one has gone, but the list tells.
   change({ operations: { DeleteLinkedAccount: 'answerLost' } });
   await remove('First Coast Bank, ·· 6620');
   expect(await screen.findByText(/^Link accounts at other banks/)).toBeOnTheScreen();
   await waitFor(() => expect(screen.getByRole('button', { name: 'Link account' })).toBeEnabled());
-  expect(screen.queryByText(/^There was a problem deleting/)).toBeNull();
+  expect(screen.queryByText(/^There was a problem deleting/)).not.toBeOnTheScreen();
   change({ operations: {} });
   await fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
   expect(await screen.findByText('Dockside Bank')).toBeOnTheScreen();
@@ -43,7 +43,8 @@ test('whoever sees the account that was said to have failed can link another one
   const { change } = await openInApp('LinkedAccounts');
   const link = async () =>
     fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
-  await screen.findByText('Casco Savings');
+  const savings = await screen.findByText('Casco Savings');
+  await waitFor(() => expect(savings).toBeVisible());
   // It can't be looked up, and comes with the list a moment later.
   change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });
   await link();

@@ -2,7 +2,14 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
-import { type ComponentProps, type ComponentRef, memo, useLayoutEffect, useRef } from 'react';
+import {
+  type ComponentProps,
+  type ComponentRef,
+  memo,
+  type ReactNode,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,7 +18,7 @@ import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
+import { AmountInputDisplay, KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { FixedFoot } from '#components/screen-state';
 import {
@@ -108,10 +115,13 @@ export function MoveMoneyForm({
             onRefresh={business.retry}
           />
         ) : (
-          <>
-            <FormContent action={action} title={title} form={form} motion={motion} />
-            <SendButton action={action} form={form} onSend={send} />
-          </>
+          <FormContent
+            action={action}
+            title={title}
+            form={form}
+            motion={motion}
+            foot={<SendButton action={action} form={form} onSend={send} />}
+          />
         )}
       </LayoutAnimationConfig>
     </Animated.View>
@@ -160,9 +170,10 @@ interface PartProps {
 interface FormContentProps extends PartProps {
   title: string;
   motion: FormMotion;
+  foot: ReactNode;
 }
 
-function FormContent({ action, title, form, motion }: FormContentProps) {
+function FormContent({ action, title, form, motion, foot }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
   const { stage, limits, transferInput, transfer } = form;
@@ -180,7 +191,25 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
   useLayoutEffect(toTop, [stage, form.displayAmount]);
 
   return (
-    <>
+    <KeypadForm
+      // Stands still: with large texts people type while they see the amount.
+      keypad={
+        !isReview && (
+          <GrowIn
+            isStill={!hasBeenReviewed.current}
+            exiting={motion.exitingKeypad}
+            style={{ paddingTop: amountPadding }}
+          >
+            <Keypad
+              disabled={form.isLoadingLimits}
+              onInput={form.typeAmount}
+              onDeletePress={form.deleteDigit}
+            />
+          </GrowIn>
+        )
+      }
+      foot={foot}
+    >
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
@@ -240,21 +269,7 @@ function FormContent({ action, title, form, motion }: FormContentProps) {
           />
         )}
       </ScrollView>
-      {/* Stands still: with large texts people type while they see the amount. */}
-      {!isReview && (
-        <GrowIn
-          isStill={!hasBeenReviewed.current}
-          exiting={motion.exitingKeypad}
-          style={{ paddingTop: amountPadding }}
-        >
-          <Keypad
-            disabled={form.isLoadingLimits}
-            onInput={form.typeAmount}
-            onDeletePress={form.deleteDigit}
-          />
-        </GrowIn>
-      )}
-    </>
+    </KeypadForm>
   );
 }
 
@@ -301,6 +316,7 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
           (!isReview && !!limits.amountValidationError)
         }
         loading={form.isLoadingLimits || transfer.isSending}
+        restsLonger={isReview}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();

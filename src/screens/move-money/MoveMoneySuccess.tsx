@@ -42,6 +42,7 @@ export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMo
       <Box paddingHorizontal="400">
         <Button
           emphasis="medium"
+          restsLonger
           trackingName={ctaTrackingName ?? 'MoveMoneyMakeAnotherTransferButton'}
           onPress={onCta ?? onMakeAnotherTransfer}
         >

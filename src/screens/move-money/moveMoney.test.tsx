@@ -1,5 +1,6 @@
 import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { leaveEverything, navigationRef } from '#core/navigation';
 import { eventsOf, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
@@ -21,7 +22,7 @@ async function type(keys: string) {
 async function choose(row: string, account: RegExp) {
   await press(row);
   await press(account);
-  await waitFor(() => expect(screen.queryByRole('button', { name: row })).toBeNull());
+  await waitFor(() => expect(screen.queryByRole('button', { name: row })).not.toBeOnTheScreen());
 }
 const fromAnotherBank = (account = /First Coast/) => choose('From, Select account', account);
 const to = (account: RegExp) => choose('To, Select destination', account);
@@ -64,13 +65,15 @@ test('no account is offered as its own destination, nor as its own source', asyn
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await press('To, Select destination');
   await button(/^Payroll/);
-  expect(screen.queryByRole('button', { name: /^Main/ })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Main/ })).not.toBeOnTheScreen();
   await press(/^Payroll/);
   await button(/^To, Payroll/);
   await press(/^From, Main/);
   await button(/^Main/);
   // The first sheet may still be leaving.
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^Payroll/ })).toBeNull());
+  await waitFor(() =>
+    expect(screen.queryByRole('button', { name: /^Payroll/ })).not.toBeOnTheScreen(),
+  );
 });
 
 test('the same amount from another account is another payment', async () => {
@@ -107,7 +110,7 @@ test.each([
     change({ operations: { InboundTransfer: 'cut', OutboundTransfer: 'cut' } });
     await press('Send');
     await press('OK');
-    await waitFor(() => expect(screen.queryByText(chosen)).toBeNull());
+    await waitFor(() => expect(screen.queryByText(chosen)).not.toBeOnTheScreen());
     expect(await button('Send')).toBeDisabled();
     await press('Back');
     expect(await button('Review')).toBeDisabled();
@@ -212,7 +215,23 @@ test('a payment that leaves after the cut-off is not promised for today', async 
   deviceSimulator.clock.set('2026-11-30T18:00:10Z');
   await press('Send');
   await screen.findByText('Transfer initiated');
-  expect(screen.queryByText('Should arrive today')).toBeNull();
+  expect(screen.queryByText('Should arrive today')).not.toBeOnTheScreen();
+});
+
+test.each([
+  ['2026-11-30T21:30:00Z', 'Should arrive today', '2026-11-30'],
+  ['2026-11-30T22:30:00Z', 'Should arrive the next business day', '2026-12-01'],
+])('a wire that is sent at %s settles when the app says', async (now, promise, day) => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  deviceSimulator.clock.set(now);
+  await toAndinaByWire();
+  await type('12');
+  await press('Review');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+  expect(screen.queryAllByText(promise)).not.toEqual([]);
+  const sent = harborCoffee(service)?.ledger.entries.find(({ cents }) => cents === -12_00);
+  expect(sent?.settles.toISOString()).toContain(day);
 });
 
 test('a review that stands beyond the cut-off says so by itself', async () => {
@@ -265,6 +284,22 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   expect(await button('Review')).toBeDisabled();
 });
 
+test('what is written for one recipient does not go to the next', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  await press('Add description');
+  await fireEvent.changeText(await screen.findByLabelText('Description'), 'Rent');
+  await press('Save');
+  await button('Rent');
+  await press('Back');
+  await fireEvent.press(await screen.findByText('ACH transfer to ·· 1146'));
+  await press(/^Andina/);
+  await press(/^Wire transfer/);
+  await screen.findByText('Wire transfer to ·· 5518');
+  await press('Review');
+  expect(await button('Add description')).toBeOnTheScreen();
+});
+
 test('a form that is still loaded again after a refusal shows why it takes no press', async () => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
@@ -284,7 +319,7 @@ test('without two-step authentication no money comes from another bank', async (
   expect(await screen.findByText('Set up two-step authentication')).toBeOnTheScreen();
   await press('Close');
   expect(await button('Send')).toBeEnabled();
-  expect(screen.queryByText('Transfer initiated')).toBeNull();
+  expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen();
 });
 
 test('while the bank checks who runs the business, no money can be moved', async () => {
@@ -357,10 +392,31 @@ test('what has been reviewed is what is sent, also when another account becomes 
   change({ operations: { OutboundTransfer: ['answerLost', 'answerLost'] } });
   await press('Send');
   await press('OK');
-  await waitFor(() => expect(screen.queryByText('Main')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Main')).not.toBeOnTheScreen());
   await press('Send');
   await screen.findByText('Transfer initiated');
   expect(balances()).toEqual([main - 12_00, ...others]);
+});
+
+async function payPayroll(amount: string) {
+  await to(/Payroll/);
+  await type(amount);
+  await press('Review');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+}
+
+test('whoever is logged out before they could read the news makes the same payment again', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  const balance = () => harborCoffee(service)?.ledger.balance(['7242039']) ?? 0;
+  const before = balance();
+  deviceSimulator.appState.set('background');
+  await payPayroll('13');
+  await act(async () => leaveEverything('Welcome'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await payPayroll('13');
+  expect(balance()).toBe(before + 13_00);
 });
 
 test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {
@@ -372,7 +428,9 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   fireEvent.press(screen.getByRole('button', { name: 'Dismiss move money' }));
   now.mockReturnValue(start + 399);
   expect(isSettled()).toBe(false);
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Transfer' })).toBeNull());
+  await waitFor(() =>
+    expect(screen.queryByRole('button', { name: 'Transfer' })).not.toBeOnTheScreen(),
+  );
   now.mockReturnValue(start + 400);
   expect(isSettled()).toBe(true);
   now.mockRestore();

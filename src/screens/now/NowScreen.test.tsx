@@ -67,7 +67,7 @@ test('without a balance there is an error to mend, and no word of an empty feed'
   const retry = { name: 'Retry', busy: false };
   await fireEvent.press(await screen.findByRole('button', retry));
   expect(await screen.findByRole('button', retry)).toBeOnTheScreen();
-  expect(screen.queryByText(/caught up|Add funds|\$0\.00/)).toBeNull();
+  expect(screen.queryByText(/caught up|Add funds|\$0\.00/)).not.toBeOnTheScreen();
 
   deviceSimulator.network.connect(service.fetch);
   await fireEvent.press(await screen.findByRole('button', retry));
@@ -116,7 +116,7 @@ test('what went wrong for one business is not told to the next', async () => {
   await fireEvent.press(screen.getByRole('button', { name: 'Harbor Coffee' }));
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
   expect(await screen.findByLabelText('Your balance is $0.00')).toBeOnTheScreen();
-  expect(screen.queryByText(/^Couldn't refresh/)).toBeNull();
+  expect(screen.queryByText(/^Couldn't refresh/)).not.toBeOnTheScreen();
 });
 
 test.each([
@@ -231,7 +231,7 @@ test('a card is offered for the wallet until it is there, with the account that 
 
   await fireEvent.press(screen.getByRole('button', offer));
   await fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
-  await waitFor(() => expect(screen.queryByRole('button', offer)).toBeNull());
+  await waitFor(() => expect(screen.queryByRole('button', offer)).not.toBeOnTheScreen());
   await waitFor(async () => expect((await steps()).at(-1)).toBe('action_success'));
 });
 

@@ -31,12 +31,12 @@ test('a mistake is told once its field has been left, and goes with the next key
   await openInApp('OnboardingAboutYou', { businessType: 'soleProprietor' }, { prepare: switchOn });
   const firstName = await screen.findByLabelText('First name');
   await fireEvent.changeText(firstName, ' ');
-  expect(screen.queryByText('Enter your first name')).toBeNull();
+  expect(screen.queryByText('Enter your first name')).not.toBeOnTheScreen();
   await fireEvent(firstName, 'blur');
   expect(await screen.findByText('Enter your first name')).toBeOnTheScreen();
   await fireEvent.changeText(firstName, 'A');
-  await waitFor(() => expect(screen.queryByText('Enter your first name')).toBeNull());
-  expect(screen.queryByLabelText('Job title')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Enter your first name')).not.toBeOnTheScreen());
+  expect(screen.queryByLabelText('Job title')).not.toBeOnTheScreen();
 });
 
 test.each(['registeredBusiness', 'nonprofit'] as const)(

@@ -184,7 +184,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
   await type('Legal name', 'Andina Beans ');
   await type('Nickname', '');
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
-  expect(screen.queryByText('Wire transfer ·· 5518')).toBeNull();
+  expect(screen.queryByText('Wire transfer ·· 5518')).not.toBeOnTheScreen();
 
   change({ operations: { DeleteTransferDeliveryMethods: 'cut', EditRecipientScreen: 500 } });
   await press('Done');
@@ -198,7 +198,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
   await press('Done');
   expect(await screen.findByRole('button', { name: 'Edit' })).toBeOnTheScreen();
   expect(screen.getByLabelText('Legal name')).toHaveDisplayValue('Andina Beans');
-  expect(screen.queryByText('Wire transfer ·· 5518')).toBeNull();
+  expect(screen.queryByText('Wire transfer ·· 5518')).not.toBeOnTheScreen();
   expect(methods()).toEqual(['9401']);
 });
 
@@ -213,7 +213,9 @@ test('without two-step authentication nobody is added or deleted', async () => {
   const refuse = async () => {
     await screen.findByText('Set up two-step authentication');
     await fireEvent.press(screen.getAllByText('Close').at(-1) as never);
-    await waitFor(() => expect(screen.queryByText('Set up two-step authentication')).toBeNull());
+    await waitFor(() =>
+      expect(screen.queryByText('Set up two-step authentication')).not.toBeOnTheScreen(),
+    );
   };
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
   await refuse();
@@ -232,13 +234,13 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   await screen.findByText(/^There was a problem deleting the recipient/);
   change({ operations: { RecipientsScreen: 500 } });
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
-  await waitFor(() => expect(screen.queryByText(/^Dana Whitfield/)).toBeNull());
-  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+  await waitFor(() => expect(screen.queryByText(/^Dana Whitfield/)).not.toBeOnTheScreen());
+  expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen();
 
   change({ operations: { DeleteTransferRecipient: 'answerLost' } });
   await swipeTo('Eli Novak', 'Delete Eli Novak');
-  await waitFor(() => expect(screen.queryByText('Eli Novak')).toBeNull());
-  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Eli Novak')).not.toBeOnTheScreen());
+  expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'Andina Green Coffee, Beans' })).toBeOnTheScreen();
 
   await act(async () => {});
@@ -296,13 +298,28 @@ test('the old account number can be saved again after a lost answer', async () =
   expect(accountNumber()).toBe('440917725518');
 });
 
+test('a routing number that is corrected alone is saved', async () => {
+  const { service } = await openInApp('EditPaymentMethod', {
+    recipientId: '9303',
+    transferDeliveryMethodId: '9404',
+  });
+  await type('Routing number', '129000046');
+  await press('Save changes');
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  const methods = recipientsOf(service).flatMap((one) => one.methods);
+  expect(methods.find(({ id }) => id === '9404')).toMatchObject({
+    routingNumber: '129000046',
+    address: { address2: 'Suite 3' },
+  });
+});
+
 test('without wires a wire stays as it is', async () => {
   await openInApp('EditPaymentMethod', wire, {
     prepare: ({ change }) => change({ WIRE_TRANSFER: 'disabled' }),
   });
   await type('Account number', '1');
   await press(/^ACH transfer/);
-  expect(screen.queryByLabelText('City')).toBeNull();
+  expect(screen.queryByLabelText('City')).not.toBeOnTheScreen();
   await press('Save changes');
   expect(await screen.findByText('Domestic wire is disabled')).toBeOnTheScreen();
 });
@@ -355,7 +372,7 @@ test('whoever gives up proving who they are sees no numbers, and no error either
   await press('ACH transfer ·· 5518');
   expect(navigationRef.getCurrentRoute()?.params).toEqual(method);
   await waitFor(() => expect(page()).toBe('EditRecipient'));
-  expect(screen.queryByText(/went wrong/)).toBeNull();
+  expect(screen.queryByText(/went wrong/)).not.toBeOnTheScreen();
 });
 
 test('the sheet asks whom to pay and then how, the last way first', async () => {
@@ -391,7 +408,7 @@ test('an empty list beside an error is no invitation to create somebody', async 
     },
   );
   const retry = await screen.findByRole('button', { name: 'Retry' });
-  expect(screen.queryByText('Create recipient')).toBeNull();
+  expect(screen.queryByText('Create recipient')).not.toBeOnTheScreen();
   change({ operations: {} });
   await fireEvent.press(retry);
   expect(await screen.findByRole('button', { name: 'Create recipient' })).toBeOnTheScreen();

@@ -6,7 +6,7 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Card } from '#components/card';
-import { Icon, IconButton } from '#components/icons';
+import { Icon, IconButton, LateSpinner } from '#components/icons';
 import { ListItem, type ListItemProps, ListProvider } from '#components/list';
 import { PageScreen, useScreenHeaderHeight } from '#components/screen';
 import { Toggle } from '#components/toggle';
@@ -139,19 +139,22 @@ function SignInCard() {
   const [i18n] = useI18n(settingsStrings);
   const { fullLogout, logoutLoading } = useFullLogout();
   return (
-    <SettingsCard>
-      <BiometricsRow isLeaving={logoutLoading} />
-      <SettingsRow
-        icon="exit"
-        label={i18n.translate('Settings.logout')}
-        color="text-critical"
-        tile="surface-critical-subtle"
-        trailing={null}
-        disabled={logoutLoading}
-        trackingName="SettingsLogoutRow"
-        onPress={fullLogout}
-      />
-    </SettingsCard>
+    <Box>
+      <SettingsCard>
+        <BiometricsRow isLeaving={logoutLoading} />
+        <SettingsRow
+          icon="exit"
+          label={i18n.translate('Settings.logout')}
+          color="text-critical"
+          tile="surface-critical-subtle"
+          trailing={null}
+          disabled={logoutLoading}
+          trackingName="SettingsLogoutRow"
+          onPress={fullLogout}
+        />
+      </SettingsCard>
+      {logoutLoading && <LateSpinner />}
+    </Box>
   );
 }
 

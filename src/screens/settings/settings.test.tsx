@@ -44,7 +44,7 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
 
   change({ operations: {} });
   await fireEvent.press(await spendingLimit());
-  await waitFor(() => expect(screen.queryByText(/^There was a problem/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
   // Only what has been changed is told to the bank's analysts.
   await waitFor(() =>
@@ -86,7 +86,7 @@ test('an alert whose change reached the bank is shown as changed, though the ans
   const before = (await spendingLimit()).props.accessibilityState.checked;
   await fireEvent.press(await spendingLimit());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
-  expect(screen.queryByText(/^There was a problem/)).toBeNull();
+  expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen();
 });
 
 test('an alert that is pressed off and on again stays on, whichever answer comes last', async () => {
@@ -127,7 +127,7 @@ test('settings that could not be loaded are not shown as off', async () => {
     },
   });
   const retry = await screen.findByRole('button', { name: 'Retry' });
-  expect(screen.queryByRole('switch')).toBeNull();
+  expect(screen.queryByRole('switch')).not.toBeOnTheScreen();
   await fireEvent.press(retry);
   expect(await spendingLimit()).toBeOnTheScreen();
 });
@@ -151,6 +151,22 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   expect(fingerprint.props.on).toBe(false);
 });
 
+test('whoever signs in after somebody else has a fingerprint that protects them', async () => {
+  await openInApp('Settings', undefined, {
+    prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
+  });
+  const isOn = async () => (await screen.findByTestId('biometric-switch')).props.on;
+  await waitFor(async () => expect(await isOn()).toBe(true));
+  await fireEvent(screen.getByTestId('biometric-switch'), 'valueChange', false);
+  await waitFor(async () => expect(await isOn()).toBe(false));
+  await fireEvent.press(screen.getByText('Log out'));
+  await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Settings' }));
+  await waitFor(async () => expect(await isOn()).toBe(true));
+});
+
 test('while a logout waits for the bank, the fingerprint protects nothing any more', async () => {
   const { service } = await openInApp('Settings');
   const fingerprint = await screen.findByTestId('biometric-switch');
@@ -168,7 +184,7 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
   await waitFor(() => expect(fingerprint).toBeDisabled());
 
   await act(async () => navigationRef.goBack());
-  await waitFor(() => expect(screen.queryByText('Log out')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Log out')).not.toBeOnTheScreen());
   await act(async () => navigationRef.navigate('Settings'));
   expect(await screen.findByTestId('biometric-switch')).toBeDisabled();
   answer();
@@ -187,7 +203,7 @@ test('the daily limit is that of now, each time the page opens or the person com
   const inDollars = { style: 'currency', currency: 'USD' } as const;
   expect(screen.getByText(sentToday.toLocaleString('en-US', inDollars))).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
-  await waitFor(() => expect(screen.queryByText('of $25,000.00')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('of $25,000.00')).not.toBeOnTheScreen());
 
   setLimit(30_000_00);
   await act(async () => navigationRef.navigate('TransferLimits'));

@@ -25,8 +25,8 @@ afterEach(() => jest.restoreAllMocks());
 test('a business without history says so, and has nothing to search', async () => {
   await openInApp('Main', timeline, { business: 'Harbor Roastery' });
   expect(await screen.findByText('No transactions to show')).toBeOnTheScreen();
-  expect(screen.queryByRole('button', { name: 'Search' })).toBeNull();
-  await waitFor(() => expect(screen.queryByText('Cash')).toBeNull());
+  expect(screen.queryByRole('button', { name: 'Search' })).not.toBeOnTheScreen();
+  await waitFor(() => expect(screen.queryByText('Cash')).not.toBeOnTheScreen());
 });
 
 test('a row says how much went, and from which account by the name that it has today', async () => {
@@ -76,7 +76,7 @@ test('a failed search can be tried again, and its text is kept out of the log', 
   change({ operations: {} });
   await fireEvent.press(retry);
   expect((await screen.findAllByText(andina)).length).toBeGreaterThan(0);
-  expect(screen.queryByText('City of Portland Parking')).toBeNull();
+  expect(screen.queryByText('City of Portland Parking')).not.toBeOnTheScreen();
 });
 
 test('only the answer to the latest text is shown', async () => {
@@ -94,7 +94,7 @@ test('only the answer to the latest text is shown', async () => {
   expect((await screen.findAllByText('City of Portland Parking')).length).toBeGreaterThan(0);
   letFirstAnswerCome();
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(screen.queryByText(andina)).toBeNull();
+  expect(screen.queryByText(andina)).not.toBeOnTheScreen();
 });
 
 test('what came after a refresh had begun shows with the next one, however long the first takes', async () => {
@@ -128,7 +128,7 @@ test('an empty search bar closes when its screen is left; one with an answer wai
   await leaveAndReturn();
   await fireEvent.press(await screen.findByRole('button', { name: 'Search' }));
   await search('Portland Parking');
-  await waitFor(() => expect(screen.queryByText(todays)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(todays)).not.toBeOnTheScreen());
   await leaveAndReturn();
   expect(screen.getByRole('button', { name: 'Close search' })).toBeOnTheScreen();
 
@@ -142,7 +142,7 @@ test('the phone’s Back closes the search before it leaves the tab', async () =
   await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
   await act(async () => deviceSimulator.backButton.press());
   expect(await screen.findByRole('button', { name: 'Search' })).toBeOnTheScreen();
-  expect(screen.queryByLabelText('Close search')).toBeNull();
+  expect(screen.queryByLabelText('Close search')).not.toBeOnTheScreen();
   expect(screen.getByRole('tab', { name: 'Timeline' })).toBeSelected();
 });
 

@@ -21,6 +21,7 @@ export function HeaderActionButtons({ menuActions, onInfoPress }: HeaderActionBu
   if (menuActions.length === 0) return info && <IconButton emphasis="secondary" {...info} />;
   return (
     <ActionsPopoverMenu
+      label={i18n.translate('more')}
       actions={menuActions}
       renderActivator={({ active, toggle, anchorRef }) => {
         const more = {

@@ -177,7 +177,7 @@ test("nobody is led to a colleague's new card", async () => {
   expect(await screen.findByRole('button', newCard)).toBeOnTheScreen();
   await open(app, 'TicketZone');
   await screen.findByText(/Card ending 1838 has been canceled/);
-  expect(screen.queryByRole('button', newCard)).toBeNull();
+  expect(screen.queryByRole('button', newCard)).not.toBeOnTheScreen();
 });
 
 test('money that a dispute brings back is in the balance once its page has told of it', async () => {
@@ -230,7 +230,7 @@ test("a check that couldn't be read is photographed anew", async () => {
   const app = await openInApp('Main', undefined, { business: 'Lindqvist Prints' });
   await open(app, 'West End Frames');
   await screen.findByText("The payee name on this check doesn't match your account.");
-  expect(screen.queryByRole('button', { name: 'Retry check deposit' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Retry check deposit' })).not.toBeOnTheScreen();
 
   const { details } = await open(app, 'H. Adeyemi');
   await screen.findByText("The back of the check isn't signed. Sign it and then take a new photo.");
@@ -280,8 +280,8 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
 
   await press('Try again');
   await waitFor(() => deviceSimulator.webViews.page(`receipts/${entry.id}`));
-  await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
-  expect(screen.queryByText("Couldn't load receipt")).toBeNull();
+  await waitFor(() => expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen());
+  expect(screen.queryByText("Couldn't load receipt")).not.toBeOnTheScreen();
   await act(async () => deviceSimulator.backButton.press());
   expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
 });
@@ -313,7 +313,7 @@ test('only a page that nobody could have changed on its way counts as a receipt'
   await open(app, 'Eli Marsh');
   await press('Info');
   await screen.findByText('Receipt unavailable');
-  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Try again' })).not.toBeOnTheScreen();
 });
 
 test("a transaction that isn't there says so", async () => {

@@ -23,7 +23,7 @@ function PlainIconButton({ menu, onPress, ...content }: IconButtonProps) {
   if (!menu || menu.items.length === 0)
     return <IconButtonContent hitSlop={hitSlop} {...content} onPress={onPress} />;
   return (
-    <PullDownMenu title={menu.title} items={menu.items} hitSlop={hitSlop}>
+    <PullDownMenu {...menu} label={content.accessibilityLabel} hitSlop={hitSlop}>
       {({ openMenu }) => <IconButtonContent hitSlop={hitSlop} {...content} onPress={openMenu} />}
     </PullDownMenu>
   );

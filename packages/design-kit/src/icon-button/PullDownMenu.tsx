@@ -70,8 +70,11 @@ function MenuRows({ items, close }: { items: MenuAction[]; close(): void }) {
 export function PullDownMenu({
   title,
   items,
+  label = title,
   children,
 }: Menu & {
+  /** What a screen reader calls it. */
+  label?: string;
   hitSlop?: number;
   children: (menu: { openMenu: () => void }) => ReactNode;
 }) {
@@ -92,7 +95,7 @@ export function PullDownMenu({
   return (
     <View ref={anchor} collapsable={false}>
       {children({ openMenu })}
-      <ModalWindow visible={!!place} onRequestClose={close}>
+      <ModalWindow visible={!!place} label={label} onRequestClose={close}>
         <Pressable
           style={StyleSheet.absoluteFill}
           onPress={() => pressBackdrop()}

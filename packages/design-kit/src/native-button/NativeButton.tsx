@@ -8,6 +8,7 @@ import {
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import {
   ActivityIndicator,
+  type GestureResponderEvent,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -35,6 +36,8 @@ export interface NativeButtonProps {
   loadingText: string;
   /** While the promise that it may return is open, the button shows that it loads. */
   onButtonPress?: () => unknown;
+  /** Also keeps away the slow second tap that was meant for the button before it. */
+  restsLonger?: boolean;
   trackingName?: string;
   componentValue?: string;
   accessibilityLabelText: string;
@@ -52,6 +55,9 @@ interface Look {
   shadow?: keyof AppTheme['effectStyles'];
 }
 
+/** On these light grounds the theme's own red for letters can hardly be read. */
+const criticalInk = 'bg-fill-critical-hover';
+
 const looks: Record<string, (destructive: boolean) => Look> = {
   high: (destructive) => ({
     fill: destructive ? 'surface-critical' : 'surface-highlight',
@@ -62,15 +68,15 @@ const looks: Record<string, (destructive: boolean) => Look> = {
   medium: (destructive) => ({
     fill: 'surface-elevated-strong',
     pressed: 'surface-elevated-on-base',
-    ink: destructive ? 'content-critical' : 'content-primary',
+    ink: destructive ? criticalInk : 'content-primary',
     shadow: 'shadow-small',
   }),
   tertiary: (destructive) => ({
     fill: destructive ? 'surface-critical-subtle' : 'surface-sunken',
     pressed: 'surface-sunken-strong',
-    ink: destructive ? 'content-critical' : 'content-primary',
+    ink: destructive ? criticalInk : 'content-primary',
   }),
-  low: (destructive) => ({ ink: destructive ? 'content-critical' : 'text-highlight' }),
+  low: (destructive) => ({ ink: destructive ? criticalInk : 'text-highlight' }),
 };
 
 const radii: Record<NativeButtonProps['size'], RadiusKey<AppTheme>> = {
@@ -94,6 +100,7 @@ export function NativeButton({
   isLoading: isToldToLoad,
   loadingText,
   onButtonPress,
+  restsLonger,
   trackingName,
   componentValue,
   accessibilityLabelText,
@@ -107,10 +114,10 @@ export function NativeButton({
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
-  const { press, isWaiting } = useSinglePress(() => {
+  const { press, isWaiting } = useSinglePress((_event: GestureResponderEvent) => {
     if (trackingName) trackOnPress({ trackingName, componentValue });
     return onButtonPress?.();
-  });
+  }, restsLonger);
   const isLoading = isToldToLoad || isWaiting;
   const look = (looks[emphasis] ?? looks.medium)?.(isDestructive) as Look;
   const isLow = emphasis === 'low';
@@ -147,7 +154,7 @@ export function NativeButton({
       hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
       onPressIn={() => giveWay(1)}
       onPressOut={() => giveWay(0)}
-      onPress={() => press()}
+      onPress={press}
       onLayout={({ nativeEvent }) =>
         onContentSizeChange?.({
           nativeEvent: { width: nativeEvent.layout.width, height: nativeEvent.layout.height },

@@ -80,7 +80,7 @@ describe('a dropdown', () => {
   ])('opens no menu for %s', (_, props) => {
     draw(props);
     press('Item 1');
-    expect(screen.queryByText('Item 2', hidden)).toBeNull();
+    expect(screen.queryByText('Item 2', hidden)).not.toBeOnTheScreen();
   });
 
   test('can be cleared, unless it is disabled', () => {
@@ -92,7 +92,7 @@ describe('a dropdown', () => {
     const onChangeOfDisabled = draw({ ...props, disabled: true });
     fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
     press('Item 2');
-    expect(screen.queryByText('Item 1', hidden)).toBeNull();
+    expect(screen.queryByText('Item 1', hidden)).not.toBeOnTheScreen();
     expect(onChangeOfDisabled).not.toHaveBeenCalled();
   });
 });

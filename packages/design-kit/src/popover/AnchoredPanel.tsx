@@ -26,6 +26,8 @@ const INITIAL_SCALE = 0.95;
 
 export interface AnchoredPanelProps {
   active: boolean;
+  /** What a screen reader calls it in a browser: mostly as the button that opens it. */
+  label?: string;
   anchorRef: RefObject<HostInstance | null>;
   onClose: () => void;
   /** Decides whether the panel fits below its anchor. */
@@ -41,6 +43,7 @@ export interface AnchoredPanelProps {
 /** A panel beside an element, over everything else. */
 export function AnchoredPanel({
   active,
+  label,
   anchorRef,
   onClose,
   contentHeight,
@@ -100,6 +103,7 @@ export function AnchoredPanel({
   return (
     <ModalWindow
       visible={isMounted && !!position}
+      label={label}
       isLeaving={!active}
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={onClose}

@@ -84,6 +84,7 @@ export function DropdownButton({
   return (
     <Popover
       active={active}
+      label={dropdownAccessibilityLabel}
       onClose={close}
       spacing={popoverSpacing}
       contentHeight={items.length && items.length * rowHeight + spacing['400']}

@@ -9,6 +9,8 @@ const CORNER = 20;
 export interface PopoverProps {
   children: ReactNode;
   active: boolean;
+  /** What a screen reader calls it in a browser: mostly as the button that opens it. */
+  label?: string;
   /** Stays where it is; the panel opens beside it. */
   activator: ReactNode;
   onClose: () => void;

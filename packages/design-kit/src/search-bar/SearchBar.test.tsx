@@ -10,7 +10,7 @@ test('what was typed can be cleared', () => {
   }
   render(<Search />, { wrapper: KitTestRoot });
   const field = screen.getByLabelText('Search');
-  expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Clear' })).not.toBeOnTheScreen();
   fireEvent.changeText(field, 'rent');
   fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
   expect(field).toHaveDisplayValue('');

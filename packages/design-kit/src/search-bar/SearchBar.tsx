@@ -2,7 +2,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { TextInputInstance } from '@ledgora/platform';
 import { useEffect, useRef, useState } from 'react';
-import { LayoutAnimation, type StyleProp, type TextStyle } from 'react-native';
+import { type HostInstance, LayoutAnimation, type StyleProp, type TextStyle } from 'react-native';
 import { Box } from '../box';
 import { BaseButton } from '../button';
 import { isProbatoRunning } from '../harness/idling';
@@ -54,6 +54,7 @@ export function SearchBar({
   const [i18n] = useI18n(searchBarStrings);
   const { colors, textVariants } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
+  const bar = useRef<HostInstance>(null);
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(false);
   const [isCancelShown, setCancelShown] = useState(false);
@@ -75,6 +76,8 @@ export function SearchBar({
   const words = placeholder ?? i18n.translate('Search.placeholder');
   return (
     <Box
+      ref={bar}
+      tabIndex={-1}
       // By keyboard people come from the field to the buttons beside it, which then have to stay.
       onFocus={() => cancelAnimationFrame(leaving.current)}
       onBlur={() => {
@@ -160,6 +163,8 @@ export function SearchBar({
           emphasis="low"
           onPress={() => {
             input.current?.blur();
+            // The button goes; by keyboard people go on from here, not from the top of the page.
+            bar.current?.focus();
             showCancelButton(false);
           }}
         >

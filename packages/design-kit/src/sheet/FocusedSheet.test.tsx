@@ -22,5 +22,5 @@ test('a sheet that hides leaves the one that has taken its place', () => {
   rerender(draw(['Export']));
   expect(screen.getByText('Export it')).toBeVisible();
   rerender(draw([]));
-  expect(screen.queryByText('Export it')).toBeNull();
+  expect(screen.queryByText('Export it')).not.toBeOnTheScreen();
 });

@@ -131,6 +131,7 @@ function HostedSheet({
   return (
     <NativeFocusedSheet
       visible={visible}
+      label={content.title}
       sheetSizes={sheetSizes}
       nativelyLaunched={false}
       originReactTag={reactTagOf(originRef?.current)}
@@ -168,6 +169,7 @@ export const NativelyLaunchedFocusedSheet = ({
 }: FocusedSheetContent & { visible: boolean }) => (
   <NativeFocusedSheet
     visible={visible}
+    label={content.title}
     sheetSizes={allSizes}
     nativelyLaunched
     originReactTag={null}

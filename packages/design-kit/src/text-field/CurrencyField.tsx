@@ -23,15 +23,18 @@ export function CurrencyField({
   const { decimalSeparator = '.' } = format;
   /** The digits behind which the sign that groups was typed; the field shows the decimal one there. */
   const grouped = useRef<string>(undefined);
+  const shown = value.replace('.', decimalSeparator);
   const { symbol, prefixed } = i18n.getCurrencySymbol();
   return (
     <TextField
       {...field}
       {...(prefixed ? { prefix: symbol } : { suffix: symbol })}
       keyboardType="decimal-pad"
-      value={value.replace('.', decimalSeparator)}
+      value={shown}
       onChange={(text) => {
-        const wasGrouped = text.split(decimalSeparator)[0] === grouped.current;
+        // What is pasted over it, or comes from elsewhere, has signs of its own.
+        const isTypedOn = text.slice(0, -1) === shown || text === shown.slice(0, -1);
+        const wasGrouped = isTypedOn && shown.split(decimalSeparator)[0] === grouped.current;
         const typed = typedAmount(text, decimalPlaces, format, wasGrouped);
         if (!typed) return;
         grouped.current = typed.isGrouped ? typed.amount.split('.')[0] : undefined;

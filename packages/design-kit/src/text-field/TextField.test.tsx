@@ -26,7 +26,7 @@ test('an error takes the place of the helper text, also when it has no words', (
   const view = render(field({ helperText: 'Nine digits' }));
   expect(screen.getByText('Nine digits')).toBeVisible();
   view.rerender(field({ helperText: 'Nine digits', error: true }));
-  expect(screen.queryByText('Nine digits')).toBeNull();
+  expect(screen.queryByText('Nine digits')).not.toBeOnTheScreen();
   view.rerender(field({ helperText: 'Nine digits', error: 'Two are missing' }));
   expect(screen.getByText('Two are missing')).toBeVisible();
 });
@@ -78,11 +78,13 @@ test.each(['en', 'de', 'fa'])('cents are typed with the separator of a phone in 
 });
 
 test.each([
-  ['1,200', '1200'],
-  ['1,20', '1.20'],
-  ['1.200', '1.20'],
-  ['1,234,567.89', '1234567.89'],
-])('whoever types "%s" means %s', (text, amount) => {
+  ['1,200', '', '1200'],
+  ['1,20', '', '1.20'],
+  ['1.200', '', '1.20'],
+  ['1,234,567.89', '', '1234567.89'],
+  ['1,2', '1.255', '1.2'],
+  ['1,2', '1,255', '1255'],
+])('whoever types "%s" and pastes "%s" over it means %s', (text, pasted, amount) => {
   deviceSimulator.numberFormat.set({ decimalSeparator: '.', groupingSeparator: ',' });
   function Amount() {
     const [value, setValue] = useState('');
@@ -90,6 +92,7 @@ test.each([
   }
   render(<Amount />, { wrapper: KitTestRoot });
   for (const character of text) fireEvent.changeText(input(), input().props.value + character);
+  if (pasted) fireEvent.changeText(input(), pasted);
   expect(input().props.value).toBe(amount);
   deviceSimulator.reset();
 });

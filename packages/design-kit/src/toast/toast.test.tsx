@@ -53,10 +53,10 @@ describe.each(['provider', 'events'] as const)('toasts by %s', (delivery) => {
     pass(1000);
     expect(screen.getByText('Sent')).toBeTruthy();
     pass(3000);
-    expect(screen.queryByText('Sent')).toBeNull();
+    expect(screen.queryByText('Sent')).not.toBeOnTheScreen();
     expect(screen.getByText('Saved')).toBeTruthy();
     pass(6000);
-    expect(screen.queryByText('Saved')).toBeNull();
+    expect(screen.queryByText('Saved')).not.toBeOnTheScreen();
   });
 
   test('a loading toast stays until its own end is known, and long enough to be read', () => {
@@ -71,7 +71,7 @@ describe.each(['provider', 'events'] as const)('toasts by %s', (delivery) => {
     expect(screen.getByText('Sending')).toBeTruthy();
     act(() => handle.loadingFailed('Not sent'));
     pass(3000);
-    expect(screen.queryByText('Sending')).toBeNull();
+    expect(screen.queryByText('Sending')).not.toBeOnTheScreen();
     expect(screen.getByText('Not sent')).toBeTruthy();
   });
 });
@@ -86,7 +86,7 @@ test('its action keeps a toast; a tap hides it', () => {
   expect(undo).toHaveBeenCalledTimes(1);
   fireEvent.press(screen.getByText('Card locked'));
   pass(600);
-  expect(screen.queryByText('Card locked')).toBeNull();
+  expect(screen.queryByText('Card locked')).not.toBeOnTheScreen();
 });
 
 test('a modal whose name changes counts once', () => {

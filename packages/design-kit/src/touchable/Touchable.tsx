@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { isSettled, monotonicClock } from '@ledgora/platform';
+import { isSettled, pressedAt } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -56,8 +56,8 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
     let lastPress = Number.NEGATIVE_INFINITY;
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
-        if (!isSettled()) return undefined;
-        const now = monotonicClock.now();
+        if (!isSettled(event)) return undefined;
+        const now = pressedAt(event);
         if (now - lastPress < PRESS_WINDOW_MS) return undefined;
         lastPress = now;
       }

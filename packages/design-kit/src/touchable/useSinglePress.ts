@@ -9,12 +9,16 @@ const isPromise = (value: unknown): value is Promise<unknown> =>
  * until the promise that the last one returned has settled. A handler that waits for another screen or
  * a dialog returns nothing, or its button would load behind them.
  */
-export function useSinglePress<Values extends unknown[]>(onPress: (...values: Values) => unknown) {
+export function useSinglePress<Values extends unknown[]>(
+  onPress: (...values: Values) => unknown,
+  restsLonger = false,
+) {
   const isBusy = useRef(false);
   const [isWaiting, setWaiting] = useState(false);
 
   function press(...values: Values) {
-    if (isBusy.current || !isSettled()) return undefined;
+    if (isBusy.current || !isSettled(values[0] as object | undefined, restsLonger))
+      return undefined;
     const result = onPress(...values);
     if (!isPromise(result)) return result;
     isBusy.current = true;

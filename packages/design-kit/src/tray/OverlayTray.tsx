@@ -99,7 +99,12 @@ export function OverlayTray({
   }));
 
   return (
-    <ModalWindow visible={isShown} isLeaving={!visible} onRequestClose={() => onDismiss?.()}>
+    <ModalWindow
+      visible={isShown}
+      label={title}
+      isLeaving={!visible}
+      onRequestClose={() => onDismiss?.()}
+    >
       <GestureHandlerRootView style={styles.fill}>
         <ReanimatedBox style={[StyleSheet.absoluteFill, styles.backdrop, backdrop]}>
           <Pressable style={styles.fill} onPress={() => pressBackdrop()} accessible={false} />

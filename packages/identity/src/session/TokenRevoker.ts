@@ -32,25 +32,34 @@ export class TokenRevoker {
     token: IdentityAccessToken,
     { sendIdTokenHint = true, randomSecret }: { sendIdTokenHint?: boolean; randomSecret?: string },
   ): Promise<void> {
-    if (token.isExpired) {
-      const secret = randomSecret ?? (await this.randomSecret.getRandomSecret());
-      const idempotencyToken = await this.pendingRefresh.nameRefresh(
-        token,
-        await this.idempotencyTokens.generate(token, secret),
-      );
-      try {
-        await this.tokenManager.dangerouslyRefreshIdentityAccessTokens(
-          this.clientId.getClientId(),
-          token,
-          idempotencyToken,
-        );
-      } catch (error) {
-        if (error instanceof TokenExchangeError && error.isAuthError) return;
-        throw error;
-      }
+    const logout = () => this.network.logout(token, sendIdTokenHint);
+    let answer = token.isExpired ? { ok: false, status: 401 } : await logout();
+    // A login outlives its access tokens. Also a new one may have ended: a renewal that was asked for
+    // before brings the answer of that time.
+    for (let renewals = 0; answer.status === 401 && renewals < 2; renewals++) {
+      if (!(await this.renew(token, randomSecret))) return;
+      answer = await logout();
     }
-    const { status, ok } = await this.network.logout(token, sendIdTokenHint);
-    // A token that the service no longer knows has ended too.
-    if (!ok && status !== 401) throw new ServerError(status, 'Logout was refused');
+    if (!answer.ok) throw new ServerError(answer.status, 'Logout was refused');
+  }
+
+  /** False when the login has ended at the service. */
+  private async renew(token: IdentityAccessToken, randomSecret?: string): Promise<boolean> {
+    const secret = randomSecret ?? (await this.randomSecret.getRandomSecret());
+    const idempotencyToken = await this.pendingRefresh.nameRefresh(
+      token,
+      await this.idempotencyTokens.generate(token, secret),
+    );
+    try {
+      await this.tokenManager.dangerouslyRefreshIdentityAccessTokens(
+        this.clientId.getClientId(),
+        token,
+        idempotencyToken,
+      );
+      return true;
+    } catch (error) {
+      if (error instanceof TokenExchangeError && error.isAuthError) return false;
+      throw error;
+    }
   }
 }

@@ -13,7 +13,7 @@ import type {
   TransferType,
 } from './api.generated';
 import { DAY_MS, dayOf } from './calendar';
-import { workdaysFrom } from './workdays';
+import { settlingOf } from './workdays';
 
 export interface Account {
   readonly id: string;
@@ -82,6 +82,8 @@ export interface Sort {
   merchantCategoryCode?: string;
   /** Workdays until the money is booked for good. */
   settlesIn?: number;
+  /** The hour in New York until which it takes a workday less. */
+  cutOffHour?: number;
   /** The limit that it uses up. */
   limit?: TransferType;
   hasReceipt?: boolean;
@@ -150,13 +152,14 @@ export class Ledger {
   }
 
   record({ date = new Date(), ...entry }: NewEntry): Entry {
+    const { settlesIn = 0, cutOffHour = 0 } = entry;
     const gid = `gid://vendrix/FinancialTransaction/${++lastNumber}`;
     const recorded: Entry = {
       ...entry,
       gid,
       id: Buffer.from(gid).toString('base64url'),
       date,
-      settles: entry.settlesIn ? workdaysFrom(date, entry.settlesIn) : date,
+      settles: settlesIn > 0 ? settlingOf(date, settlesIn, cutOffHour) : date,
       links: [],
     };
     const older = this.entries.findIndex((known) => known.date <= date);

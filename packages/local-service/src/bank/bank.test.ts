@@ -1,3 +1,4 @@
+import type { CheckDepositImage } from './api.generated';
 import { sampleBooks } from './books';
 import { dayOf } from './calendar';
 import { statusOf } from './Ledger';
@@ -191,7 +192,7 @@ test('a check is added by two photos that arrive whole, and counts once it has c
   expect(node.display.title).toBe('Catering');
   const address: string = node.metadata.checkDeposit.frontImage.smallUrl;
   expect(await (await open(address)).text()).toBe('a photo of a check');
-  expect((await open(address.replace(/key=./, 'key=-'))).status).toBe(404);
+  expect((await open(address.replace(/key=./, 'key='))).status).toBe(404);
 
   // It brings nothing as long as nobody takes new photos.
   happen('askForNewPhotos');
@@ -212,6 +213,18 @@ test('single requests go wrong as a test says', async () => {
   expect([await ask('Wallet'), await ask('Wallet'), await ask('Wallet')]).toEqual([200, 500, 200]);
   expect(change({ operations: { Wallet: ['no such thing' as 'ok'] } })).toContain('operations');
 });
+
+test('the terminal names what the app asks for and the bank doesn’t have', async () => {
+  const written = jest.spyOn(console, 'error').mockImplementation();
+  const query = 'query Labels { business { label } }';
+  await signIn().send('banking', coffeePath, { operationName: 'Labels', query });
+  expect(written.mock.calls.join()).toMatch(/^Labels: Cannot query field "label"/);
+  written.mockRestore();
+});
+
+// The type checker complains here as soon as an answer may forget a field.
+// @ts-expect-error
+void ({ originalUrl: 'check.png' } satisfies CheckDepositImage);
 
 test('the books add up, whatever day it is', () => {
   jest.useFakeTimers();

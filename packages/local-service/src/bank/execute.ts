@@ -46,7 +46,11 @@ export async function run(operation: Operation, rootValue: RootFields): Promise<
     .filter((field) => field !== '__typename' && !(field in rootValue))
     .map((field) => new GraphQLError(`There is no field "${field}" at this address`));
   const errors = [...validate(schema, document), ...missing];
-  if (errors.length > 0) return { errors };
+  if (errors.length > 0) {
+    // No customer can cause this: the app and the bank don't fit together.
+    console.error(`${name}: ${errors.map(({ message }) => message).join(' ')}`);
+    return { errors };
+  }
   return execute({
     schema,
     document,

@@ -24,7 +24,7 @@ export function issueCard(
     expires: daysFromNow(4 * 365),
     wasEverActive: !isPhysical,
     delivery: isPhysical
-      ? { status: 'pending', expected: workdaysFrom(new Date(), 8), address }
+      ? { status: 'pending', carrier: 'usps', expected: workdaysFrom(new Date(), 8), address }
       : undefined,
     replacementForId: replaced?.id,
     heldBy: replaced?.heldBy,

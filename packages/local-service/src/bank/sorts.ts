@@ -67,6 +67,7 @@ export const sentTo = (payee: string, transfer?: Transfer): Sort => ({
   counterparty: payee,
   details: { kind: 'transfer', method: 'ACH', payee, ...transfer },
   settlesIn: 1,
+  cutOffHour: 13,
   limit: 'outgoing',
   hasReceipt: true,
 });
@@ -74,6 +75,7 @@ export const sentTo = (payee: string, transfer?: Transfer): Sort => ({
 export const wiredTo = (payee: string, transfer?: Transfer): Sort => ({
   ...sentTo(payee, { method: 'US_DOMESTIC_WIRE', ...transfer }),
   category: 'WIRE_TRANSFER',
+  cutOffHour: 17,
 });
 
 /** Both the fee of a wire and its refund; what they are linked to tells them apart. */

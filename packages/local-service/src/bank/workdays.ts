@@ -38,7 +38,7 @@ function isWorkday(day: Date) {
   return day.getUTCDay() % 6 !== 0 && !closed.includes(dayOf(day));
 }
 
-/** The day on which money sent now arrives. */
+/** The day that lies so many workdays ahead. */
 export function workdaysFrom(date: Date, count: number): Date {
   const day = new Date(date);
   for (let left = count; left > 0; ) {
@@ -46,6 +46,15 @@ export function workdaysFrom(date: Date, count: number): Date {
     if (isWorkday(day)) left--;
   }
   return day;
+}
+
+/** When money is booked that takes so many workdays, and one less until the cut-off of a workday. */
+export function settlingOf(date: Date, workdays: number, cutOffHour: number): Date {
+  if (!cutOffHour) return workdaysFrom(date, workdays);
+  const inNewYork = date.toLocaleString('sv', { timeZone: 'America/New_York' });
+  const endOfDay = new Date(`${inNewYork.slice(0, 10)}T23:59:59Z`);
+  const isInTime = Number(inNewYork.slice(11, 13)) < cutOffHour && isWorkday(endOfDay);
+  return workdaysFrom(endOfDay, isInTime ? workdays - 1 : workdays);
 }
 
 /** The next day on which American banks are closed, today included. */

@@ -66,8 +66,10 @@ export const host: Host = {
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
         if (!session || session.revoked)
-          // Whoever fetches a file has no use for a page.
-          return /\.\w+$/.test(c.req.path) ? c.body(null, 401) : c.html(onwardPage(loginFor(c)));
+          // Only who loads a page can be led to the login; a script would take its page for the answer.
+          return c.req.header('sec-fetch-dest') === 'empty'
+            ? c.body(null, 401)
+            : c.html(onwardPage(loginFor(c)));
         const failure = await mishap(c, world, session.person, 'adminPage');
         if (failure && failure.status < 400) return failure;
         c.set('session', session);

@@ -100,9 +100,10 @@ const hostile = new Hono().get('*', (c) =>
         <button id="hold">Never let go</button>
         <script>
         let turn = 0;
-        const keep = (go) => setInterval(() => (location.href = go(++turn)), 50);
+        const keep = (go, pause = 50) => setInterval(() => (location.href = go(++turn)), pause);
+        // On a busy machine each page would give way to the next before it comes.
         flood.onclick = () =>
-          keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)));
+          keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)), 500);
         hold.onclick = () => {
           history.go = () => {};
           keep((turn) => 'https://evil.localhost/?' + turn);

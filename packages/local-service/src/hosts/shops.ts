@@ -42,6 +42,9 @@ export const host: Host = {
               },
               currentStaffMember: {
                 id: 'gid://vendrix/StaffMember/1',
+                firstName: null,
+                lastName: null,
+                email: null,
                 permissions: {
                   userPermissions: staffPermission ? ['LEDGORA_BANK_ACCOUNTS_MANAGEMENT'] : [],
                 },

@@ -103,12 +103,21 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
+  /** A stranger's page leads to another app once: it needs no press to do so. */
+  let hasLedAway = false;
+  client.addLoadStartedListener(() => {
+    hasLedAway = false;
+  });
   client.addRequestInterceptor((request, next) => {
     const { protocol, host = '', pathname } = parseUrl(request.url) ?? {};
     const isShown =
       protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
+    const mayLead = request.from === 'page' || (request.from === 'stranger' && !hasLedAway);
     try {
-      if (request.from !== 'app' && !isShown && followInApp(request)) return false;
+      if (mayLead && !isShown && followInApp(request)) {
+        hasLedAway = true;
+        return false;
+      }
     } catch {
       // A handler that can't read the address has no use for it: the page may go there.
     }

@@ -160,6 +160,13 @@ test('new windows open in the app or outside it, but never run anything', async 
   expect(opened()).toHaveLength(1);
   page.does({ type: 'newWindow', url: `${store}/orders` });
   await waitFor(() => expect(page.url).toBe(`${store}/orders`));
+
+  // Those of a stranger open in the browser and in no other app.
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
+  for (const url of ['mailto:help@evil.localhost', 'https://help.ledgora.localhost/'])
+    page.does({ type: 'newWindow', url });
+  await waitFor(() => expect(opened().slice(1)).toEqual(['https://help.ledgora.localhost/']));
 });
 
 test('a page fetches ahead what the app asks for, and an update begins from the defaults', async () => {

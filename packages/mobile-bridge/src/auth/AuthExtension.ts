@@ -144,7 +144,9 @@ export class AuthExtension {
           );
         }
 
-        client.insertRequestInterceptor(async ({ url, from }, next) => {
+        client.insertRequestInterceptor(async ({ url, from, isDoubtful }, next) => {
+          // A stranger may have called for this login. Another press on Back leaves the screen.
+          if (isDoubtful && getRedirectPathIfTfaChallenge?.(url)) return false;
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
           // Any other page comes with the cookies of the latest sign-in.
           if (isWithinSignIn(url) && handlePendingOrStaleAuth()) return false;
@@ -169,8 +171,8 @@ export class AuthExtension {
             lease?.start();
           }
           if (isIdentityWebviewLoginUrl(url)) {
-            if (countAttempts() >= MAX_ATTEMPTS) fail('attempt throttle limit exceeded');
-            else signIn();
+            if (countAttempts() < MAX_ATTEMPTS) signIn();
+            else if (!isDoubtful) fail('attempt throttle limit exceeded');
             return false;
           }
           if (isLegacyAdmin(url)) {

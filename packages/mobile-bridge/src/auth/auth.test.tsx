@@ -161,6 +161,18 @@ test.each(['succeeds', 'fails'])(
   },
 );
 
+test('a sign-in that was given up is not waited for again', async () => {
+  const authenticateWebviews = jest.fn(() => new Promise<void>(() => {}));
+  const { open } = await start({ authenticateWebviews });
+  const { client, page } = await open();
+  for (const count of [1, 2]) {
+    page.follow(login);
+    await pass(10);
+    expect(authenticateWebviews).toHaveBeenCalledTimes(count);
+    client.giveUpSignIn();
+  }
+});
+
 test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
   let finishFirst = () => {};
   const clearAllWebviewCookies = jest.fn(async () => {});
@@ -213,6 +225,31 @@ test.each([
     emailLoginHint: ada.email,
   });
 });
+
+test.each([`${new URL(store).origin}/login?tfa_prompt=true&redirect=/`, login])(
+  'who leaves a page of another site meets neither a login nor an error, however often it asks for %s',
+  async (url) => {
+    const signIn = jest.fn(async () => ada);
+    const { open } = await start({
+      authenticateWebviews: async () => {},
+      getRedirectPathIfTfaChallenge,
+      login: signIn,
+    });
+    const { client, page } = await open();
+    page.follow('https://evil.localhost/');
+    await pass(10);
+    deviceSimulator.network.set('slow');
+    void client.loadPresentPage();
+    for (const _turn of [1, 2, 3, 4, 5]) {
+      await pass(10);
+      page.follow(url);
+    }
+    await pass(5000);
+    expect(signIn).not.toHaveBeenCalled();
+    expect(client.state.webViewState.value).toBe('loading');
+    expect(page.url).toBe(waitingPage);
+  },
+);
 
 const failed = expect.objectContaining({ type: 'error', retryable: true });
 test.each([

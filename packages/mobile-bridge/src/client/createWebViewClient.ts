@@ -76,11 +76,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
     async onNavigate(url) {
       const from = begunBy ?? whoStands();
-      // A stranger's page that the app is leaving could go on asking, and would stay for ever.
-      const isHeldUp =
-        from === 'app' && page && whoStands() === 'stranger' && !options.mayTalk(url);
+      const isDoubtful = from === 'app' && page !== '' && whoStands() === 'stranger';
+      // A stranger's page could go on asking, and would stay for ever.
+      const isHeldUp = isDoubtful && !options.mayTalk(url);
       const before = latest;
-      const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
+      const request = { url, from, isRedirect: isLoading, isDoubtful };
+      const may = await askRequests(request).catch(() => false);
       // That was the end of the load, and the next wish is the page's own.
       if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
       if (!may || isHeldUp) return false;

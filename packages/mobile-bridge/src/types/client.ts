@@ -11,6 +11,11 @@ export interface WebRequest {
    * for by whoever asked for that one.
    */
   isRedirect?: boolean;
+  /**
+   * The app is leaving a stranger's page, which may be the one that asks: nobody can tell that from a
+   * redirect of the app's own load.
+   */
+  isDoubtful?: boolean;
 }
 
 /**

@@ -28,7 +28,7 @@ const SystemSheet = UIManager.hasViewManagerConfig('FocusedSheet')
   ? requireNativeComponent<FocusedSheetViewProps>('FocusedSheet')
   : PlainSheet;
 
-export function FocusedSheetView(props: FocusedSheetViewProps) {
+export function FocusedSheetView({ label, ...props }: FocusedSheetViewProps) {
   useSettlingAround(props.visible);
   useOwnWindow(props.visible);
   return <SystemSheet {...props} />;

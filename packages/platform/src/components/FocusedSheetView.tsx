@@ -5,6 +5,8 @@ type NativeEvent<T = object> = (event: { nativeEvent: T }) => void;
 export interface FocusedSheetViewProps {
   /** Presents or dismisses the sheet. One that the user dismissed comes back after a change only. */
   visible: boolean;
+  /** What a screen reader calls it in a browser. On a phone it says only what is inside. */
+  label?: string;
   /** The heights that it can have: half of the window, or nearly all of it. */
   sheetSizes: readonly ('medium' | 'large')[];
   nativelyLaunched: boolean;

@@ -22,7 +22,7 @@ const gap = 24;
 const hasPage = typeof document !== 'undefined';
 
 export function FocusedSheetView(props: FocusedSheetViewProps) {
-  const { visible, children } = props;
+  const { visible, label, children } = props;
   const latest = useRef(props);
   latest.current = props;
   /** Longer than `visible`, until the sheet is out of sight; shorter when the user dismisses it. */
@@ -64,17 +64,18 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   const origin = sizeClass === 'regular' ? elementOf(props.originReactTag) : undefined;
   if (origin)
     return (
-      <ModalWindow visible={isShown} onRequestClose={() => hasGone(true)}>
+      <ModalWindow visible={isShown} label={label} onRequestClose={() => hasGone(true)}>
         <Popover origin={origin} onBackdropPress={() => isSettled() && hasGone(true)}>
           {children}
         </Popover>
       </ModalWindow>
     );
   return (
-    <ModalWindow visible={isShown} onRequestClose={() => close(true)}>
+    <ModalWindow visible={isShown} label={label} onRequestClose={() => close(true)}>
       {hasPage ? (
         <SheetFrame
           sheet={sheet}
+          label={label}
           topInset={top + gap}
           cornerRadius={0}
           onBackdropPress={() => isSettled() && close(true)}

@@ -3,7 +3,7 @@ import { useOwnWindow } from '../app-state/ownWindows';
 import { useSettlingAround } from '../settling/settling';
 import type { ModalWindowProps } from './ModalWindow';
 
-export function ModalWindow({ isLeaving, ...props }: ModalWindowProps) {
+export function ModalWindow({ isLeaving, label, ...props }: ModalWindowProps) {
   useSettlingAround(props.visible && !isLeaving);
   useOwnWindow(props.visible);
   return (

@@ -7,7 +7,7 @@ import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
 
-export function ModalWindow({ onRequestClose, isLeaving, ...props }: ModalWindowProps) {
+export function ModalWindow({ onRequestClose, isLeaving, label, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   const { visible } = props;
   useSettlingAround(visible && !isLeaving);
@@ -31,5 +31,5 @@ export function ModalWindow({ onRequestClose, isLeaving, ...props }: ModalWindow
     };
   }, [visible]);
   // A window's place in the page is that of its mounting: one that opens later has to lie on top.
-  return visible ? <Modal transparent animationType="none" {...props} /> : null;
+  return visible ? <Modal transparent animationType="none" aria-label={label} {...props} /> : null;
 }

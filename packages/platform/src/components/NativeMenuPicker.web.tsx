@@ -115,7 +115,11 @@ export function NativeMenuPicker({
       <Pressable tabIndex={-1} disabled={disabled} onPress={launchMenu}>
         {children}
       </Pressable>
-      <ModalWindow visible={isOpen} onRequestClose={() => show(false)}>
+      <ModalWindow
+        visible={isOpen}
+        label={pickerAccessibilityLabel}
+        onRequestClose={() => show(false)}
+      >
         <Pressable
           aria-hidden
           tabIndex={-1}

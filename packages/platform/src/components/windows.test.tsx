@@ -10,7 +10,7 @@ test('the back button asks the window that was opened last', () => {
   const closed: string[] = [];
   render(
     <>
-      <ModalWindow visible onRequestClose={() => closed.push('dialog')}>
+      <ModalWindow visible label="Dialog" onRequestClose={() => closed.push('dialog')}>
         <Text>Dialog</Text>
       </ModalWindow>
       <FocusedSheetView
@@ -26,7 +26,7 @@ test('the back button asks the window that was opened last', () => {
   );
   expect(screen.getByText('Sheet')).toBeVisible();
   act(() => deviceSimulator.backButton.press());
-  expect(screen.queryByText('Sheet')).toBeNull();
+  expect(screen.queryByText('Sheet')).not.toBeOnTheScreen();
   act(() => deviceSimulator.backButton.press());
   expect(closed).toEqual(['sheet', 'dialog']);
 });

@@ -1,3 +1,4 @@
+import { authorize } from 'react-native-app-auth';
 import type { OAuthRequest } from './oauthClient';
 import { oauthClient } from './oauthClient.android';
 
@@ -9,18 +10,28 @@ jest.mock('react-native-app-auth', () => {
       isHeld = true;
       return new Promise(() => {});
     },
-    async authorize() {
+    authorize: jest.fn(async () => {
       if (isHeld) throw new Error('No native module answers any more');
       return { accessToken: 'a token', authorizeAdditionalParameters: { fwd: 'country=CA' } };
-    },
+    }),
   };
 });
 
+const request = { issuer: 'https://accounts.vendrix.com' } as OAuthRequest;
+
 test('an app that was opened without reception can sign people in later', async () => {
-  const request = { issuer: 'https://accounts.vendrix.com' } as OAuthRequest;
   void oauthClient.prefetchConfiguration(request);
   expect(await oauthClient.authorize(request)).toEqual({
     accessToken: 'a token',
     authorizeParameters: { fwd: 'country=CA' },
+  });
+});
+
+test('who comes back by the icon of the app has broken off the login', async () => {
+  const closed = Object.assign(new Error('Data intent is null'), { code: 'authentication_error' });
+  jest.mocked(authorize).mockRejectedValueOnce(closed);
+  await expect(oauthClient.authorize(request)).rejects.toMatchObject({
+    code: 'authentication_error',
+    message: 'User cancelled flow',
   });
 });

@@ -20,6 +20,15 @@ const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthReque
     },
   }) as AuthConfiguration;
 
+/**
+ * Who fetches a code from another app and comes back by this app's icon finds the login's browser
+ * closed by the system. The library doesn't call that broken off.
+ */
+function rethrow(error: Error): never {
+  if (error.message === 'Data intent is null') error.message = 'User cancelled flow';
+  throw error;
+}
+
 export const oauthClient: OAuthClient = {
   /**
    * Nothing: the library's own holds up every native module until the service has answered, and for
@@ -27,7 +36,9 @@ export const oauthClient: OAuthClient = {
    */
   async prefetchConfiguration() {},
   async authorize(request): Promise<OAuthResult> {
-    const { authorizeAdditionalParameters, ...tokens } = await authorize(configuration(request));
+    const { authorizeAdditionalParameters, ...tokens } = await authorize(
+      configuration(request),
+    ).catch(rethrow);
     return { ...tokens, authorizeParameters: authorizeAdditionalParameters };
   },
 };

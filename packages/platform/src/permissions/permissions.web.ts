@@ -1,15 +1,13 @@
 import { alert } from '../alert/alert';
+import { keepSettings } from '../simulator/setting';
 import type { Permission, Permissions } from './permissions';
-import { permissionAnswer, permissions as statuses } from './simulatedPermissions';
+import { permissionAnswer, refused, permissions as statuses } from './simulatedPermissions';
 
 const questions: Record<Permission, string> = {
   camera: 'Allow Ledgora to take pictures?',
   notifications: 'Allow Ledgora to send you notifications?',
   storage: 'Allow Ledgora to save files on this phone?',
 };
-
-/** Like the system, which asks again after the first refusal and never after the second. */
-const refused = new Set<Permission>();
 
 const ask = (permission: Permission) =>
   new Promise<boolean>((resolve) =>
@@ -25,12 +23,14 @@ export const permissions: Permissions = {
     if (statuses.get()[permission] !== 'denied') return statuses.get()[permission];
     const answer = permissionAnswer.get();
     const allowed = answer === 'ask' ? await ask(permission) : answer === 'allow';
-    const status = allowed ? 'granted' : refused.has(permission) ? 'blocked' : 'denied';
-    if (!allowed) refused.add(permission);
+    const status = allowed ? 'granted' : refused.get().includes(permission) ? 'blocked' : 'denied';
+    if (!allowed) refused.set([...refused.get(), permission]);
     statuses.set({ ...statuses.get(), [permission]: status });
+    // Nobody answers the same question again whenever the page is loaded.
+    if (answer === 'ask') keepSettings('permissions', 'refusedPermissions');
     return status;
   },
 };
 statuses.subscribe((now) => {
-  for (const permission of refused) if (now[permission] === 'granted') refused.delete(permission);
+  refused.set(refused.get().filter((permission) => now[permission] !== 'granted'));
 });

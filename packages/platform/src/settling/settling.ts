@@ -12,7 +12,29 @@ export function settle() {
   changedAt = monotonicClock.now();
 }
 
-export const isSettled = () => monotonicClock.now() - changedAt >= settlingTime.get();
+/** As a phone tells of it. In a browser the page's present event knows more. */
+interface Press {
+  nativeEvent?: { timestamp?: number };
+}
+
+/** No busy app hears later of a press: by then the phone offers to close it. */
+const LATEST_MS = 5000;
+
+/** When the finger pressed, which a busy app hears of late. */
+export function pressedAt(press?: Press) {
+  const heardAt = monotonicClock.now();
+  const { event } = globalThis as { event?: { timeStamp: number } };
+  const at = press?.nativeEvent?.timestamp ?? event?.timeStamp ?? heardAt;
+  // The time of another clock would keep presses away for good.
+  return at > heardAt - LATEST_MS && at < heardAt ? at : heardAt;
+}
+
+/** An unhurried second tap, or the second click of a slow pair, comes up to a second after the change. */
+const LONGER = 2.5;
+
+/** `restsLonger`: for a button that sends or leads on what nobody may have read yet. */
+export const isSettled = (press?: Press, restsLonger = false) =>
+  pressedAt(press) - changedAt >= settlingTime.get() * (restsLonger ? LONGER : 1);
 
 /**
  * For a pane, or the stages of a form: presses rest for a moment whenever `stage` changes. Not when it

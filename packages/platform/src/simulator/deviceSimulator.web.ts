@@ -93,7 +93,7 @@ export const deviceSimulator = {
     void emptyVault();
   },
   /** Keeps the present settings for this browser tab, also when the page is loaded again. */
-  keep: keepSettings,
+  keep: () => keepSettings(),
 };
 
 if (buildSettings.flavour !== 'release') Object.assign(globalThis, { deviceSimulator });

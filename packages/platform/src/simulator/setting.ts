@@ -9,7 +9,8 @@ export interface Setting<T> {
 }
 
 const storageKey = 'ledgora-simulator';
-const kept = JSON.parse(globalThis.sessionStorage?.getItem(storageKey) ?? '{}');
+const readKept = () => JSON.parse(globalThis.sessionStorage?.getItem(storageKey) ?? '{}');
+const kept = readKept();
 const settings: { name: string | null; setting: Setting<unknown> }[] = [];
 
 /** A setting without a name is never kept. */
@@ -38,8 +39,11 @@ export function resetSettings() {
   for (const { setting } of settings) setting.reset();
 }
 
-/** Lets this browser tab start with the present settings when it is loaded again. */
-export function keepSettings() {
-  const values = settings.flatMap(({ name, setting }) => (name ? [[name, setting.get()]] : []));
-  globalThis.sessionStorage?.setItem(storageKey, JSON.stringify(Object.fromEntries(values)));
+/** Lets this browser tab start with the present settings, or those named, when it is loaded again. */
+export function keepSettings(...names: string[]) {
+  const values = settings.flatMap(({ name, setting }) =>
+    name && (!names.length || names.includes(name)) ? [[name, setting.get()]] : [],
+  );
+  const all = { ...readKept(), ...Object.fromEntries(values) };
+  globalThis.sessionStorage?.setItem(storageKey, JSON.stringify(all));
 }

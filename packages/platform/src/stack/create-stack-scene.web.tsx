@@ -113,7 +113,14 @@ export function Scene(props: SceneProps) {
   useEffect(() => {
     if (!isModal || !isOnTop) return;
     const element = sheet ? sheet.element : body.current;
-    if (!element?.contains(document.activeElement)) element?.focus({ preventScroll: true });
+    if (!element?.isConnected) return;
+    if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
+    // Content that changes may take the focus with it, and no key would reach the screen.
+    const observer = new MutationObserver(() => {
+      if (document.activeElement === document.body) element.focus({ preventScroll: true });
+    });
+    observer.observe(element, { childList: true, subtree: true });
+    return () => observer.disconnect();
   }, [isModal, isOnTop, sheet]);
 
   // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.

@@ -80,7 +80,8 @@ export class BrowserFrame implements PageFrame {
       this.element.dispatchEvent(new WheelEvent('wheel', turn));
       return;
     }
-    if (message.type === 'ended' && source === page) this.element.title = message.title;
+    const isTitled = message.type === 'ended' || message.type === 'titled';
+    if (isTitled && source === page) this.element.title = message.title;
     this.view.hear(message, origin, source === page);
   };
 }

@@ -1,18 +1,16 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { WebView as NativeWebView } from 'react-native-webview';
 import type { WebViewSource } from 'react-native-webview/lib/WebViewTypes';
-import { monotonicClock } from '../clock/monotonicClock';
 import { uuid } from '../crypto/random';
 import { Evaluations } from './Evaluations';
 import { PageGate } from './PageGate';
+import { PageWords } from './PageWords';
 import { messageScript, returning } from './pageScripts';
-import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
+import { notedResult, phonePageScript } from './phonePageScript';
 import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 
 /** The system tells of a failed load as if the page had ended, and only then of the failure. */
 const failureDelay = 20;
-/** Milliseconds in which a new page gets its script. */
-const scriptDelay = 1000;
 
 /** Where a page wants to go. */
 interface Wish {
@@ -26,10 +24,6 @@ interface Wish {
 interface Load {
   /** Where the page stands, also when it has come there by itself. */
   url: string;
-  /** A secret word of the page's own, by which it is told from its frames. */
-  word: string;
-  /** Those of documents that haven't told yet that they are there, and may never do so. */
-  newWords: string[];
   count: number;
   /** The system has told that this page is there, and the page itself hasn't yet. */
   announced?: string;
@@ -40,8 +34,6 @@ interface Load {
   wish?: Wish;
   /** The address that was held back last, which the system calls the end of a load. */
   heldBack?: string;
-  /** Said without the word: by a frame, or by a page before its script was there. */
-  early: { text: string; origin: string; time: number }[];
   end?: ReturnType<typeof setTimeout>;
 }
 
@@ -52,20 +44,14 @@ export function WebView(props: WebViewProps) {
   const native = useRef<NativeWebView>(null);
   const latest = useRef(props);
   latest.current = props;
-  /** Each document gets another word, which counts once it has told that it is there. */
   const [nextWord, setNextWord] = useState(uuid);
+  const [words] = useState(() => new PageWords(nextWord, setNextWord));
   const [gate] = useState(() => new PageGate(() => latest.current));
   const [evaluations] = useState(() => new Evaluations());
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
   /** What the system doesn't say again about the present load. */
-  const [load] = useState<Load>(() => ({
-    url: '',
-    word: uuid(),
-    newWords: [],
-    count: 0,
-    early: [],
-  }));
+  const [load] = useState<Load>(() => ({ url: '', count: 0 }));
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
@@ -98,9 +84,6 @@ export function WebView(props: WebViewProps) {
       evaluations.start((id) => run(notedResult(id, returning(expression)))),
   };
   useImperativeHandle(ref, () => commands);
-
-  const earlyWords = () =>
-    load.early.filter(({ time }) => time > monotonicClock.now() - scriptDelay);
 
   /** The system waits for an answer no longer than a moment: the page may have gone already. */
   function turnBack(wish: Wish) {
@@ -167,30 +150,20 @@ export function WebView(props: WebViewProps) {
         phonePageScript(nextWord, scrolls) + (props.pageScript ?? '')
       }
       onMessage={({ nativeEvent: { data, url } }) => {
-        const newWord = [nextWord, ...load.newWords].find((word) => data.startsWith(word));
-        const isNext = newWord !== undefined;
-        const message = readPhoneMessage(newWord ?? load.word, data);
         const origin = originOf(url);
-        if (typeof message !== 'object') {
-          const isMainFrame = message !== undefined && !isNext;
-          props.onMessage?.({ text: message ?? data, origin, isMainFrame });
-          if (message === undefined)
-            load.early = [...earlyWords(), { text: data, origin, time: monotonicClock.now() }];
-        } else if (message.type === 'started') {
-          const isKnown = message.url === load.announced;
+        const { said, isFromPage } = words.read(data, origin);
+        if (typeof said === 'string')
+          props.onMessage?.({ text: said, origin, isMainFrame: isFromPage });
+        else if (said.type === 'started') {
+          const isKnown = said.url === load.announced;
           load.announced = undefined;
           // No page passes for one of another origin.
-          if (originOf(message.url) !== origin || !(isKnown || begin(message.url))) return;
-          // A quick reload may still have come with the last word.
-          if (isNext) load.word = newWord;
-          load.newWords = [];
-          if (newWord === nextWord) setNextWord(uuid());
-          const words = earlyWords().filter((one) => one.origin === origin);
-          load.early = [];
-          for (const { text } of words) props.onMessage?.({ text, origin, isMainFrame: true });
-        } else if (isNext || origin !== originOf(load.url)) return;
-        else if (message.type === 'result') evaluations.end(message);
-        else props.onDownload?.(message);
+          if (originOf(said.url) !== origin || !(isKnown || begin(said.url))) return;
+          for (const text of words.start(data, origin))
+            props.onMessage?.({ text, origin, isMainFrame: true });
+        } else if (!isFromPage || origin !== originOf(load.url)) return;
+        else if (said.type === 'result') evaluations.end(said);
+        else props.onDownload?.(said);
       }}
       originWhitelist={['*']}
       // The system wants an answer at once: the page stays, and goes once the app has agreed.
@@ -208,8 +181,7 @@ export function WebView(props: WebViewProps) {
         if (originOf(url) === originOf(load.url)) load.url = url;
         else if (begin(url)) {
           load.announced = url;
-          load.newWords.push(nextWord);
-          setNextWord(uuid());
+          words.expectSilence();
         }
       }}
       onHttpError={({ nativeEvent }) => {

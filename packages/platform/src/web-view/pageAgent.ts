@@ -48,6 +48,10 @@ function followPage({ script, userAgent, state }: PageRecord) {
     if (url && isPressed) tell({ type: 'newWindow', url: new URL(url, document.baseURI).href });
     return null;
   };
+  new MutationObserver(() => tell({ type: 'titled', title: document.title })).observe(
+    document.head,
+    { childList: true, subtree: true },
+  );
   if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
   addEventListener('load', () =>
     // Waits for what the page itself does when it has loaded.

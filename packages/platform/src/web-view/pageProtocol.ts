@@ -29,6 +29,8 @@ export type FromPage =
   | { type: 'preparing'; isReady: boolean }
   | { type: 'started'; url: string }
   | { type: 'ended'; status: number; title: string }
+  /** The page has got another title by itself. */
+  | { type: 'titled'; title: string }
   | { type: 'message'; text: string }
   | { type: 'result'; id: number; json?: string; error?: string }
   /** It stays unless the app loads the address. */

@@ -19,7 +19,7 @@ test('a card that is late can be looked for, and ordered again', async () => {
 test('a card that is expected still is not ordered again', async () => {
   await openInApp('ActivateCardSheet', { cardId: '8850232' }, { business: 'Lindqvist Prints' });
   await screen.findByText(/is expected to arrive at .* via USPS\.$/);
-  expect(screen.queryByRole('button', { name: 'Reorder card' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Reorder card' })).not.toBeOnTheScreen();
 });
 
 test('whoever activates a physical card has two-step authentication', async () => {

@@ -84,6 +84,7 @@ export function CardActions({ card }: { card: CardOnScreen }) {
         onPress={() => open('CardDetails')}
       />
       <ActionsPopoverMenu
+        label={i18n.translate('more')}
         actions={actions}
         renderActivator={({ toggle, anchorRef }) => (
           <IconButtonWithLabel

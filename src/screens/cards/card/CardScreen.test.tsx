@@ -69,7 +69,7 @@ test('a card whose answers got lost is locked and unlocked all the same', async 
   await press('Lock');
   await press('Unlock');
   await screen.findByRole('button', { name: 'Lock' });
-  expect(screen.queryByText(failure)).toBeNull();
+  expect(screen.queryByText(failure)).not.toBeOnTheScreen();
 });
 
 test('a lock that nobody could ask about is found at the next try', async () => {
@@ -83,7 +83,7 @@ test('a lock that nobody could ask about is found at the next try', async () => 
   // The bank refuses to lock it again.
   await press('Lock');
   await screen.findByRole('button', { name: 'Unlock' });
-  expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+  expect(screen.queryByText('Only an active card can be locked.')).not.toBeOnTheScreen();
 });
 
 test('an answer from before the lock that comes after it unlocks nothing', async () => {
@@ -134,7 +134,7 @@ test('a lock that is still on its way can’t overtake the next one', async () =
   letGo();
   await screen.findByRole('button', { name: 'Unlock' });
   await waitFor(() => expect(locks).toBe(2));
-  expect(screen.queryByText('Only an active card can be locked.')).toBeNull();
+  expect(screen.queryByText('Only an active card can be locked.')).not.toBeOnTheScreen();
 });
 
 test.each<[string, Controls['operations'], string | RegExp]>([
@@ -160,7 +160,7 @@ test('a card that was replaced on the web is shown so when its owner comes back'
   Object.assign(cardAt(service, '8850133'), { status: 'canceled', cancellationReason: 'lost' });
   await act(async () => deviceSimulator.appState.set('active'));
   await screen.findByText('Canceled');
-  expect(screen.queryByRole('button', { name: 'Lock' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Lock' })).not.toBeOnTheScreen();
 });
 
 test.each([
@@ -189,7 +189,9 @@ test('who has no two-step authentication is asked for it first', async () => {
     await press(name);
     await screen.findByText('Set up two-step authentication');
     await press('Close');
-    await waitFor(() => expect(screen.queryByText('Set up two-step authentication')).toBeNull());
+    await waitFor(() =>
+      expect(screen.queryByText('Set up two-step authentication')).not.toBeOnTheScreen(),
+    );
   }
   expect(page()?.name).toBe('Card');
 });
@@ -199,7 +201,7 @@ test('cards that are turned off can be looked at, and nothing else', async () =>
   await screen.findByText(/^Due to inactivity, .* has been deactivated/);
   await screen.findByText('Recent transactions');
   for (const name of ['Lock', 'More', 'Add to Google Wallet'])
-    expect(screen.queryByRole('button', { name })).toBeNull();
+    expect(screen.queryByRole('button', { name })).not.toBeOnTheScreen();
 });
 
 test('a card of somebody else is no card', async () => {

@@ -36,7 +36,7 @@ test('the number shows once its own page says so', async () => {
   await say('almost ready');
   expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   await say('ready');
-  expect(screen.queryByLabelText('Loading')).toBeNull();
+  expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
   expect(screen.getByText('214 Commercial Street\nPortland, ME 04101')).toBeOnTheScreen();
   expect(reported).toEqual(['success']);
 });
@@ -95,7 +95,7 @@ test.each([
   await openInApp('CardDetails', { cardId });
   await screen.findByText('Billing address');
   // It would turn in the number's place from the beginning.
-  expect(screen.queryByLabelText('Loading')).toBeNull();
+  expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
 test.each([

@@ -10,6 +10,7 @@ export function CardsListOrderPhysicalCardMenu(order: Parameters<typeof useOrder
   const orderCard = useOrderPhysicalCard(order);
   return (
     <ActionsPopoverMenu
+      label={i18n.translate('addCard')}
       actions={[
         {
           id: 'ship-physical-card',

@@ -12,7 +12,7 @@ test('the cards lie there with their number; one that works opens its page', asy
   await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
   // There is one for the account already.
-  expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Add card' })).not.toBeOnTheScreen();
   await press('Open physical card');
   expect(navigationRef.getCurrentRoute()).toMatchObject({
     name: 'Card',
@@ -52,7 +52,7 @@ test('a card that is ordered here spends from the main account', async () => {
 test('who has no card at all is told so little, and can try again', async () => {
   await openInApp('Cards', undefined, { business: 'Harbor Roastery' });
   await screen.findByText('Unable to load content');
-  expect(screen.queryByRole('button', { name: 'Add card' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Add card' })).not.toBeOnTheScreen();
   await screen.findByRole('button', { name: 'Retry' });
 });
 
@@ -72,7 +72,7 @@ test('whoever had no card sees no failure while a new one loads', async () => {
   change({ operations: { GetCardsList: 'slow' } });
   await open();
   await screen.findByRole('header', { name: 'Cards' });
-  expect(screen.queryByText('Unable to load content')).toBeNull();
+  expect(screen.queryByText('Unable to load content')).not.toBeOnTheScreen();
   await screen.findByText(/^\d virtual/);
 });
 

@@ -29,6 +29,8 @@ test('one sheet orders one card, to the address as it was corrected last', async
   await screen.findByText('Shipping address');
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
   await type('Address', ' 12 Long Wharf');
+  await press('Add apartment, unit, suite, etc.');
+  await type('Apartment, unit, suite, etc.', 'Unit 4');
   await type('City', 'Portland');
   await type('State', 'me');
   await type('ZIP code', '0410');
@@ -43,10 +45,10 @@ test('one sheet orders one card, to the address as it was corrected last', async
   for (const reason of [/^We couldn't order/, /^We couldn’t do this/]) {
     await press('Ship card');
     await screen.findByText(reason);
-    expect(screen.queryByText('Ordering card')).toBeNull();
+    expect(screen.queryByText('Ordering card')).not.toBeOnTheScreen();
     expect(isSubmitting()).toBe(true);
     await press('OK');
-    await waitFor(() => expect(screen.queryByText(reason)).toBeNull());
+    await waitFor(() => expect(screen.queryByText(reason)).not.toBeOnTheScreen());
   }
   // Nobody answers, but there it is.
   await press('Ship card');
@@ -56,7 +58,7 @@ test('one sheet orders one card, to the address as it was corrected last', async
       delivery: expect.objectContaining({
         address: {
           address1: '12 Long Wharf',
-          address2: null,
+          address2: 'Unit 4',
           city: 'Portland',
           province: 'ME',
           zip: '04101',
@@ -88,7 +90,7 @@ async function orderInVain() {
   await press('Ship card');
   await screen.findByText(/^We couldn't order/);
   await press('OK');
-  await waitFor(() => expect(screen.queryByText(/^We couldn't order/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/^We couldn't order/)).not.toBeOnTheScreen());
   await press('Close');
   await waitFor(() => expect(page()).toBe('Now'));
 }
@@ -123,7 +125,7 @@ test.each([
     await press('Ship card');
     await waitFor(() => expect(page()).toBe('Now'));
     if (told) await screen.findByText(told);
-    else expect(screen.queryByText(/^Ships to .* 04101$/)).toBeNull();
+    else expect(screen.queryByText(/^Ships to .* 04101$/)).not.toBeOnTheScreen();
     expect(orderedAt(service)).toHaveLength(1);
     // Links and switches wait until the message has gone.
     await waitFor(() => expect(isSubmitting()).toBe(false));

@@ -63,7 +63,7 @@ test.each(['cancelled', 'USER_CANCELED'] as const)(
     deviceSimulator.walletAnswer.set(answer);
     await add();
     await waitFor(() => expect(reported).toEqual([['pressed']]));
-    expect(screen.queryByText(failure)).toBeNull();
+    expect(screen.queryByText(failure)).not.toBeOnTheScreen();
     deviceSimulator.walletAnswer.set('add');
     await add();
     await waitFor(() => expect(deviceSimulator.walletCards.get()).toEqual(['4417']));
@@ -151,7 +151,7 @@ test.each([
   );
   await screen.findByText('Recent transactions');
   if (isOffered) await add();
-  else expect(screen.queryByRole('button', { name: 'Add to Google Wallet' })).toBeNull();
+  else expect(screen.queryByRole('button', { name: 'Add to Google Wallet' })).not.toBeOnTheScreen();
   expect(deviceSimulator.walletCards.get()).toHaveLength(isOffered ? 1 : 0);
 });
 

@@ -4,7 +4,7 @@ import { useRef } from 'react';
 import { Button } from '#components/button';
 import { HorizontalSwap } from '#components/horizontal-swap';
 import { IconButton } from '#components/icons';
-import { NumericKeypad } from '#components/numeric-keypad';
+import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
 import { HeaderTitle, Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
 import { FixedFoot, useBottomInset } from '#components/screen-state';
@@ -85,42 +85,49 @@ function PinSteps({
 
   return (
     <Box flex={1} style={{ paddingTop }}>
-      <HorizontalSwap
-        index={index}
-        fullWidth
-        fullHeight
-        items={steps.map(({ heading, digits: _digits, ...display }, i) => (
-          <PinDisplay
-            key={heading}
-            {...display}
-            length={DIGITS}
-            inputRef={(input) => {
-              inputs.current[i] = input;
-            }}
-          />
-        ))}
-      />
-      <Box paddingHorizontal="400" paddingBottom="400">
-        <NumericKeypad
-          showDecimalKey={false}
-          disabled={disabled}
-          onInput={(digit) => inputs.current[index]?.handleInput(digit)}
-          onDeletePress={() => inputs.current[index]?.handleDelete()}
+      <KeypadForm
+        keypad={
+          <Box paddingHorizontal="400" paddingBottom="400">
+            <NumericKeypad
+              showDecimalKey={false}
+              disabled={disabled}
+              onInput={(digit) => inputs.current[index]?.handleInput(digit)}
+              onDeletePress={() => inputs.current[index]?.handleDelete()}
+            />
+          </Box>
+        }
+        foot={
+          <FixedFoot paddingHorizontal="400" style={{ paddingBottom }}>
+            <Button
+              emphasis="high"
+              size="large"
+              disabled={!loading && (disabled || !isComplete)}
+              loading={loading}
+              loadingText={loadingText}
+              trackingName={`${trackingName}ContinueButton`}
+              onPress={onContinue}
+            >
+              {i18n.translate('continueButton')}
+            </Button>
+          </FixedFoot>
+        }
+      >
+        <HorizontalSwap
+          index={index}
+          fullWidth
+          fullHeight
+          items={steps.map(({ heading, digits: _digits, ...display }, i) => (
+            <PinDisplay
+              key={heading}
+              {...display}
+              length={DIGITS}
+              inputRef={(input) => {
+                inputs.current[i] = input;
+              }}
+            />
+          ))}
         />
-      </Box>
-      <FixedFoot paddingHorizontal="400" style={{ paddingBottom }}>
-        <Button
-          emphasis="high"
-          size="large"
-          disabled={!loading && (disabled || !isComplete)}
-          loading={loading}
-          loadingText={loadingText}
-          trackingName={`${trackingName}ContinueButton`}
-          onPress={onContinue}
-        >
-          {i18n.translate('continueButton')}
-        </Button>
-      </FixedFoot>
+      </KeypadForm>
     </Box>
   );
 }

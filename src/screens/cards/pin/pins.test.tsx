@@ -6,7 +6,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(key));
 async function enter(digits: string) {
   for (const digit of digits) await tap(digit);
@@ -57,7 +58,7 @@ describe('a card that has been delivered', () => {
     await enter('1234');
     await screen.findByText("The digits entered don't match your card");
     for (const _digit of '1234') await tap('Delete');
-    expect(screen.queryByText("The digits entered don't match your card")).toBeNull();
+    expect(screen.queryByText("The digits entered don't match your card")).not.toBeOnTheScreen();
     await enter(last4);
 
     await screen.findByText(/^Enter a 4-digit PIN/);
@@ -72,6 +73,7 @@ describe('a card that has been delivered', () => {
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
     await enter('0044');
     await screen.findByText(/^Re-enter your PIN/);
+    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
     await act(async () => deviceSimulator.backButton.press());
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
@@ -158,6 +160,31 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
   expect(await screen.findByText('Your PIN has been updated')).toBeOnTheScreen();
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
+});
+
+test('whoever closes the page and chooses another business hears first that the PIN is set', async () => {
+  const { service } = await openInApp('ResetPin', { cardId: '8841207' });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('BankingSetPin')) await answered;
+    return service.fetch(request);
+  });
+  await enter('0042');
+  await screen.findByText('Re-enter your PIN');
+  for (const digit of '0042') await tap(digit);
+  // Not awaited: it ends with what the press brings about.
+  void press('Continue');
+  await screen.findByText('Updating');
+  await act(async () => navigationRef.goBack());
+  await act(async () => navigationRef.navigate('SwitchProfileSheet'));
+  void press(/^Harbor Roastery/);
+  await screen.findByRole('button', { name: /^Harbor Roastery/, busy: true });
+  answer();
+  await screen.findByText('Your PIN has been updated');
+  expect(pages()).toEqual(['Main', 'SwitchProfileSheet']);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
-import { type BankAnswer, useSubmission, wishFor } from '#core/submission';
+import { type BankAnswer, holdUpFor, PATIENCE_MS, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
 
@@ -82,7 +82,9 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
         tfaSetupAlert();
         return false;
       }
-      return (await submit(() => encryptAndSend(confirmPin))) === 'done';
+      // Whoever believes in the wrong PIN blocks the card. They hear of it before another business comes.
+      const change = () => holdUpFor(() => encryptAndSend(confirmPin), PATIENCE_MS);
+      return (await submit(change)) === 'done';
     },
   };
 }

@@ -72,6 +72,7 @@ function Lines() {
   const paddingBottom = useScreenFooterHeight();
   return (
     <ScrollView
+      tabIndex={0}
       contentContainerStyle={{ paddingTop, paddingBottom, paddingHorizontal: 16, gap: 8 }}
     >
       {Array.from({ length: 24 }, (_, i) => (

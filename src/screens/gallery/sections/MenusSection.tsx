@@ -118,6 +118,7 @@ export function MenusSection() {
       </Sample>
       <Popover
         active={open === 'popover'}
+        label="Anything in a panel"
         onClose={close}
         contentHeight={80}
         activator={<Button onPress={() => setOpen('popover')}>Anything in a panel</Button>}

@@ -35,7 +35,11 @@ function Payment() {
   return (
     <Sample name="a payment in two stages">
       <Text variant="body">Payments sent: {sent}</Text>
-      <Button emphasis="high" onPress={isReviewed ? send : () => setReviewed(true)}>
+      <Button
+        emphasis="high"
+        restsLonger={isReviewed}
+        onPress={isReviewed ? send : () => setReviewed(true)}
+      >
         {isReviewed ? 'Send' : 'Review'}
       </Button>
       <Button

@@ -51,6 +51,7 @@ export function RowsSection() {
       <Sample name="a menu">
         <Box flexDirection="row" justifyContent="flex-end">
           <ActionsPopoverMenu
+            label="More"
             actions={[
               { id: 'view', icon: 'profile-outlined', label: 'View profile', onPress: nothing },
               { id: 'out', icon: 'exit', label: 'Log out', tone: 'critical', onPress: nothing },

@@ -2,12 +2,13 @@ import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useFundaraLineAcceptanceFlowStateQuery } from '#api/bankingDrovanneProxy/lending';
-import { useShowToast } from '#components/toasts';
+import { useShowToast, useTellResult } from '#components/toasts';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import type { ScreenProps } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
 import { EmptyPage, FundaraLineAcceptanceFlowScreen } from './FundaraLineAcceptanceFlowScreen';
 import { FundaraOfferPage } from './FundaraOfferPage';
+import { failedAcceptances } from './failedAcceptances';
 import { leaveOffer } from './leaveOffer';
 import { isFundaraProposalAccount } from './offerModel';
 import { offerStrings } from './strings';
@@ -16,6 +17,7 @@ import { offerStrings } from './strings';
 export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
   const [i18n] = useI18n(offerStrings);
   const { showErrorToast } = useShowToast();
+  const tell = useTellResult();
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();
   const isReady = !business.loading && !!publicUuid;
@@ -38,7 +40,11 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const leave = useEffectEvent(() => {
     if (hasLeft.current) return;
     hasLeft.current = true;
-    if (isAccepted) return leaveOffer(navigation, 'Wallet');
+    if (isAccepted) {
+      if (failedAcceptances.delete(publicUuid))
+        tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
+      return leaveOffer(navigation, 'Wallet');
+    }
     if (hasFailed) {
       Observability.meter.increment({ name: 'fundara_line_acceptance_flow_state_error' });
       Observability.logger.error({

@@ -3,7 +3,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
 import { openInApp } from '#testing';
 
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute()?.name;
 const submitted = 'Your Fundara application has been submitted.';
 const atRoastery = { business: 'Harbor Roastery' };
@@ -29,11 +30,11 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
-  expect(screen.queryByText(submitted)).toBeNull();
+  expect(screen.queryByText(submitted)).not.toBeOnTheScreen();
   // Nobody is offered again what they have accepted.
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
-  expect(screen.queryByText('Fundara Line')).toBeNull();
+  expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
 });
 
 test('where lending has not begun yet nothing is offered, also not by a link', async () => {
@@ -42,7 +43,7 @@ test('where lending has not begun yet nothing is offered, also not by a link', a
     prepare: ({ change }) => change({ betaFlags: 'off' }),
   });
   await screen.findByText('Order your physical card');
-  expect(screen.queryByText('Fundara Line')).toBeNull();
+  expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
   expect(routeRegistry.get().map(({ name }) => name)).not.toContain('FundaraOffer');
 });
 
@@ -95,7 +96,7 @@ test('a refused acceptance can be tried again; an accepted offer never counts as
   app.change({ operations: { FundaraLineAcceptanceFlowState: 500 } });
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
-  expect(screen.queryByText(/couldn’t load your Fundara offer/)).toBeNull();
+  expect(screen.queryByText(/couldn’t load your Fundara offer/)).not.toBeOnTheScreen();
 });
 
 test('an acceptance whose answer got lost is not told as failed', async () => {
@@ -104,7 +105,34 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   await press('Agree and submit');
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
-  expect(screen.queryByText(/couldn’t update your Fundara application/)).toBeNull();
+  expect(screen.queryByText(/couldn’t update your Fundara application/)).not.toBeOnTheScreen();
+});
+
+test.each([
+  ['agrees once more', () => press('Agree and submit')],
+  [
+    'opens the offer again',
+    async () => {
+      await closeOffer();
+      await act(async () => navigationRef.navigate('FundaraOffer'));
+    },
+  ],
+])('whoever has read that it failed and then %s hears that it did not', async (_event, goOn) => {
+  const app = await openOffer();
+  await press('Apply');
+  const agree = await screen.findByRole('button', { name: 'Agree and submit' });
+  app.change({
+    operations: {
+      ActivateFundaraLineAccount: ['answerLost'],
+      FundaraLineAcceptanceFlowState: ['cut'],
+    },
+  });
+  await fireEvent.press(agree);
+  await screen.findByText(isStillOpen);
+  expect(statusOf(app)).toBe('active');
+  await goOn();
+  await screen.findByText(submitted);
+  await waitFor(() => expect(page()).toBe('WalletHome'));
 });
 
 const isStillOpen = 'We couldn’t update your Fundara application. Please try again.';
@@ -123,8 +151,15 @@ const openMessage = () =>
       data: { type: 'low_balance', shopDomain: 'elsewhere.example' },
     }),
   );
+async function chooseAnotherBusiness() {
+  await closeOffer();
+  await act(async () => navigationRef.navigate('SwitchProfileSheet'));
+  void press(/^Harbor Coffee/);
+  await screen.findByRole('button', { name: /^Harbor Coffee/, busy: true });
+}
 test.each([
   ['closes the offer', closeOffer, 'ok', submitted, 'Now'],
+  ['chooses another business', chooseAnotherBusiness, 'ok', submitted, 'SwitchProfileSheet'],
   ['closes the refused offer', closeOffer, 'userError', isStillOpen, 'Now'],
   ['goes elsewhere', goElsewhere, 'answerLost', submitted, 'Settings'],
   ['follows a link, which waits', followLink, 'ok', submitted, 'WalletHome'],

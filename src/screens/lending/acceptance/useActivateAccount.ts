@@ -6,10 +6,12 @@ import {
 } from '#api/bankingDrovanneProxy/lending';
 import { useAskAnew } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
+import { useRootBusinessPublicUuid } from '#core/business';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { askBank, useSubmission } from '#core/submission';
+import { askBank, holdUpFor, useSubmission } from '#core/submission';
+import { failedAcceptances } from './failedAcceptances';
 import { offerStrings } from './strings';
 import { useForgetBusiness } from './useForgetBusiness';
 
@@ -27,6 +29,7 @@ export function useActivateAccount(onActivated: () => void) {
   const forgetBusiness = useForgetBusiness();
   const { close, isOpen, isOnTop } = useOwnScreen();
   const tell = useTellResult();
+  const business = useRootBusinessPublicUuid();
 
   async function isAccepted(): Promise<boolean> {
     const account = await askForAccount().catch(() => undefined);
@@ -45,13 +48,15 @@ export function useActivateAccount(onActivated: () => void) {
     if (answer.status === 'givenUp') throw new AuthChallengeCancelledError('Not accepted');
     // A refusal, too, may follow an acceptance whose answer got lost.
     if (answer.status !== 'done' && !(await isAccepted())) {
+      failedAcceptances.add(business);
       if (!isOpen()) tell('failure', i18n.translate('FundaraOfferScreen.stepActionFailedToast'));
       throw answer.error ?? new Error('Fundara account activation failed');
     }
     forgetBusiness();
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
-    if (!isHere || isWantedElsewhere())
+    const hasHeardOtherwise = failedAcceptances.delete(business);
+    if (!isHere || hasHeardOtherwise || isWantedElsewhere())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();
@@ -59,7 +64,8 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   return {
-    activateAccount: async () => void (await submit(accept)),
+    // Who promises to repay money hears of it, whatever they open or choose meanwhile.
+    activateAccount: async () => void (await submit(() => holdUpFor(accept))),
     isActivating: isSubmitting,
   };
 }

@@ -5,7 +5,7 @@ import { ScrollView } from 'react-native';
 import { AccountSelect } from '#components/account-select';
 import { Badge } from '#components/badge';
 import { Icon } from '#components/icons';
-import { AmountInputDisplay, NumericKeypad } from '#components/numeric-keypad';
+import { AmountInputDisplay } from '#components/numeric-keypad';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
@@ -18,8 +18,6 @@ interface FundaraWithdrawContentProps {
   destination: FundaraWithdrawDestination;
   /** Absent while there is no other account to choose. */
   onSelectDestination?: () => void;
-  onInput(key: string): void;
-  onDeletePress(): void;
 }
 
 export function FundaraWithdrawContent({
@@ -28,8 +26,6 @@ export function FundaraWithdrawContent({
   problem,
   destination,
   onSelectDestination,
-  onInput,
-  onDeletePress,
 }: FundaraWithdrawContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
@@ -38,7 +34,7 @@ export function FundaraWithdrawContent({
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'] }}
+      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'], paddingBottom: spacing['400'] }}
     >
       <Box flexGrow={1} alignItems="center" justifyContent="center" gap="200" padding="400">
         <AmountInputDisplay
@@ -72,7 +68,6 @@ export function FundaraWithdrawContent({
           onPress={onSelectDestination}
         />
       </Box>
-      <NumericKeypad onInput={onInput} onDeletePress={onDeletePress} />
     </ScrollView>
   );
 }

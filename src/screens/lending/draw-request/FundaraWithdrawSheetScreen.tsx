@@ -6,6 +6,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
+import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { FixedFoot } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
@@ -121,7 +122,51 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
           </HeaderTitle>
         }
       />
-      <Box flex={1}>
+      <KeypadForm
+        keypad={
+          flow &&
+          !reviewed && (
+            <NumericKeypad
+              onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
+              onDeletePress={() => setAmountText(deleteAmountInput)}
+            />
+          )
+        }
+        foot={
+          <FixedFoot
+            paddingHorizontal="400"
+            paddingTop="200"
+            style={{ paddingBottom: bottom + 16 }}
+          >
+            {reviewed ? (
+              <Button
+                key="submit"
+                emphasis="high"
+                size="large"
+                trackingName="FundaraWithdrawSubmitButton"
+                loading={isSubmitting}
+                restsLonger
+                onPress={() => void createDraw(reviewed)}
+              >
+                {i18n.translate('FundaraWithdraw.submit')}
+              </Button>
+            ) : (
+              <Button
+                key="continue"
+                emphasis="high"
+                size="large"
+                trackingName="FundaraWithdrawContinueButton"
+                disabled={!canDraw}
+                // Nothing else is reviewed while a draw is on its way.
+                loading={isSubmitting}
+                onPress={async () => setReviewWanted(await prepareDraw())}
+              >
+                {i18n.translate('FundaraWithdraw.continue')}
+              </Button>
+            )}
+          </FixedFoot>
+        }
+      >
         {reviewed ? (
           <FundaraWithdrawReviewContent
             amount={formatAmount(reviewed.amount, 2)}
@@ -143,39 +188,10 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
               onSelectDestination={
                 flow.destinations.length > 1 ? () => setSelecting(true) : undefined
               }
-              onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
-              onDeletePress={() => setAmountText(deleteAmountInput)}
             />
           )
         )}
-      </Box>
-      <FixedFoot paddingHorizontal="400" paddingTop="200" style={{ paddingBottom: bottom + 16 }}>
-        {reviewed ? (
-          <Button
-            key="submit"
-            emphasis="high"
-            size="large"
-            trackingName="FundaraWithdrawSubmitButton"
-            loading={isSubmitting}
-            onPress={() => void createDraw(reviewed)}
-          >
-            {i18n.translate('FundaraWithdraw.submit')}
-          </Button>
-        ) : (
-          <Button
-            key="continue"
-            emphasis="high"
-            size="large"
-            trackingName="FundaraWithdrawContinueButton"
-            disabled={!canDraw}
-            // Nothing else is reviewed while a draw is on its way.
-            loading={isSubmitting}
-            onPress={async () => setReviewWanted(await prepareDraw())}
-          >
-            {i18n.translate('FundaraWithdraw.continue')}
-          </Button>
-        )}
-      </FixedFoot>
+      </KeypadForm>
       {isSelecting && flow && destination && (
         <FundaraWithdrawDestinationSelector
           destinations={flow.destinations}

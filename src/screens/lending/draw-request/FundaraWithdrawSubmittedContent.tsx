@@ -45,6 +45,7 @@ export function FundaraWithdrawSubmittedContent({
           </Box>
           <Button
             emphasis="medium"
+            restsLonger
             trackingName="FundaraWithdrawDrawDetailsButton"
             onPress={onClose}
           >

@@ -27,9 +27,10 @@ test.each([
 ])('%s dollars can’t be drawn', async (keys, problem) => {
   await openInApp('FundaraWithdraw');
   expect(await button('Continue')).toBeDisabled();
-  await type('1000');
+  expect(screen.queryByRole('button', { name: /^Destination account/ })).not.toBeOnTheScreen();
+  await type('32640');
   expect(await button('Continue')).toBeEnabled();
-  for (const _ of '1000') await fireEvent.press(screen.getByLabelText('Delete'));
+  for (const _ of '32640') await fireEvent.press(screen.getByLabelText('Delete'));
   for (const key of keys)
     await fireEvent.press(screen.getByLabelText(key === '.' ? 'Decimal point' : key));
   await screen.findByText(problem);
@@ -138,7 +139,8 @@ test.each(['2100', '2200'])(
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
     expect(newDraws(app)).toEqual([2100_00]);
 
-    // Now that it was read, the same again is another draw.
+    // Once it was read, for which people need a second, the same again is another draw.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
     navigationRef.navigate('FundaraWithdraw');
     await review(app, '2100');
     await press('Submit');

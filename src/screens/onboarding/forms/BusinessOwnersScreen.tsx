@@ -98,6 +98,7 @@ function BusinessOwnerListItem({ name }: { name: string }) {
         {/* At the edge also where large texts push it below the name. */}
         <Box alignItems="flex-end">
           <ActionsPopoverMenu
+            label={i18n.translate('ownerActions', { ownerName: name })}
             actions={[
               {
                 id: 'delete',

@@ -38,6 +38,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
   const formData = edits ? fields.values : saved;
   const { removedIds, bannerError, before }: Edits = edits ?? { removedIds: [] };
   const undo = (recipientId: string, formData: EditRecipientFormData): Undo => ({
+    isNeeded: true,
     async run() {
       const outcome = await submit(() => saveRecipient({ recipientId, formData, removedIds: [] }));
       return outcome?.status === 'saved';

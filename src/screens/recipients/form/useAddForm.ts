@@ -52,12 +52,14 @@ export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }:
     return isUndone;
   }
   const tellFailedUndo = () => tellFailure(`Failed to take back a ${logged.thing}`);
-  const letGo = useFormGuard({
+  const { letGo } = useFormGuard({
     hasChanges: form.isDirty,
     isSubmitting,
-    undo: hasTried
-      ? { run: async () => !!(await submit(undo)), tellFailure: tellFailedUndo }
-      : 'nothing to undo',
+    undo: {
+      isNeeded: hasTried,
+      run: async () => !!(await submit(undo)),
+      tellFailure: tellFailedUndo,
+    },
   });
 
   async function send(formData: RecipientFormData) {

@@ -1,5 +1,4 @@
 import { useI18n } from '@ledgora/i18n';
-import { useState } from 'react';
 import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
@@ -52,9 +51,6 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     domesticWireDeliveryMethodEnabled: wires.domesticWireDeliveryMethodEnabled,
     initialFormData,
   });
-  // The bank may hold what was sent although no answer came: then the old numbers are a change too.
-  const [isUnanswered, setUnanswered] = useState(false);
-  const hasChanges = form.isDirty || isUnanswered;
 
   async function save(formData: RecipientFormData) {
     const input = { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) };
@@ -69,15 +65,13 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     return answer;
   }
 
-  const letGo = useFormGuard({
-    hasChanges,
+  const { heard, isUnanswered, letGo } = useFormGuard({
+    hasChanges: form.isDirty,
     isSubmitting,
-    undo: isUnanswered
-      ? {
-          run: async () => (await submit(() => save(initialFormData)))?.status === 'done',
-          tellFailure: () => tellFailure('Failed to restore a transfer delivery method'),
-        }
-      : 'nothing to undo',
+    undo: {
+      run: async () => (await submit(() => save(initialFormData)))?.status === 'done',
+      tellFailure: () => tellFailure('Failed to restore a transfer delivery method'),
+    },
   });
 
   function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
@@ -86,14 +80,13 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   }
 
   async function send(formData: RecipientFormData) {
-    const answer = await save(formData);
+    const answer = heard(await save(formData));
     if (answer.status === 'givenUp') return;
     if (answer.status === 'done') {
       const { id, kind, accountNumberLast4 } = answer.made;
       finish(id, kind, accountNumberLast4 ?? formData.accountNumber.slice(-4));
       return 'done';
     }
-    if (answer.status === 'unclear') setUnanswered(true);
     if (answer.userErrors.length > 0) form.applyUserErrors(answer.userErrors);
     else if (answer.error) tellFailure('Exception editing payment method', answer.error);
     else tellFailure('Update transfer delivery method result unavailable');
@@ -129,5 +122,5 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     onFieldBlur: form.handleFieldBlur,
     onSubmit,
   };
-  return { fields, canSubmit: form.canSubmit && hasChanges };
+  return { fields, canSubmit: form.canSubmit && (form.isDirty || isUnanswered) };
 }

@@ -4,6 +4,7 @@ import { DAY_MS, dayOf, momentOf } from '../calendar';
 import { addressOf } from '../documents';
 import { dollars } from '../money';
 import { toAccount } from './accounts';
+import { toAddress } from './toAddress';
 
 const DAYS_OF_WARNING = 95;
 
@@ -52,7 +53,7 @@ export function toCard(business: BankBusiness, card: Card): BankingCard {
       expectedArrivalDate: dayOf(card.delivery.expected),
       carrier: card.delivery.carrier,
       trackingUrl: card.delivery.carrier && addressOf(business, `tracking/${card.id}`),
-      deliveryAddress: card.delivery.address,
+      deliveryAddress: toAddress(card.delivery.address),
     },
     wallets: (['apple_pay', 'google_pay'] as const).map((walletType) => ({
       walletType,
@@ -73,8 +74,8 @@ export function toCardHolder(business: BankBusiness): CardHolder {
   const cards = business.cards.filter(({ heldBy }) => !heldBy);
   return {
     ...holder,
-    billingAddress: address,
-    latestShippingAddress: shippingAddress,
+    billingAddress: toAddress(address),
+    latestShippingAddress: shippingAddress && toAddress(shippingAddress),
     bankingCards: () => cards.map((card) => toCard(business, card)),
     bankingCard({ id }) {
       const card = cards.find((known) => known.id === id);

@@ -93,6 +93,7 @@ export function toNowFeed(
       wallet: {
         walletType: 'google_pay',
         eligible: true,
+        ineligibleReason: null,
         primaryAccountIdentifier: `V-${payable.id}`,
       },
     });

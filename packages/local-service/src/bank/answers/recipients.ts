@@ -5,6 +5,7 @@ import type {
 } from '../api.generated';
 import type { DeliveryMethod, Recipient } from '../BankBusiness';
 import { dollars, transferFees } from '../money';
+import { toAddress } from './toAddress';
 
 export const feeOf = ({ kind }: DeliveryMethod) => transferFees[kind];
 
@@ -13,7 +14,7 @@ export const toDeliveryMethod = (method: DeliveryMethod): TransferDeliveryMethod
   kind: method.kind,
   accountNumberLast4: method.accountNumber.slice(-4),
   fee: dollars(feeOf(method)),
-  address: method.address,
+  address: method.address && toAddress(method.address),
 });
 
 export function toRecipient(recipient: Recipient): TransferRecipient {

@@ -68,11 +68,13 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
         __typename: 'TransferMetadata',
         payeeName: details.payee,
         payeeAccountLast4: details.payeeLastDigits,
+        payeeGid: null,
         sourceAccountGid: entry.cents < 0 ? own : null,
         destinationAccountGid: entry.cents < 0 ? null : own,
         transferMethod: details.method,
         cancelable: false,
         expectedPostDate: dayOf(entry.settles),
+        depositGid: null,
         description: details.description,
         linkedTransactions,
       };
@@ -116,7 +118,7 @@ function toMetadata(business: BankBusiness, entry: Entry): TransactionMetadata |
         linkedTransactions,
       };
     case 'other':
-      return { __typename: 'UnselectedMetadata' };
+      return { __typename: 'UnselectedMetadata', id: null };
   }
 }
 
@@ -163,7 +165,12 @@ export function toCheckDeposit(business: BankBusiness, entry: Entry, check: Chec
     createdAt: momentOf(date),
     description: check.description,
     failureReason: check.failureReason,
-    fieldErrors: check.error && { [check.error.part]: { code: check.error.code } },
+    fieldErrors: check.error && {
+      frontImage: null,
+      backImage: null,
+      amount: null,
+      [check.error.part]: { code: check.error.code },
+    },
     frontImage: image('front', check.frontImageId),
     backImage: image('back', check.backImageId),
   };

@@ -50,8 +50,19 @@ const script = raw(`
   byId('ask').onclick = async () => {
     const route = location.pathname + '/answer?question=' + encodeURIComponent(question.value);
     const answer = await fetch(route).catch(() => undefined);
+    if (answer?.status === 401) {
+      // The page is signed in when it loads anew, and asks again.
+      sessionStorage.setItem('question', question.value);
+      return window.leaveFor?.(location.href) || location.reload();
+    }
     byId('answer').textContent = answer?.ok ? await answer.text() : 'Please try again in a moment.';
   };
+  const unanswered = sessionStorage.getItem('question');
+  if (unanswered) {
+    sessionStorage.removeItem('question');
+    question.value = unanswered;
+    byId('ask').click();
+  }
   byId('settings').onclick = () => ask('kivaro-open-settings');
   byId('clear').onclick = () => ask('kivaro-dismiss-request');
   byId('leave').onclick = () => ask('kivaro-close');`);

@@ -1,0 +1,49 @@
+package com.vendrix.banking
+
+import android.net.Uri
+import android.webkit.DownloadListener
+import android.webkit.PermissionRequest
+import android.webkit.WebChromeClient
+import com.facebook.react.ReactPackage
+import com.facebook.react.bridge.ReactApplicationContext
+import com.facebook.react.uimanager.ThemedReactContext
+import com.reactnativecommunity.webview.RNCWebChromeClient
+import com.reactnativecommunity.webview.RNCWebView
+import com.reactnativecommunity.webview.RNCWebViewManager
+
+/** Has to come after the library's own package, whose web views it replaces. */
+class WebViewPackage : ReactPackage {
+  override fun createViewManagers(reactContext: ReactApplicationContext) =
+    listOf(object : RNCWebViewManager() {
+      override fun createRNCWebViewInstance(context: ThemedReactContext): RNCWebView =
+        GuardedWebView(context)
+    })
+}
+
+private fun Uri.isOn(vararg services: String) =
+  scheme == "https" && services.any { host == "$it.vendrix.com" }
+
+/** The library lets every page film once the app may, and keeps the files of every server. */
+private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) {
+  override fun setWebChromeClient(client: WebChromeClient?) {
+    val guard = client?.let { GuardedChromeClient(this, it) }
+    guard?.setHasOnOpenWindowEvent(hasOnOpenWindowEvent)
+    super.setWebChromeClient(guard)
+  }
+
+  override fun setDownloadListener(listener: DownloadListener?) =
+    super.setDownloadListener { url, userAgent, disposition, mimeType, length ->
+      if (Uri.parse(getUrl().orEmpty()).isOn("admin", "apps", "identity"))
+        listener?.onDownloadStart(url, userAgent, disposition, mimeType, length)
+    }
+}
+
+/** The library's own has more only where videos may fill the screen. */
+private class GuardedChromeClient(view: RNCWebView, private val usual: WebChromeClient) :
+  RNCWebChromeClient(view) {
+  override fun getDefaultVideoPoster() = usual.defaultVideoPoster
+
+  override fun onPermissionRequest(request: PermissionRequest) =
+    if (request.origin.isOn("admin", "identity")) super.onPermissionRequest(request)
+    else request.deny()
+}
