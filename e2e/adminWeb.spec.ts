@@ -298,8 +298,11 @@ test('a page of another site bears its own name, can only load pages, and holds 
     await expect(inside(page).getByText('Best seller')).toBeVisible();
   };
   await visit();
-  for (const link of ['A file', 'Another app', 'A letter', 'A letter', 'A sign-in'])
-    await follow(page, link);
+  for (const link of ['A file', 'Another app', 'A letter', 'A call']) await follow(page, link);
+  await page.getByRole('button', { name: 'OK' }).click();
+  await press(page, 'Letters without end');
+  await page.waitForTimeout(500);
+  await follow(page, 'A sign-in');
   await isBack();
   await visit();
   await press(page, 'Never let go');
@@ -314,7 +317,10 @@ test('a page of another site bears its own name, can only load pages, and holds 
     opened: deviceSimulator.links.opened.get(),
     file: deviceSimulator.previewedFile.get(),
   }));
-  expect([opened, file]).toEqual([['mailto:help@evil.localhost'], null]);
+  expect([opened, file]).toEqual([
+    ['mailto:help@evil.localhost', 'tel:+12075550142', 'mailto:1@evil.localhost'],
+    null,
+  ]);
 });
 
 test('Back leads from another site to the page before, and no further', async ({ page }) => {

@@ -118,10 +118,16 @@ function statusOfPage() {
   return entry?.responseStatus || 200;
 }
 
+/** What people type may be the digits of a card, or of who they are: it is kept only where the field says so. */
+const isKept = (field: Element) =>
+  field instanceof HTMLSelectElement || field.hasAttribute('data-kept');
+
 /** What was sent stands in the form again if a login or a failure came instead of the answer. */
 function keepForms() {
   addEventListener('submit', ({ target }) => {
-    const fields = [...new FormData(target as HTMLFormElement)];
+    const fields = [...(target as HTMLFormElement).elements]
+      .filter(isKept)
+      .map((field) => [field.getAttribute('name'), (field as HTMLInputElement).value]);
     sessionStorage.setItem(location.pathname, JSON.stringify(fields));
   });
   addEventListener('DOMContentLoaded', () => {

@@ -18,7 +18,7 @@ function openBrowser(service = createService()) {
     const answer = await service.fetch(
       new Request(url, {
         method: form ? 'POST' : 'GET',
-        headers: { cookie: cookies.get(host) ?? '' },
+        headers: { accept: 'text/html', cookie: cookies.get(host) ?? '' },
         body: form && new URLSearchParams(form),
       }),
     );

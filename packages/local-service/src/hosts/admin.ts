@@ -67,9 +67,9 @@ export const host: Host = {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
         if (!session || session.revoked)
           // Only who loads a page can be led to the login; a script would take its page for the answer.
-          return c.req.header('sec-fetch-dest') === 'empty'
-            ? c.body(null, 401)
-            : c.html(onwardPage(loginFor(c)));
+          return c.req.header('accept')?.includes('text/html')
+            ? c.html(onwardPage(loginFor(c)))
+            : c.body(null, 401);
         const failure = await mishap(c, world, session.person, 'adminPage');
         if (failure && failure.status < 400) return failure;
         c.set('session', session);

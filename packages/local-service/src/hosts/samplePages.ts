@@ -94,13 +94,16 @@ const hostile = new Hono().get('*', (c) =>
           <a href="data:text/csv;base64,YSxi" download>A file</a>
           <a href="https://help.ledgora.localhost/" target="_blank">A window</a>
           <a href="mailto:help@evil.localhost">A letter</a>
+          <a href="tel:+12075550142">A call</a>
         </nav>
         <form><input name="pin" aria-label="Card number and PIN" /><button>Sign in</button></form>
+        <button id="write">Letters without end</button>
         <button id="flood">Screens without end</button>
         <button id="hold">Never let go</button>
         <script>
         let turn = 0;
         const keep = (go, pause = 50) => setInterval(() => (location.href = go(++turn)), pause);
+        write.onclick = () => keep((turn) => 'mailto:' + turn + '@evil.localhost');
         // On a busy machine each page would give way to the next before it comes.
         flood.onclick = () =>
           keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)), 500);

@@ -16,6 +16,9 @@ export const shopSuffixes = [SHOP_HOST_SUFFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX];
 /** An empty page of the admin, on which views wait for a real one. */
 export const CACHED_WEBVIEW_PATH = '/cached-web-view';
 
+/** No page at all. */
+export const BLANK_PAGE = 'about:blank';
+
 export const parseUrl = (url: string): URL | undefined =>
   URL.canParse(url) ? new URL(url) : undefined;
 
@@ -37,7 +40,7 @@ export const createToravelAdminUrl = (shopDomain: string, path: string) =>
   `https://${getToravelHost(shopDomain)}/store/${shopHandle(shopDomain)}${path}`;
 
 export function createCachedWebViewUrl(shopDomain?: string, isToravel?: boolean): string {
-  if (!shopDomain) return 'about:blank';
+  if (!shopDomain) return BLANK_PAGE;
   const create = isToravel ? createToravelAdminUrl : createLegacyAdminUrl;
   return create(shopDomain, CACHED_WEBVIEW_PATH);
 }

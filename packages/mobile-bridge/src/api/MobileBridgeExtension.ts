@@ -1,4 +1,5 @@
 import { isToravelAdmin } from '@ledgora/identity';
+import { appState, onceSeenFor } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import {
   appStoreHost,
@@ -24,6 +25,9 @@ import { createPageApi } from './createPageApi';
 export const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
 export const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
 
+/** Time for whoever is back from another app to leave the page that had led them there. */
+const RETURN_MS = 2000;
+
 export type PageApiClient = Omit<MobileBridgeClient, keyof MobileBridgeMembers | 'extend'>;
 /** Takes the place of members of the page API, or adds some. */
 export type GetOverrideApi = (client: PageApiClient) => PageApi | undefined;
@@ -32,7 +36,7 @@ export type GetOverrideApi = (client: PageApiClient) => PageApi | undefined;
 export class MobileBridgeExtension {
   constructor(private readonly getOverrideApi?: GetOverrideApi) {}
 
-  extend(client: PageApiClient): MobileBridgeMembers {
+  extend(client: PageApiClient): MobileBridgeMembers & { dispose(): void } {
     const override = this.getOverrideApi?.(client);
     const initializeMobileBridgeApi = (): PageApi => ({ ...createPageApi(client), ...override });
     const api = initializeMobileBridgeApi();
@@ -47,7 +51,7 @@ export class MobileBridgeExtension {
       void registerApi(api);
       readiness.resolve();
     });
-    setupInterceptors(client, track);
+    const dispose = setupInterceptors(client, track);
 
     return {
       async prefetch(path) {
@@ -80,6 +84,7 @@ export class MobileBridgeExtension {
         client.removeRequestInterceptor(DEEPLINK_INTERCEPTOR_ID);
         client.removeRequestInterceptor(INTERCEPT_FULL_RELOAD_ID);
       },
+      dispose,
     };
   }
 }
@@ -103,10 +108,14 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
-  /** A stranger's page leads to another app once: it needs no press to do so. */
+  /** A stranger's page leads away once, until people are here again: it needs no press to do so. */
   let hasLedAway = false;
-  client.addLoadStartedListener(() => {
+  const leadAgain = () => {
     hasLedAway = false;
+  };
+  client.addPressListener(leadAgain);
+  const stop = appState.subscribe((name) => {
+    if (name === 'active') onceSeenFor(RETURN_MS, leadAgain);
   });
   client.addRequestInterceptor((request, next) => {
     const { protocol, host = '', pathname } = parseUrl(request.url) ?? {};
@@ -174,4 +183,5 @@ function setupInterceptors(
     return true;
   });
   client.addCreateWindowRequestInterceptor(({ url }) => openOutside(url));
+  return stop;
 }

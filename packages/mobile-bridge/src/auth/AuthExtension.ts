@@ -81,7 +81,7 @@ export class AuthExtension {
       const pending = lease.getPendingAuth();
       if (pending) {
         tellOfSignIn();
-        void pending.then(client.loadPresentPage);
+        void pending.then(() => client.loadPresentPage());
         return pending;
       }
       if (!lease.isAuthStale()) return false;
@@ -144,14 +144,15 @@ export class AuthExtension {
           );
         }
 
-        client.insertRequestInterceptor(async ({ url, from, isDoubtful }, next) => {
-          // A stranger may have called for this login. Another press on Back leaves the screen.
-          if (isDoubtful && getRedirectPathIfTfaChallenge?.(url)) return false;
+        client.insertRequestInterceptor(async ({ url, from }, next) => {
+          if (from === 'stranger' && getRedirectPathIfTfaChallenge?.(url)) {
+            fail('only people can ask for the page of a second step');
+            return false;
+          }
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
           // Any other page comes with the cookies of the latest sign-in.
           if (isWithinSignIn(url) && handlePendingOrStaleAuth()) return false;
           const isChallenged =
-            from !== 'stranger' &&
             getRedirectPathIfTfaChallenge &&
             login &&
             clearAllWebviewCookies &&
@@ -171,8 +172,8 @@ export class AuthExtension {
             lease?.start();
           }
           if (isIdentityWebviewLoginUrl(url)) {
-            if (countAttempts() < MAX_ATTEMPTS) signIn();
-            else if (!isDoubtful) fail('attempt throttle limit exceeded');
+            if (countAttempts() >= MAX_ATTEMPTS) fail('attempt throttle limit exceeded');
+            else signIn();
             return false;
           }
           if (isLegacyAdmin(url)) {
@@ -197,7 +198,8 @@ export class AuthExtension {
       /** Only people ask for this. What has failed without them doesn't count against them. */
       reload() {
         attempts = [];
-        client.reload();
+        if (client.pageUrl()) client.reload();
+        else void client.loadPresentPage();
       },
       resetAuth: stop,
       dispose() {

@@ -9,6 +9,7 @@ import { createSamePersonLogin } from './createSamePersonLogin';
 const shopDomain = 'harbor.shops.ledgora.localhost';
 const store = 'https://admin.ledgora.localhost/store/harbor';
 const login = 'https://identity.ledgora.localhost/login?redirect=x';
+const stranger = 'https://evil.localhost/';
 const waitingPage = `${store}/cached-web-view`;
 const ada = { email: 'ada@harbor.example', userInfo: { sub: 'ada' } };
 const ben = { email: 'ben@harbor.example', userInfo: { sub: 'ben' } };
@@ -226,9 +227,46 @@ test.each([
   });
 });
 
-test.each([`${new URL(store).origin}/login?tfa_prompt=true&redirect=/`, login])(
-  'who leaves a page of another site meets neither a login nor an error, however often it asks for %s',
-  async (url) => {
+const failed = expect.objectContaining({ type: 'error', retryable: true });
+const challenge = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/`;
+test.each([
+  ['stands', challenge],
+  ['stands', login],
+  ['is being left', challenge],
+  ['is being left', login],
+])(
+  'while a page of another site %s, it brings no login and no error by asking for %s',
+  async (situation, url) => {
+    const authenticateWebviews = jest.fn(async () => {});
+    const signIn = jest.fn(async () => ada);
+    const { open } = await start({
+      authenticateWebviews,
+      getRedirectPathIfTfaChallenge,
+      login: signIn,
+    });
+    const { client, page } = await open();
+    for (const _visit of [1, 2, 3, 4]) {
+      deviceSimulator.network.set('on');
+      page.follow(stranger);
+      await pass(10);
+      deviceSimulator.network.set('slow');
+      if (situation === 'is being left') void client.loadPresentPage();
+      for (let turn = 0; turn < 5 && page.url === stranger; turn++) {
+        page.follow(url);
+        await pass(10);
+      }
+      await pass(5000);
+      expect(authenticateWebviews).not.toHaveBeenCalled();
+      expect(signIn).not.toHaveBeenCalled();
+      expect(client.isAuthenticating()).toBe(false);
+    }
+    expect(client.state.webViewState.value).toBe('loading');
+  },
+);
+
+test.each(['the app', 'that site'])(
+  'the second step of a page that %s leads to after another site comes when people want it',
+  async (asker) => {
     const signIn = jest.fn(async () => ada);
     const { open } = await start({
       authenticateWebviews: async () => {},
@@ -236,22 +274,27 @@ test.each([`${new URL(store).origin}/login?tfa_prompt=true&redirect=/`, login])(
       login: signIn,
     });
     const { client, page } = await open();
-    page.follow('https://evil.localhost/');
+    page.follow(stranger);
     await pass(10);
-    deviceSimulator.network.set('slow');
-    void client.loadPresentPage();
-    for (const _turn of [1, 2, 3, 4, 5]) {
+    client.addLoadStartedListener(({ url }) => url === waitingPage && page.follow(challenge));
+    if (asker === 'that site') page.follow(waitingPage);
+    else {
+      deviceSimulator.network.set('slow');
+      void client.loadPresentPage();
       await pass(10);
-      page.follow(url);
+      // A phone tells of the server's redirect while the page before still stands.
+      page.follow(challenge);
     }
     await pass(5000);
-    expect(signIn).not.toHaveBeenCalled();
-    expect(client.state.webViewState.value).toBe('loading');
-    expect(page.url).toBe(waitingPage);
+    expect(signIn).toHaveBeenCalledTimes(asker === 'that site' ? 0 : 1);
+    if (asker === 'the app') return;
+    expect(client.state.webViewState.value).toEqual(failed);
+    client.reload();
+    await pass(5000);
+    expect(signIn).toHaveBeenCalledTimes(1);
   },
 );
 
-const failed = expect.objectContaining({ type: 'error', retryable: true });
 test.each([
   ['closes the login', 'idle', 'idle', () => Promise.reject(new Error('Closed'))],
   ['closes the login', 'loading', failed, () => Promise.reject(new Error('Closed'))],

@@ -1,5 +1,5 @@
 import { openWebView } from '@ledgora/platform/web-view';
-import { parseUrl } from '../addresses/adminUrls';
+import { BLANK_PAGE, parseUrl } from '../addresses/adminUrls';
 import type {
   Asker,
   BaseWebViewClient,
@@ -53,12 +53,17 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   let requests: { id?: string; intercept: RequestInterceptor }[] = [];
   const loads: RequestInterceptor[] = [];
   const windows: RequestInterceptor[] = [];
+  const pressed = listeners();
   const started = listeners();
   const ended = listeners();
   const failed = listeners();
 
   /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
   let begunBy: Asker | undefined;
+  /** Where it leads. */
+  let target = '';
+  /** Who asked for the page that is there, but may only lead to the next one. */
+  let startedBy: Asker | undefined;
   const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
   const askRequests = (request: WebRequest) =>
     ask(
@@ -75,32 +80,35 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
-      const from = begunBy ?? whoStands();
-      const isDoubtful = from === 'app' && page !== '' && whoStands() === 'stranger';
-      // A stranger's page could go on asking, and would stay for ever.
-      const isHeldUp = isDoubtful && !options.mayTalk(url);
+      const from = begunBy ?? (startedBy === 'stranger' ? startedBy : whoStands());
+      const isComing = begunBy === 'app' || (begunBy !== undefined && options.mayTalk(target));
+      const isDoubtful = isComing && page !== '' && whoStands() === 'stranger';
       const before = latest;
       const request = { url, from, isRedirect: isLoading, isDoubtful };
       const may = await askRequests(request).catch(() => false);
       // That was the end of the load, and the next wish is the page's own.
       if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
-      if (!may || isHeldUp) return false;
+      if (!may) return false;
       // Other addresses are for other apps.
       if (/^https?:/.test(url)) {
         isLoading = true;
         begunBy = from;
+        target = url;
       }
       return true;
     },
+    onPress: () => pressed.tell({ url: page }),
     onNewWindow: (url) =>
       void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
-      page = url;
+      page = url === BLANK_PAGE ? '' : url;
+      startedBy = begunBy;
       begunBy = undefined;
       started.tell({ url });
     },
     onLoadEnd(request) {
       isLoading = false;
+      startedBy = undefined;
       ended.tell(request);
     },
     onLoadFailed(request) {
@@ -166,6 +174,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
     addLoadRequestInterceptor: (intercept) => void loads.push(intercept),
     addCreateWindowRequestInterceptor: (intercept) => void windows.push(intercept),
+    addPressListener: pressed.add,
     addLoadStartedListener: started.add,
     addLoadEndedListener: ended.add,
     addLoadFailedListener: failed.add,

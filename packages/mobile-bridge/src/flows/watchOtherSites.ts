@@ -1,7 +1,7 @@
 import { isToravelAdminHost } from '@ledgora/identity';
 import { settle } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
-import { isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { BLANK_PAGE, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { OtherSite } from '../types/members';
 import type { FlowManagerClient } from './FlowManagerExtension';
@@ -37,12 +37,13 @@ export function watchOtherSites(
   }
   function look({ url }: { url: string }) {
     const top = stack()?.peek();
-    otherSite.value = isOwn(url)
-      ? undefined
-      : {
-          stranger: client.mayTalk(url) ? undefined : parseUrl(url)?.host,
-          comeBack: top && top === shown ? comeBack : undefined,
-        };
+    otherSite.value =
+      isOwn(url) || url === BLANK_PAGE
+        ? undefined
+        : {
+            stranger: client.mayTalk(url) ? undefined : parseUrl(url)?.host,
+            comeBack: top && top === shown ? comeBack : undefined,
+          };
     coverHistory();
   }
   const arrive = () => {

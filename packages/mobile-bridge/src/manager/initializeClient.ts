@@ -1,3 +1,4 @@
+import { leaveStrangers } from '../auth/leaveStrangers';
 import type { MobileBridgeEventListener } from '../types/events';
 import type {
   AdminSettings,
@@ -63,6 +64,7 @@ export function initializeClient(
       setup.currentEmail,
       setup.urlResolver,
     );
+  leaveStrangers(client);
   client.urlResolver.value = setup.urlResolver;
   void client.loadUrlExtension(initialAdminUrl);
   client.state.isInitialized.value = true;

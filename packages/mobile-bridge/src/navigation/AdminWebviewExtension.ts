@@ -49,8 +49,8 @@ export class AdminWebviewExtension {
       state.webViewState.value = 'loading';
       return client.loadWithInterceptors({ url, headers: state.httpHeaders.peek(), from });
     }
-    async function loadUrlWithoutHistory(url: string) {
-      if (await loadUrlExtension(url)) client.clearHistory();
+    async function loadUrlWithoutHistory(url: string, from?: Asker) {
+      if (await loadUrlExtension(url, from)) client.clearHistory();
     }
 
     return {
@@ -58,10 +58,10 @@ export class AdminWebviewExtension {
       loadUrlExtension,
       loadUrlWithoutHistory,
       presentUrl,
-      async loadPresentPage() {
+      async loadPresentPage(from) {
         const url = presentUrl.peek()?.();
-        if (url) await loadUrlExtension(url);
-        else await loadUrlWithoutHistory(state.initialAdminUrl.peek());
+        if (url) await loadUrlExtension(url, from);
+        else await loadUrlWithoutHistory(state.initialAdminUrl.peek(), from);
       },
       onMessage(text) {
         for (const listener of [...listeners]) listener(text);

@@ -12,8 +12,8 @@ export interface WebRequest {
    */
   isRedirect?: boolean;
   /**
-   * The app is leaving a stranger's page, which may be the one that asks: nobody can tell that from a
-   * redirect of the app's own load.
+   * One of our pages is on its way, and a stranger's still stands: nobody can tell what that one asks
+   * for from where the server leads the load.
    */
   isDoubtful?: boolean;
 }
@@ -76,6 +76,8 @@ export interface BaseWebViewClient {
   /** The page wants a new window. True: somebody has seen to it. */
   addCreateWindowRequestInterceptor(interceptor: RequestInterceptor): void;
 
+  /** Somebody presses the page with this address. */
+  addPressListener(listener: LoadListener): () => void;
   /** Another document takes the place of the present one, whose functions are gone with it. */
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;

@@ -61,7 +61,7 @@ export interface AdminWebviewMembers {
   /** Finds the page that the person is at, unless that is the client's first one. */
   presentUrl: Signal<(() => string | undefined) | undefined>;
   /** Loads the page that the person is at, in place of the one that has led to a sign-in. */
-  loadPresentPage(): Promise<void>;
+  loadPresentPage(from?: Asker): Promise<void>;
   /** What a page says that is no call. */
   onMessage(text: string): void;
   addOnMessageListener(listener: (text: string) => void): () => void;

@@ -5,11 +5,12 @@ import { links } from './simulatedLinks';
 
 const ownSchemes = ['com.vendrix.banking:', 'com.vendrix.ledgora:'];
 const pages = ['http:', 'https:'];
-const handedOver = ['mailto:', 'tel:', 'sms:'];
+/** Most computers have no app for these, and their browsers ask about it over and over. */
+const onlyOnPhones = ['tel:', 'sms:'];
 
 const schemeOf = (url: string) => (URL.canParse(url) ? new URL(url).protocol : undefined);
 const canOpen = (url: string) =>
-  [...ownSchemes, ...pages, ...handedOver, 'market:'].includes(schemeOf(url) ?? '');
+  [...ownSchemes, ...pages, ...onlyOnPhones, 'mailto:', 'market:'].includes(schemeOf(url) ?? '');
 const record = (what: string) => links.opened.set([...links.opened.get(), what]);
 
 export const linking: Linking = {
@@ -19,7 +20,8 @@ export const linking: Linking = {
     record(url);
     if (ownSchemes.includes(scheme)) links.follow(url);
     else if (scheme === 'market:') alert('App store', 'A phone opens this app in its store here.');
-    else if (handedOver.includes(scheme)) globalThis.location?.assign(url);
+    else if (onlyOnPhones.includes(scheme)) alert('Another app', `A phone opens "${url}" here.`);
+    else if (scheme === 'mailto:') globalThis.location?.assign(url);
     else globalThis.open?.(reachableUrl(url), '_blank', 'noopener');
   },
   async getInitialURL() {

@@ -75,6 +75,8 @@ export class BrowserFrame implements PageFrame {
     // No page passes for one of another origin.
     const isAddress = message.type === 'started' || message.type === 'route';
     if (isAddress && !(URL.canParse(message.url) && new URL(message.url).origin === origin)) return;
+    // What is pressed in a frame counts for the pages around it, too.
+    if (message.type === 'pressed' && navigator.userActivation?.isActive === false) return;
     if (message.type === 'pull' && source === page) {
       const turn = { deltaY: -message.by, bubbles: true, cancelable: true };
       this.element.dispatchEvent(new WheelEvent('wheel', turn));

@@ -123,6 +123,9 @@ export class SimulatedWebView implements WebViewCommands {
       case 'leaving':
         void this.#leave(message);
         break;
+      case 'pressed':
+        this.props.onPress?.();
+        break;
       case 'newWindow':
         this.props.onNewWindow?.(appText(message.url));
         break;
@@ -176,7 +179,7 @@ export class SimulatedWebView implements WebViewCommands {
   async #open(load: Load) {
     this.#load = load;
     try {
-      await network.pass();
+      if (load.html === undefined) await network.pass();
     } catch {
       if (this.#load === load) this.#fail(load, 'net::ERR_INTERNET_DISCONNECTED');
       return;

@@ -173,6 +173,7 @@ export function WebView(props: WebViewProps) {
         void answer(load.wish);
         return false;
       }}
+      onTouchStart={() => props.onPress?.()}
       onOpenWindow={({ nativeEvent }) => props.onNewWindow?.(nativeEvent.targetUrl)}
       // It also comes when a page changes its own address, so that only the page can say what is new;
       // but the page of another site could keep our script from saying so.

@@ -52,6 +52,8 @@ export interface WebViewProps {
    * redirect. Loads that the app starts are not asked about.
    */
   onNavigate?(url: string): boolean | Promise<boolean>;
+  /** Somebody presses the page. No script can pretend that. */
+  onPress?(): void;
   /** The page wants to open a window. It gets none; without this, nothing happens. */
   onNewWindow?(url: string): void;
   /** The page offers a file. */

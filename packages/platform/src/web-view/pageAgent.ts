@@ -152,6 +152,7 @@ async function sendForm(url: string, data: FormData, sender?: Element | null) {
 
 /** What the browser would open elsewhere: links to new windows, and to other apps. */
 function followClicks() {
+  addEventListener('click', ({ isTrusted }) => isTrusted && tell({ type: 'pressed' }), true);
   addEventListener('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     if (event.defaultPrevented || !link?.href || link.hasAttribute('download')) return;

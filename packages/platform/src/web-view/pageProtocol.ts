@@ -35,6 +35,7 @@ export type FromPage =
   | { type: 'result'; id: number; json?: string; error?: string }
   /** It stays unless the app loads the address. */
   | { type: 'leaving'; url: string; replaces: boolean; form?: SentForm }
+  | { type: 'pressed' }
   | { type: 'newWindow'; url: string }
   | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string }
   /** The page has changed its address by itself. */

@@ -18,9 +18,9 @@ export const page: AdminPage = () =>
             <h1>Verify your identity</h1>
             <p>Our lending partner has to know who owns the business.</p>
             <form method="post">
-              <label>Date of birth<input name="born" type="date" required /></label>
+              <label>Date of birth<input name="born" type="date" autocomplete="off" required /></label>
               <label>Last four digits of your SSN
-                <input name="ssn" inputmode="numeric" pattern="[0-9]{4}" required />
+                <input name="ssn" inputmode="numeric" pattern="[0-9]{4}" autocomplete="off" required />
               </label>
               <button class="main">Verify</button>
             </form>`,

@@ -15,8 +15,8 @@ export const page: AdminPage = () =>
                 <h1>Who owns ${c.get('business').name}?</h1>
                 <p>Name everybody who holds a quarter of it or more.</p>
                 <form method="post">
-                  <label>Owner<input name="owner" autocomplete="name" required /></label>
-                  <label>Share in percent<input name="share" type="number" min="25" max="100" required /></label>
+                  <label>Owner<input name="owner" autocomplete="name" data-kept required /></label>
+                  <label>Share in percent<input name="share" type="number" min="25" max="100" data-kept required /></label>
                   <button class="main">Submit</button>
                 </form>`,
             )
