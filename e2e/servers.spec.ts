@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { aPerson } from './app';
+import { aPerson, control } from './app';
 
 test('a page of the admin signs in by itself when it opens outside the app', async ({
   page,
@@ -26,6 +26,36 @@ test('a page of the admin signs in by itself when it opens outside the app', asy
   // Whoever has signed in once is known to the other pages.
   await page.goto(`${admin}/store/harbor-coffee/vendrix-ledgora/account`);
   await expect(page.getByRole('heading', { name: 'Harbor Coffee' })).toBeVisible();
+});
+
+test('a form that was sent too late keeps what was chosen, and no digits that tell who somebody is', async ({
+  page,
+  baseURL,
+}) => {
+  const person = aPerson('owner', 'late');
+  const signIn = async () => {
+    await page.getByLabel('Email').fill(person);
+    await page.getByLabel('Password').fill('ledgora');
+    await page.getByRole('button', { name: 'Sign in' }).click();
+  };
+  await page.goto('/');
+  await control(page, person, { verification: 'active' });
+  const admin = baseURL?.replace('//', '//admin.');
+  await page.goto(`${admin}/store/harbor-coffee/vendrix-ledgora/account`);
+  await signIn();
+  await page.getByLabel('Document').selectOption('Passport');
+  await page.getByLabel('Its number').fill('C01X00T47');
+  await page.context().clearCookies();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.goto(`${admin}/page.js`);
+  const kept = await page.evaluate(() => JSON.stringify([sessionStorage, localStorage]));
+  expect(kept).toContain('Passport');
+  expect(kept).not.toContain('C01X00T47');
+  await page.goBack();
+  await signIn();
+  await expect(page.getByLabel('Document')).toHaveValue('Passport');
+  await expect(page.getByLabel('Its number')).toHaveValue('');
 });
 
 test('by hand, days pass at the bank and requests go wrong', async ({ page }) => {

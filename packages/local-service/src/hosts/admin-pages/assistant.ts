@@ -48,6 +48,7 @@ const script = raw(`
     }),
   );
   byId('ask').onclick = async () => {
+    byId('answer').textContent = 'One moment…';
     const route = location.pathname + '/answer?question=' + encodeURIComponent(question.value);
     const answer = await fetch(route).catch(() => undefined);
     if (answer?.status === 401) {
