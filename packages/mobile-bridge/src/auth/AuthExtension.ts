@@ -146,7 +146,8 @@ export class AuthExtension {
 
         client.insertRequestInterceptor(async ({ url, from }, next) => {
           if (from === 'stranger' && getRedirectPathIfTfaChallenge?.(url)) {
-            fail('only people can ask for the page of a second step');
+            // Where a page stands, it stays.
+            if (state.webViewState.peek() !== 'idle') fail('people have to ask for a second step');
             return false;
           }
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());

@@ -92,7 +92,8 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // Other addresses are for other apps.
       if (/^https?:/.test(url)) {
         isLoading = true;
-        begunBy = from;
+        // From here on it is that server's to say where it leads.
+        begunBy = options.mayTalk(url) ? from : 'stranger';
         target = url;
       }
       return true;

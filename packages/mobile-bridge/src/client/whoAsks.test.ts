@@ -58,6 +58,18 @@ test('what a stranger has asked for is no wish of ours, wherever its server lead
   expect(askers).toEqual(['stranger', 'stranger']);
 });
 
+test("a stranger's server that our page leads to asks for itself, also before its page is there", async () => {
+  const askers: string[] = [];
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  client.addRequestInterceptor(({ from }, next) => {
+    askers.push(from);
+    return next();
+  });
+  view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
+  for (const url of [stranger, `${admin}/login?tfa_prompt=true`]) await view.onNavigate?.(url);
+  expect(askers).toEqual(['page', 'stranger']);
+});
+
 test('what the page before has still said counts for nobody', () => {
   const heard: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', mayTalk });

@@ -2,22 +2,29 @@ import { createContext, runInContext } from 'node:vm';
 import { returning } from './pageScripts';
 import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
 
-test('only the page itself knows the word that its messages begin with', () => {
-  const said: string[] = [];
-  const channel = { postMessage: (text: string) => void said.push(text) };
+/** What a page is to the script. */
+function startPage(say: (text: string) => void, navigator = {}) {
   const page: Record<string, any> = {
-    ReactNativeWebView: channel,
+    ReactNativeWebView: { postMessage: say },
     addEventListener() {},
     location: new URL('https://admin.ledgora.localhost/'),
+    navigator,
   };
   page.window = page;
   createContext(page);
   // A page may start twice as the system sees it.
   for (const _start of [1, 2]) runInContext(`(() => {${phonePageScript('w0rd', true)}})()`, page);
+  return page;
+}
+
+test('only the page itself knows the word that its messages begin with', () => {
+  const said: string[] = [];
+  const say = (text: string) => void said.push(text);
+  const page = startPage(say);
   page.ReactNativeWebView.postMessage('ready');
   runInContext(notedResult(7, returning('[1, 2].length;')), page);
   runInContext(notedResult(8, returning('nothing.here')), page);
-  channel.postMessage('ready');
+  say('ready');
   for (const run of Object.values(page.ReactNativeWebView))
     expect(String(run)).not.toContain('w0rd');
   expect(said.map((text) => readPhoneMessage('w0rd', text))).toEqual([
@@ -27,4 +34,14 @@ test('only the page itself knows the word that its messages begin with', () => {
     { type: 'result', id: 8, error: expect.stringContaining('nothing is not defined') },
     undefined,
   ]);
+});
+
+test('whoever wants the camera and the microphone gets the camera', () => {
+  const wishes: object[] = [];
+  const page = startPage(() => {}, {
+    mediaDevices: { getUserMedia: (wish: object) => wishes.push(wish) },
+  });
+  for (const wish of [{ video: { facingMode: 'user' }, audio: true }, { audio: true }])
+    page.navigator.mediaDevices.getUserMedia(wish);
+  expect(wishes).toEqual([{ video: { facingMode: 'user' }, audio: false }, { audio: true }]);
 });

@@ -32,6 +32,10 @@ export const phonePageScript = (word: string, scrolls: boolean) => `
       suggestedFilename: link.download || undefined,
     });
   });
+  // The app has no microphone. The system refuses the camera to who asks for both.
+  const media = navigator.mediaDevices;
+  const film = media?.getUserMedia.bind(media);
+  if (film) media.getUserMedia = (wish) => film(wish?.video ? { ...wish, audio: false } : wish);
   window.ReactNativeWebView.note({ type: 'started', url: location.href });
   ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
 })();
