@@ -324,6 +324,17 @@ test.each([
   },
 );
 
+test('where no page stands, whoever asks for it again gets the one that they are at', async () => {
+  const { open } = await start({ authenticateWebviews: async () => {} });
+  const { client, page } = await open();
+  void client.loadUrl('about:blank');
+  await pass(10);
+  expect(page.url).toBe('about:blank');
+  client.reload();
+  await pass(10);
+  expect(page.url).toBe(waitingPage);
+});
+
 test('whoever signs in for somebody else is logged out again', async () => {
   const logout = jest.fn(async () => {});
   const signIn = (answered: typeof ada) =>
