@@ -297,8 +297,11 @@ test('a page of another site bears its own name, can only load pages, and holds 
     await isTitled(page, 'Home');
     await expect(inside(page).getByText('Best seller')).toBeVisible();
   };
+  const downloads: unknown[] = [];
+  page.on('download', (download) => downloads.push(download));
   await visit();
-  for (const link of ['A file', 'Another app', 'A letter', 'A call']) await follow(page, link);
+  for (const link of ['A prize', 'A file', 'Another app', 'A letter', 'A call'])
+    await follow(page, link);
   await page.getByRole('button', { name: 'OK' }).click();
   await press(page, 'Letters without end');
   await page.waitForTimeout(500);
@@ -317,9 +320,10 @@ test('a page of another site bears its own name, can only load pages, and holds 
     opened: deviceSimulator.links.opened.get(),
     file: deviceSimulator.previewedFile.get(),
   }));
-  expect([opened, file]).toEqual([
+  expect([opened, file, downloads]).toEqual([
     ['mailto:help@evil.localhost', 'tel:+12075550142', 'mailto:1@evil.localhost'],
     null,
+    [],
   ]);
 });
 

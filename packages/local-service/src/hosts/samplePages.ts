@@ -82,16 +82,20 @@ const samples = new Hono()
   })
   .notFound((c) => c.html(page('No such page', html`<a href="/">First page</a>`), 404));
 
+const attachment = { 'content-disposition': 'attachment; filename="prize.apk"' };
 /** Claims whatever the app waits to hear from Vendrix's own pages, and wants more than to load pages. */
-const hostile = new Hono().get('*', (c) =>
-  c.html(
-    page(
-      "Somebody else's page",
-      html`<nav>
+const hostile = new Hono()
+  .get('/prize', (c) => c.body('Not a prize', 200, attachment))
+  .get('*', (c) =>
+    c.html(
+      page(
+        "Somebody else's page",
+        html`<nav>
           <a href="https://admin.ledgora.localhost/admin/orders/1002">A screen</a>
           <a href="https://evil.localhost/?redirect_uri=https://cdn.plaid.ledgora.localhost/">Another app</a>
           <a href="https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/">A sign-in</a>
           <a href="data:text/csv;base64,YSxi" download>A file</a>
+          <a href="/prize">A prize</a>
           <a href="https://help.ledgora.localhost/" target="_blank">A window</a>
           <a href="mailto:help@evil.localhost">A letter</a>
           <a href="tel:+12075550142">A call</a>
@@ -124,9 +128,9 @@ const hostile = new Hono().get('*', (c) =>
           window.ReactNativeWebView?.postMessage('renamed');
         }, 300);
       </script>`,
+      ),
     ),
-  ),
-);
+  );
 
 /** Pages on which web views are tried out: of our own, and of a site that means no good. */
 export const host: Host = {
