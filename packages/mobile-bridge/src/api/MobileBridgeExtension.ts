@@ -108,7 +108,7 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
-  /** A stranger's page leads away once, until people are here again: it needs no press to do so. */
+  /** Strangers lead away once, until people are here again: they need no press to do so. */
   let hasLedAway = false;
   const leadAgain = () => {
     hasLedAway = false;
@@ -121,7 +121,9 @@ function setupInterceptors(
     const { protocol, host = '', pathname } = parseUrl(request.url) ?? {};
     const isShown =
       protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
-    const mayLead = request.from === 'page' || (request.from === 'stranger' && !hasLedAway);
+    // A frame inside our page can ask for another app, and passes for the page.
+    const isStrangers = request.from === 'stranger' || protocol !== 'https:';
+    const mayLead = request.from !== 'app' && !(isStrangers && hasLedAway);
     try {
       if (mayLead && !isShown && followInApp(request)) {
         hasLedAway = true;

@@ -170,36 +170,39 @@ test('new windows open in the app or outside it, but never run anything', async 
   await waitFor(() => expect(opened().slice(1)).toEqual(['https://help.ledgora.localhost/']));
 });
 
-test('a page of another site leads to another app once, until somebody presses it or is back', async () => {
-  const { client, page } = await openPage();
-  let opened = 0;
-  client.globalDeeplinkHandler.value = [
-    createDeeplinkHandler(
-      ({ url }) => url.protocol === 'mailto:',
-      () => opened++,
-    ),
-  ];
-  page.follow('https://evil.localhost/');
-  await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
-  jest.useFakeTimers();
-  const askOften = async () => {
-    for (const name of ['ada', 'ben', 'eve']) page.follow(`mailto:${name}@harbor.example`);
-    await jest.advanceTimersByTimeAsync(2000);
-  };
-  await askOften();
-  // Another document of the same site may be there for this alone.
-  page.follow('https://evil.localhost/again');
-  await askOften();
-  expect(opened).toBe(1);
-  page.does({ type: 'pressed' });
-  await askOften();
-  expect(opened).toBe(2);
-  for (const state of ['background', 'active'] as const) deviceSimulator.appState.set(state);
-  await askOften();
-  expect(opened).toBe(2);
-  await askOften();
-  expect(opened).toBe(3);
-});
+test.each(['https://evil.localhost/', `${store}/home`])(
+  '%s leads to another app once, until somebody presses it or is back',
+  async (site) => {
+    const { client, page } = await openPage();
+    let opened = 0;
+    client.globalDeeplinkHandler.value = [
+      createDeeplinkHandler(
+        ({ url }) => url.protocol === 'mailto:',
+        () => opened++,
+      ),
+    ];
+    page.follow(site);
+    await waitFor(() => expect(page.url).toBe(site));
+    jest.useFakeTimers();
+    const askOften = async () => {
+      for (const name of ['ada', 'ben', 'eve']) page.follow(`mailto:${name}@harbor.example`);
+      await jest.advanceTimersByTimeAsync(2000);
+    };
+    await askOften();
+    // Another document of the same site may be there for this alone.
+    page.follow(`${site}?again`);
+    await askOften();
+    expect(opened).toBe(1);
+    page.does({ type: 'pressed' });
+    await askOften();
+    expect(opened).toBe(2);
+    for (const state of ['background', 'active'] as const) deviceSimulator.appState.set(state);
+    await askOften();
+    expect(opened).toBe(2);
+    await askOften();
+    expect(opened).toBe(3);
+  },
+);
 
 test('a page fetches ahead what the app asks for, and an update begins from the defaults', async () => {
   const asked: string[] = [];
