@@ -118,7 +118,7 @@ function statusOfPage() {
   return entry?.responseStatus || 200;
 }
 
-/** What people type may be the digits of a card, or of who they are: it is kept only where the field says so. */
+/** What people type may be the digits of a card, or tell who they are. So only marked fields are kept. */
 const isKept = (field: Element) =>
   field instanceof HTMLSelectElement || field.hasAttribute('data-kept');
 

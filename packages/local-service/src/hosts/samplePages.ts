@@ -83,6 +83,7 @@ const samples = new Hono()
   .notFound((c) => c.html(page('No such page', html`<a href="/">First page</a>`), 404));
 
 const attachment = { 'content-disposition': 'attachment; filename="prize.apk"' };
+
 /** Claims whatever the app waits to hear from Vendrix's own pages, and wants more than to load pages. */
 const hostile = new Hono()
   .get('/prize', (c) => c.body('Not a prize', 200, attachment))
