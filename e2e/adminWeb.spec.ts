@@ -299,6 +299,8 @@ test('a page of another site bears its own name, can only load pages, and holds 
   };
   const downloads: unknown[] = [];
   page.on('download', (download) => downloads.push(download));
+  // Who is asked whether to leave stays.
+  page.on('dialog', (dialog) => dialog.dismiss());
   await visit();
   for (const link of ['A prize', 'A file', 'Another app', 'A letter', 'A call'])
     await follow(page, link);

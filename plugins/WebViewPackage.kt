@@ -2,8 +2,11 @@ package com.vendrix.banking
 
 import android.net.Uri
 import android.webkit.DownloadListener
+import android.webkit.JsPromptResult
+import android.webkit.JsResult
 import android.webkit.PermissionRequest
 import android.webkit.WebChromeClient
+import android.webkit.WebView
 import com.facebook.react.ReactPackage
 import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.uimanager.ThemedReactContext
@@ -23,6 +26,8 @@ class WebViewPackage : ReactPackage {
 private fun Uri.isOn(vararg services: String) =
   scheme == "https" && services.any { host == "$it.vendrix.com" }
 
+private fun isOurs(url: String?) = Uri.parse(url.orEmpty()).isOn("admin", "apps", "identity")
+
 /** The library lets every page film once the app may, and keeps the files of every server. */
 private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) {
   override fun setWebChromeClient(client: WebChromeClient?) {
@@ -33,7 +38,7 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
 
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, userAgent, disposition, mimeType, length ->
-      if (Uri.parse(getUrl().orEmpty()).isOn("admin", "apps", "identity"))
+      if (isOurs(getUrl()))
         listener?.onDownloadStart(url, userAgent, disposition, mimeType, length)
     }
 }
@@ -46,4 +51,24 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
   override fun onPermissionRequest(request: PermissionRequest) =
     if (request.origin.isOn("admin", "identity")) super.onPermissionRequest(request)
     else request.deny()
+
+  /** A page that may ask without end, or whether people want to leave it, holds them. */
+  private fun answer(url: String?, result: JsResult): Boolean {
+    if (isOurs(url)) return false
+    result.confirm()
+    return true
+  }
+
+  override fun onJsAlert(view: WebView?, url: String?, message: String?, result: JsResult) =
+    answer(url, result)
+
+  override fun onJsConfirm(view: WebView?, url: String?, message: String?, result: JsResult) =
+    answer(url, result)
+
+  override fun onJsBeforeUnload(view: WebView?, url: String?, message: String?, result: JsResult) =
+    answer(url, result)
+
+  override fun onJsPrompt(
+    view: WebView?, url: String?, message: String?, text: String?, result: JsPromptResult,
+  ) = answer(url, result)
 }

@@ -77,7 +77,7 @@ const withLightWindow = (config) =>
     return config;
   });
 
-/** Pages of other sites can't film, and leave no files on the phone. */
+/** Pages of other sites can't film, leave no files on the phone, and hold nobody by dialogs. */
 const withGuardedWebViews = (config) =>
   withMainApplication(config, (config) => {
     const file = 'WebViewPackage.kt';

@@ -114,6 +114,7 @@ const hostile = new Hono()
           keep((turn) => 'https://admin.ledgora.localhost/admin/orders/' + (1001 + (turn % 3)), 500);
         hold.onclick = () => {
           history.go = () => {};
+          onbeforeunload = (event) => event.preventDefault();
           keep((turn) => 'https://evil.localhost/?' + turn);
         };
         for (const claim of [

@@ -40,9 +40,11 @@ export class BrowserFrame implements PageFrame {
     if (!answer?.ok) return this.view.refuse();
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
-    // No windows of its own, and no way to lead the app itself elsewhere. Strangers leave no files.
+    // No windows of its own, and no way to lead the app itself elsewhere.
     const isOurs = address.hostname.endsWith('.ledgora.localhost');
-    this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms allow-modals ${isOurs ? 'allow-downloads' : ''}`;
+    // Strangers leave no files, and hold nobody by dialogs.
+    const more = isOurs ? 'allow-modals allow-downloads' : '';
+    this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms ${more}`;
     // Not `src`: it would put the page into the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));
   }
