@@ -1,3 +1,4 @@
+import { until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import type { Account, IdentityClient } from './index';
 import { createIdentitySetting, params } from './testClient';
@@ -100,7 +101,8 @@ function beginWalk(seed: number) {
       account = undefined;
       await settle();
       expect(await client.getLoggedInAccounts()).toEqual([]);
-      expect(setting.aliveTokens()).toEqual([]);
+      // A login that the logout has overtaken ends behind it.
+      await until(() => setting.aliveTokens().length === 0);
     },
   };
   const names = Object.keys(ways) as (keyof typeof ways)[];
