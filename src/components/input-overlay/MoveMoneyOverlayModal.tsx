@@ -77,7 +77,8 @@ export function MoveMoneyOverlayModal({
 
 function AboveKeyboard({ children }: { children: ReactNode }) {
   const { spacing, durations } = useValtrioTheme();
-  const covered = Math.max(useDeviceValue(keyboard.height), useSafeAreaInsets().bottom);
+  const { bottom, left, right } = useSafeAreaInsets();
+  const covered = Math.max(useDeviceValue(keyboard.height), bottom);
   const paddingBottom = useSharedValue(covered);
   useEffect(() => {
     paddingBottom.value = withTiming(covered, { duration: durations.md });
@@ -85,7 +86,7 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
     // Not animated itself: in a browser it would keep presses away from the backdrop.
-    <View style={styles.place}>
+    <View style={[styles.place, { paddingLeft: left, paddingRight: right }]}>
       <Animated.View style={place}>
         <View style={{ padding: spacing['200'] }}>{children}</View>
       </Animated.View>

@@ -34,7 +34,12 @@ export function Screen({
   children,
 }: ScreenProps) {
   const { colors } = useValtrioTheme();
-  const { top, bottom } = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  /** Grounds and fades reach the window's edges, buttons keep clear of what the phone shows there. */
+  const beside = {
+    paddingLeft: edges.includes('left') ? left : 0,
+    paddingRight: edges.includes('right') ? right : 0,
+  };
   const { reservedHeight } = useTabBarDimensions();
   const [headerHeight, setHeaderHeight] = useState(header ? top + HEADER_ROW_HEIGHT : 0);
   const [measuredFooter, setMeasuredFooter] = useState(0);
@@ -57,7 +62,7 @@ export function Screen({
               left={0}
               right={0}
               zIndex={1}
-              style={{ pointerEvents: 'box-none' }}
+              style={{ pointerEvents: 'box-none', ...beside }}
               onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
             >
               <Box
@@ -82,7 +87,7 @@ export function Screen({
             bottom={0}
             left={0}
             right={0}
-            style={{ pointerEvents: 'box-none' }}
+            style={{ pointerEvents: 'box-none', ...beside }}
             onLayout={({ nativeEvent }) => setMeasuredFooter(nativeEvent.layout.height)}
           >
             {hasFade && (

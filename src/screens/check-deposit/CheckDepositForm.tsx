@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, SafeAreaView, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { toFileUrl } from '@ledgora/platform';
@@ -106,28 +106,30 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
         borderRadius={borderRadii['rounded-lg']}
         backgroundColor="surface-base"
       />
-      <ScreenHeader
-        left={
-          <IconButton
-            type="cross"
-            emphasis="secondary"
-            accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
-            trackingName="CheckDepositFormCloseButton"
-            disabled={isLocked}
-            onPress={() => void cancel()}
-          />
-        }
-        middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
-      />
-      {business.status === 'failed' ? (
-        <NetworkError
-          error={business.error}
-          isRetrying={business.isRetrying}
-          onRefresh={business.retry}
+      <SafeAreaView edges={['left', 'right']}>
+        <ScreenHeader
+          left={
+            <IconButton
+              type="cross"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
+              trackingName="CheckDepositFormCloseButton"
+              disabled={isLocked}
+              onPress={() => void cancel()}
+            />
+          }
+          middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
         />
-      ) : (
-        <FormContent {...props} form={form} />
-      )}
+        {business.status === 'failed' ? (
+          <NetworkError
+            error={business.error}
+            isRetrying={business.isRetrying}
+            onRefresh={business.retry}
+          />
+        ) : (
+          <FormContent {...props} form={form} />
+        )}
+      </SafeAreaView>
     </Animated.View>
   );
 }

@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, SafeAreaView, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
@@ -18,7 +18,12 @@ import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { AmountInputDisplay, KeypadForm, NumericKeypad } from '#components/numeric-keypad';
+import {
+  AmountInputDisplay,
+  KeypadForm,
+  NumericKeypad,
+  useIsKeypadBeside,
+} from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { FixedFoot } from '#components/screen-state';
 import {
@@ -107,22 +112,24 @@ export function MoveMoneyForm({
             <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
           </Animated.View>
         )}
-        <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
-        {business.status === 'failed' ? (
-          <NetworkError
-            error={business.error}
-            isRetrying={business.isRetrying}
-            onRefresh={business.retry}
-          />
-        ) : (
-          <FormContent
-            action={action}
-            title={title}
-            form={form}
-            motion={motion}
-            foot={<SendButton action={action} form={form} onSend={send} />}
-          />
-        )}
+        <SafeAreaView edges={['left', 'right']}>
+          <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
+          {business.status === 'failed' ? (
+            <NetworkError
+              error={business.error}
+              isRetrying={business.isRetrying}
+              onRefresh={business.retry}
+            />
+          ) : (
+            <FormContent
+              action={action}
+              title={title}
+              form={form}
+              motion={motion}
+              foot={<SendButton action={action} form={form} onSend={send} />}
+            />
+          )}
+        </SafeAreaView>
       </LayoutAnimationConfig>
     </Animated.View>
   );
@@ -180,7 +187,8 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
   const isReview = stage === 'review';
 
   const isLow = useIsLow();
-  const amountPadding = spacing[isLow ? '100' : '400'];
+  const lowPadding = useIsKeypadBeside() ? '050' : '100';
+  const amountPadding = spacing[isLow ? lowPadding : '400'];
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 
