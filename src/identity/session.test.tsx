@@ -68,16 +68,27 @@ test('a phone that was logged out hears from the bank again after the next login
   await registered(2);
 });
 
-test('a logout that waits for the servers shows that it is under way', async () => {
-  const { service } = await openInApp('Settings');
-  const { letGo } = holdRequests(service, '');
-  await press('Log out');
-  await screen.findByText('Log out of owner@harbor.example?');
-  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
-  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
-  letGo();
-  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
-});
+test.each(['the settings', 'the choice of a business'])(
+  'a logout from %s that waits for the servers shows that it is under way',
+  async (place) => {
+    const isInSettings = place === 'the settings';
+    const { service } = await openInApp(isInSettings ? 'Settings' : 'Welcome', undefined, {
+      as: isInSettings ? 'owner' : 'nobody',
+    });
+    if (!isInSettings) {
+      deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+      await press('Log in with Vendrix');
+      await fireEvent.press(await screen.findByRole('button', { name: 'Open profile menu' }));
+    }
+    const { letGo } = holdRequests(service, '');
+    await press('Log out');
+    await screen.findByText('Log out of owner@harbor.example?');
+    await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+    expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
+    letGo();
+    expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+  },
+);
 
 test('several kick-outs make one dialog and one logout', async () => {
   const { change } = await openInApp('Main');
