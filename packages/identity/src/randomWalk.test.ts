@@ -4,7 +4,7 @@ import type { Account, IdentityClient } from './index';
 import { createIdentitySetting, params } from './testClient';
 
 /** Each walk is another day on which much goes wrong. After larger changes, let it walk further. */
-const walks = 12;
+const walks = 24;
 const steps = 40;
 
 /** It stands still between the steps that say otherwise: a busy machine ends no token too early. */
@@ -71,6 +71,8 @@ function beginWalk(seed: number) {
       start(proof);
       if (random(2)) await proof.catch(() => {});
     },
+    /** The phone draws the whole app anew. */
+    redraw: async () => client.leaveLogin(),
     async refuseEarlierLogins() {
       if (client.isLoginInProgress()) return;
       const [stored] = await client.getLoggedInAccounts();

@@ -156,6 +156,23 @@ test.each(['the service does not say who they are', 'they log out meanwhile'])(
   },
 );
 
+test('a login that fails while its person is logging out leaves no tokens behind', async () => {
+  const { client, account, controls, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
+  controls('owner').userInfoStatus = 401;
+  const failProof = holdAnswers('/oauth/userinfo');
+  const proof = expect(client.login({ userPresence: true })).rejects.toThrow();
+  await answerIsHeld();
+  const letOut = holdAnswers('/api/v1/logout');
+  const leaving = client.logout(account);
+  await answerIsHeld();
+  failProof();
+  await proof;
+  await pause(20);
+  letOut();
+  await leaving;
+  await until(() => aliveTokens().length === 0);
+});
+
 test('a login that nobody waits for any more keeps no one from the next, nor counts after it', async () => {
   const setting = createIdentitySetting();
   const client = setting.startApp();
