@@ -3,9 +3,9 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PriorityGlow } from '#components/card';
 import { screenCornerRadius } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 
 export interface BottomSheetScreenProps {
   children: ReactNode;
@@ -23,13 +23,8 @@ export function BottomSheetScreen({
   const { borderRadii, effectStyles } = useValtrioTheme();
   const top = borderRadii['rounded-lg'];
   const bottom = screenCornerRadius || top;
-  const { left, right } = useSafeAreaInsets();
   return (
-    <Box
-      margin="200"
-      backgroundColor="bg-fill-transparent"
-      style={{ paddingLeft: left, paddingRight: right }}
-    >
+    <Box margin="200" backgroundColor="bg-fill-transparent" style={useSideInsets()}>
       <Box
         overflow="hidden"
         backgroundColor="surface-elevated-on-scrim"

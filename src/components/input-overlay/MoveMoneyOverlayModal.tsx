@@ -7,6 +7,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useSideInsets } from '#components/screen-state';
 
 const MOTION_MS = 320;
 
@@ -77,8 +78,7 @@ export function MoveMoneyOverlayModal({
 
 function AboveKeyboard({ children }: { children: ReactNode }) {
   const { spacing, durations } = useValtrioTheme();
-  const { bottom, left, right } = useSafeAreaInsets();
-  const covered = Math.max(useDeviceValue(keyboard.height), bottom);
+  const covered = Math.max(useDeviceValue(keyboard.height), useSafeAreaInsets().bottom);
   const paddingBottom = useSharedValue(covered);
   useEffect(() => {
     paddingBottom.value = withTiming(covered, { duration: durations.md });
@@ -86,7 +86,7 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
     // Not animated itself: in a browser it would keep presses away from the backdrop.
-    <View style={[styles.place, { paddingLeft: left, paddingRight: right }]}>
+    <View style={[styles.place, useSideInsets()]}>
       <Animated.View style={place}>
         <View style={{ padding: spacing['200'] }}>{children}</View>
       </Animated.View>

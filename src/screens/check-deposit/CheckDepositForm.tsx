@@ -1,4 +1,4 @@
-import { Box, SafeAreaView, Text } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { toFileUrl } from '@ledgora/platform';
@@ -16,6 +16,7 @@ import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { MoveMoneySuccessState } from '#components/transfers';
 import { useBackButton, useLeaveGuard } from '#core/navigation';
@@ -98,6 +99,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        useSideInsets(),
         style,
       ]}
     >
@@ -106,30 +108,28 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
         borderRadius={borderRadii['rounded-lg']}
         backgroundColor="surface-base"
       />
-      <SafeAreaView edges={['left', 'right']}>
-        <ScreenHeader
-          left={
-            <IconButton
-              type="cross"
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
-              trackingName="CheckDepositFormCloseButton"
-              disabled={isLocked}
-              onPress={() => void cancel()}
-            />
-          }
-          middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
-        />
-        {business.status === 'failed' ? (
-          <NetworkError
-            error={business.error}
-            isRetrying={business.isRetrying}
-            onRefresh={business.retry}
+      <ScreenHeader
+        left={
+          <IconButton
+            type="cross"
+            emphasis="secondary"
+            accessibilityLabel={i18n.translate('MoveMoneyForm.close')}
+            trackingName="CheckDepositFormCloseButton"
+            disabled={isLocked}
+            onPress={() => void cancel()}
           />
-        ) : (
-          <FormContent {...props} form={form} />
-        )}
-      </SafeAreaView>
+        }
+        middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
+      />
+      {business.status === 'failed' ? (
+        <NetworkError
+          error={business.error}
+          isRetrying={business.isRetrying}
+          onRefresh={business.retry}
+        />
+      ) : (
+        <FormContent {...props} form={form} />
+      )}
     </Animated.View>
   );
 }

@@ -1,4 +1,4 @@
-import { Box, SafeAreaView, Text } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
@@ -25,7 +25,7 @@ import {
   useIsKeypadBeside,
 } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot } from '#components/screen-state';
+import { FixedFoot, useSideInsets } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
@@ -99,6 +99,7 @@ export function MoveMoneyForm({
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        useSideInsets(),
         style,
       ]}
     >
@@ -112,24 +113,22 @@ export function MoveMoneyForm({
             <PriorityGlow glow="rainbow" backgroundColor="surface-base" />
           </Animated.View>
         )}
-        <SafeAreaView edges={['left', 'right']}>
-          <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
-          {business.status === 'failed' ? (
-            <NetworkError
-              error={business.error}
-              isRetrying={business.isRetrying}
-              onRefresh={business.retry}
-            />
-          ) : (
-            <FormContent
-              action={action}
-              title={title}
-              form={form}
-              motion={motion}
-              foot={<SendButton action={action} form={form} onSend={send} />}
-            />
-          )}
-        </SafeAreaView>
+        <FormHeader title={title} isReview={isReview} isLocked={isLocked} onBack={goBack} />
+        {business.status === 'failed' ? (
+          <NetworkError
+            error={business.error}
+            isRetrying={business.isRetrying}
+            onRefresh={business.retry}
+          />
+        ) : (
+          <FormContent
+            action={action}
+            title={title}
+            form={form}
+            motion={motion}
+            foot={<SendButton action={action} form={form} onSend={send} />}
+          />
+        )}
       </LayoutAnimationConfig>
     </Animated.View>
   );

@@ -1,4 +1,4 @@
-import { Box, SafeAreaView, useCurrency } from '@ledgora/design-kit';
+import { Box, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { isSettled, numberFormat, useDeviceValue, useSettling } from '@ledgora/platform';
@@ -8,7 +8,7 @@ import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot } from '#components/screen-state';
+import { FixedFoot, useSideInsets } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
@@ -34,6 +34,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const [i18n] = useI18n(withdrawStrings);
   const { formatCurrency } = useCurrency();
   const { bottom } = useSafeAreaInsets();
+  const sideInsets = useSideInsets();
   const separator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const availability = useFundaraLineWithdrawFlow();
   const { flow } = availability;
@@ -93,107 +94,105 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   };
 
   return (
-    <Box flex={1} backgroundColor="surface-base">
-      <SafeAreaView edges={['left', 'right']}>
-        <ScreenHeader
-          left={
-            reviewed ? (
-              <IconButton
-                key="back"
-                type="chevron-left"
-                emphasis="secondary"
-                accessibilityLabel={i18n.translate('FundaraWithdraw.back')}
-                trackingName="FundaraWithdrawReviewBackButton"
-                onPress={backToEntry}
-              />
-            ) : (
-              <IconButton
-                key="close"
-                type="cross"
-                emphasis="secondary"
-                accessibilityLabel={i18n.translate('FundaraWithdraw.close')}
-                trackingName="FundaraWithdrawDismiss"
-                onPress={navigation.goBack}
-              />
-            )
-          }
-          middle={
-            <HeaderTitle>
-              {i18n.translate(`FundaraWithdraw.${reviewed ? 'reviewTitle' : 'title'}`)}
-            </HeaderTitle>
-          }
-        />
-        <KeypadForm
-          keypad={
-            flow &&
-            !reviewed && (
-              <NumericKeypad
-                onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
-                onDeletePress={() => setAmountText(deleteAmountInput)}
-              />
-            )
-          }
-          foot={
-            <FixedFoot
-              paddingHorizontal="400"
-              paddingTop="200"
-              style={{ paddingBottom: bottom + 16 }}
-            >
-              {reviewed ? (
-                <Button
-                  key="submit"
-                  emphasis="high"
-                  size="large"
-                  trackingName="FundaraWithdrawSubmitButton"
-                  loading={isSubmitting}
-                  restsLonger
-                  onPress={() => void createDraw(reviewed)}
-                >
-                  {i18n.translate('FundaraWithdraw.submit')}
-                </Button>
-              ) : (
-                <Button
-                  key="continue"
-                  emphasis="high"
-                  size="large"
-                  trackingName="FundaraWithdrawContinueButton"
-                  disabled={!canDraw}
-                  // Nothing else is reviewed while a draw is on its way.
-                  loading={isSubmitting}
-                  onPress={async () => setReviewWanted(await prepareDraw())}
-                >
-                  {i18n.translate('FundaraWithdraw.continue')}
-                </Button>
-              )}
-            </FixedFoot>
-          }
-        >
-          {reviewed ? (
-            <FundaraWithdrawReviewContent
-              amount={formatAmount(reviewed.amount, 2)}
-              monthlyRate={reviewed.flow.monthlyRate}
-              drawName={reviewed.name}
-              destination={reviewed.destination}
+    <Box flex={1} backgroundColor="surface-base" style={sideInsets}>
+      <ScreenHeader
+        left={
+          reviewed ? (
+            <IconButton
+              key="back"
+              type="chevron-left"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('FundaraWithdraw.back')}
+              trackingName="FundaraWithdrawReviewBackButton"
+              onPress={backToEntry}
             />
           ) : (
-            flow &&
-            destination && (
-              <FundaraWithdrawContent
-                amount={formatAmount(
-                  amountText.replace(separator, '.').replace(/\.$/, ''),
-                  amountText.includes(separator) ? 2 : 0,
-                )}
-                available={formatAmount(flow.availableBalance.amount, 2)}
-                problem={problem && problemTexts[problem]()}
-                destination={destination}
-                onSelectDestination={
-                  flow.destinations.length > 1 ? () => setSelecting(true) : undefined
-                }
-              />
-            )
-          )}
-        </KeypadForm>
-      </SafeAreaView>
+            <IconButton
+              key="close"
+              type="cross"
+              emphasis="secondary"
+              accessibilityLabel={i18n.translate('FundaraWithdraw.close')}
+              trackingName="FundaraWithdrawDismiss"
+              onPress={navigation.goBack}
+            />
+          )
+        }
+        middle={
+          <HeaderTitle>
+            {i18n.translate(`FundaraWithdraw.${reviewed ? 'reviewTitle' : 'title'}`)}
+          </HeaderTitle>
+        }
+      />
+      <KeypadForm
+        keypad={
+          flow &&
+          !reviewed && (
+            <NumericKeypad
+              onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
+              onDeletePress={() => setAmountText(deleteAmountInput)}
+            />
+          )
+        }
+        foot={
+          <FixedFoot
+            paddingHorizontal="400"
+            paddingTop="200"
+            style={{ paddingBottom: bottom + 16 }}
+          >
+            {reviewed ? (
+              <Button
+                key="submit"
+                emphasis="high"
+                size="large"
+                trackingName="FundaraWithdrawSubmitButton"
+                loading={isSubmitting}
+                restsLonger
+                onPress={() => void createDraw(reviewed)}
+              >
+                {i18n.translate('FundaraWithdraw.submit')}
+              </Button>
+            ) : (
+              <Button
+                key="continue"
+                emphasis="high"
+                size="large"
+                trackingName="FundaraWithdrawContinueButton"
+                disabled={!canDraw}
+                // Nothing else is reviewed while a draw is on its way.
+                loading={isSubmitting}
+                onPress={async () => setReviewWanted(await prepareDraw())}
+              >
+                {i18n.translate('FundaraWithdraw.continue')}
+              </Button>
+            )}
+          </FixedFoot>
+        }
+      >
+        {reviewed ? (
+          <FundaraWithdrawReviewContent
+            amount={formatAmount(reviewed.amount, 2)}
+            monthlyRate={reviewed.flow.monthlyRate}
+            drawName={reviewed.name}
+            destination={reviewed.destination}
+          />
+        ) : (
+          flow &&
+          destination && (
+            <FundaraWithdrawContent
+              amount={formatAmount(
+                amountText.replace(separator, '.').replace(/\.$/, ''),
+                amountText.includes(separator) ? 2 : 0,
+              )}
+              available={formatAmount(flow.availableBalance.amount, 2)}
+              problem={problem && problemTexts[problem]()}
+              destination={destination}
+              onSelectDestination={
+                flow.destinations.length > 1 ? () => setSelecting(true) : undefined
+              }
+            />
+          )
+        )}
+      </KeypadForm>
       {isSelecting && flow && destination && (
         <FundaraWithdrawDestinationSelector
           destinations={flow.destinations}
