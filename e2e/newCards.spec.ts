@@ -77,11 +77,12 @@ test('a card gets another PIN, whatever happens on the way', async ({ page }) =>
 for (const [phone, width, height, fontScale] of [
   ['on its side', 800, 360, 1],
   ['with large type', 360, 640, 2],
+  ['on its side with large type', 800, 360, 2],
 ] as const)
   test(`on a phone ${phone} nothing covers the button that shows a PIN`, async ({ page }) => {
     await page.setViewportSize({ width, height });
     await page.goto('/');
-    await signIn(page, aPerson('owner', `pin-${width}`), 'Harbor Coffee');
+    await signIn(page, aPerson('owner', `pin-${width}-${fontScale}`), 'Harbor Coffee');
     await page.evaluate((scale) => {
       deviceSimulator.fontScale.set(scale);
       deviceSimulator.links.follow('com.vendrix.banking://card/8841207/reset-pin');
@@ -95,6 +96,7 @@ for (const [phone, width, height, fontScale] of [
     const message = page.getByText("The PINs don't match. Try again");
     await expect(message).toBeInViewport({ ratio: 1 });
     const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
-    const top = (await message.boundingBox())?.y;
+    const ground = message.locator('..');
+    const top = (await ground.boundingBox())?.y;
     expect((toggle?.y ?? 0) + (toggle?.height ?? 0)).toBeLessThanOrEqual(top ?? 0);
   });

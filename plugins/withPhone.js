@@ -38,7 +38,8 @@ const withComponentName = (config) =>
 const withLastingActivity = (config) =>
   withAndroidManifest(config, (config) => {
     const activity = getMainActivityOrThrow(config.modResults).$;
-    activity['android:configChanges'] += '|fontScale|density|locale|layoutDirection';
+    activity['android:configChanges'] +=
+      '|fontScale|fontWeightAdjustment|density|locale|layoutDirection';
     return config;
   });
 

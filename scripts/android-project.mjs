@@ -58,8 +58,8 @@ const facts = {
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
   'Another text size, display size or language leaves people where they are': [
-    ...['fontScale', 'density', 'smallestScreenSize', 'screenSize', 'screenLayout'],
-    ...['locale', 'layoutDirection'],
+    ...['fontScale', 'fontWeightAdjustment', 'density', 'smallestScreenSize', 'screenSize'],
+    ...['screenLayout', 'locale', 'layoutDirection'],
   ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   'Libraries that want either end no build': manifest.includes(

@@ -62,6 +62,8 @@ export function VendrixIdentityProvider({ children }: PropsWithChildren) {
   const [account, setAccount] = useState<Account>();
   const [sessionId, setSessionId] = useState<string>();
   useEffect(() => forwardAnalytics(identityClient), [identityClient]);
+  // Who waited for one when the app was drawn before is gone, and its answer may never come.
+  useEffect(() => identityClient.leaveLogin(), [identityClient]);
 
   const identity = useMemo(
     () => ({ account, setAccount, sessionId, setSessionId, identityClient, adminAuth }),

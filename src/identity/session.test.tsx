@@ -1,7 +1,25 @@
+import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 import { App } from '../app/App';
+
+/** Keeps the requests from the servers whose form holds a text, until they are let go. */
+function holdRequests(service: Service, text: string) {
+  let count = 0;
+  let letGo = () => {};
+  const isFree = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if ((await request.clone().text()).includes(text)) {
+      count++;
+      await isFree;
+    }
+    return service.fetch(request);
+  });
+  return { count: () => count, letGo: () => letGo() };
+}
 
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
@@ -50,20 +68,27 @@ test('a phone that was logged out hears from the bank again after the next login
   await registered(2);
 });
 
-test('a logout that waits for the servers shows that it is under way', async () => {
-  const { service } = await openInApp('Settings');
-  let letGo = () => {};
-  const isFree = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  deviceSimulator.network.connect((request) => isFree.then(() => service.fetch(request)));
-  await press('Log out');
-  await screen.findByText('Log out of owner@harbor.example?');
-  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
-  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
-  letGo();
-  expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
-});
+test.each(['the settings', 'the choice of a business'])(
+  'a logout from %s that waits for the servers shows that it is under way',
+  async (place) => {
+    const isInSettings = place === 'the settings';
+    const { service } = await openInApp(isInSettings ? 'Settings' : 'Welcome', undefined, {
+      as: isInSettings ? 'owner' : 'nobody',
+    });
+    if (!isInSettings) {
+      deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+      await press('Log in with Vendrix');
+      await fireEvent.press(await screen.findByRole('button', { name: 'Open profile menu' }));
+    }
+    const { letGo } = holdRequests(service, '');
+    await press('Log out');
+    await screen.findByText('Log out of owner@harbor.example?');
+    await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+    expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
+    letGo();
+    expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
+  },
+);
 
 test('several kick-outs make one dialog and one logout', async () => {
   const { change } = await openInApp('Main');
@@ -86,11 +111,36 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
 });
 
 test('who was signed in when the phone drew the whole app anew needs no password', async () => {
-  await openInApp('Main', undefined, { prepare: () => deviceSimulator.biometry.set(null) });
-  await screen.findByLabelText(/^Your balance is/);
+  const balance = /^Your balance is/;
+  const { service } = await openInApp('Main', undefined, {
+    prepare({ change }) {
+      deviceSimulator.biometry.set(null);
+      change({ tokenLifetime: 1 });
+    },
+  });
+  await screen.findByLabelText(balance);
+  // Its answer will hold the only tokens that still count.
+  const renewal = holdRequests(service, 'grant_type=refresh_token');
+  await act(async () => deviceSimulator.focus.emit());
+  await waitFor(() => expect(renewal.count()).toBe(1));
   await screen.unmount();
   deviceSimulator.login.set('cancel');
   await render(<App />);
+  const pressed = press('Log in with Vendrix');
+  renewal.letGo();
+  await pressed;
+  expect(await screen.findByLabelText(balance)).toBeOnTheScreen();
+});
+
+test('a login whose answer never came keeps nobody from the next one once the app is drawn anew', async () => {
+  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+  const browser = holdRequests(service, 'grant_type=authorization_code');
+  void press('Log in with Vendrix');
+  await waitFor(() => expect(browser.count()).toBe(1));
+  await screen.unmount();
+  deviceSimulator.network.connect(service.fetch);
+  await render(<App />);
   await press('Log in with Vendrix');
-  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+  expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });

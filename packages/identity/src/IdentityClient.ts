@@ -163,6 +163,7 @@ export class IdentityClient {
       analytics,
       clockSkewSecondsProvider,
       blockStore,
+      (token, options) => revoker.revoke(token, options),
     );
     this.loginManager = new LoginManager(
       this.settingsPersistency,
@@ -232,7 +233,7 @@ export class IdentityClient {
       clockSkewSecondsProvider,
       endEarlierLogins({ userInfo }, refreshTokens) {
         for (const token of refreshTokens)
-          revoker.revoke(earlierLogin(userInfo.sub, token), {}).catch(() => {});
+          revoker.revoke(earlierLogin(userInfo.sub, token)).catch(() => {});
       },
     });
     this.blockStoreRestorer = new BlockStoreAndroidAccountRestorer(
@@ -474,6 +475,8 @@ export class IdentityClient {
   getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
 
   isLoginInProgress = () => this.loginManager.isLoginInProgress;
+  /** Nobody waits for the running login any more: the next one may begin. */
+  leaveLogin = () => this.loginManager.leaveLogin();
 
   async getLoggedInAccounts(): Promise<Account[]> {
     await this.initializeOperation;

@@ -1,9 +1,10 @@
+import { until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import type { Account, IdentityClient } from './index';
 import { createIdentitySetting, params } from './testClient';
 
 /** Each walk is another day on which much goes wrong. After larger changes, let it walk further. */
-const walks = 12;
+const walks = 24;
 const steps = 40;
 
 /** It stands still between the steps that say otherwise: a busy machine ends no token too early. */
@@ -70,6 +71,8 @@ function beginWalk(seed: number) {
       start(proof);
       if (random(2)) await proof.catch(() => {});
     },
+    /** The phone draws the whole app anew. */
+    redraw: async () => client.leaveLogin(),
     async refuseEarlierLogins() {
       if (client.isLoginInProgress()) return;
       const [stored] = await client.getLoggedInAccounts();
@@ -100,7 +103,8 @@ function beginWalk(seed: number) {
       account = undefined;
       await settle();
       expect(await client.getLoggedInAccounts()).toEqual([]);
-      expect(setting.aliveTokens()).toEqual([]);
+      // A login that the logout has overtaken ends behind it.
+      await until(() => setting.aliveTokens().length === 0);
     },
   };
   const names = Object.keys(ways) as (keyof typeof ways)[];

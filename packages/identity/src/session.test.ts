@@ -135,6 +135,66 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   expect(alive()).toEqual([]);
 });
 
+test.each(['the service does not say who they are', 'they log out meanwhile'])(
+  'a login that comes to nothing because %s ends, also when its access token has ended before',
+  async (cause) => {
+    const setting = createIdentitySetting();
+    const { client, account, controls, aliveTokens } = await signedIn(setting);
+    const isLogout = cause === 'they log out meanwhile';
+    if (!isLogout) await client.logout(account);
+    Object.assign(controls('owner'), { tokenLifetime: 1, userInfoStatus: isLogout ? 200 : 401 });
+    const release = setting.holdAnswers('/oauth/userinfo');
+    const outcome = expect(client.login({ userPresence: true })).rejects.toThrow();
+    await setting.answerIsHeld();
+    if (isLogout) await client.logout(account);
+    expect(aliveTokens()).toHaveLength(1);
+    const later = Date.now() + 1000;
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    release();
+    await outcome;
+    await until(() => aliveTokens().length === 0);
+  },
+);
+
+test('a login that fails while its person is logging out leaves no tokens behind', async () => {
+  const { client, account, controls, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
+  controls('owner').userInfoStatus = 401;
+  const failProof = holdAnswers('/oauth/userinfo');
+  const proof = expect(client.login({ userPresence: true })).rejects.toThrow();
+  await answerIsHeld();
+  const letOut = holdAnswers('/api/v1/logout');
+  const leaving = client.logout(account);
+  await answerIsHeld();
+  failProof();
+  await proof;
+  await pause(20);
+  letOut();
+  await leaving;
+  await until(() => aliveTokens().length === 0);
+});
+
+test('a login that nobody waits for any more keeps no one from the next, nor counts after it', async () => {
+  const setting = createIdentitySetting();
+  const client = setting.startApp();
+  const signIn = () => client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  setting.signInAs('solo');
+  const release = setting.holdAnswers('/oauth/userinfo');
+  const late = expect(signIn()).rejects.toThrow('Another login has begun');
+  await setting.answerIsHeld();
+  await expect(signIn()).rejects.toThrow('Login already in progress');
+
+  client.leaveLogin();
+  setting.holdAnswers('/nothing');
+  setting.signInAs('owner');
+  const account = await signIn();
+  release();
+  await late;
+  expect(await client.getLoggedInAccounts()).toEqual([
+    expect.objectContaining({ email: account.email }),
+  ]);
+  await until(() => setting.aliveTokens().length === 1);
+});
+
 test('tokens that came only after a new proof of identity end with the logout, too', async () => {
   const { client, account, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
   const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');

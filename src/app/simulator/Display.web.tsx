@@ -37,6 +37,25 @@ export function Display() {
           <div style={{ width: 120, height: 4, borderRadius: 2, background: '#aaa' }} />
         </div>
       )}
+      {(['left', 'right'] as const).map(
+        (side) =>
+          bars &&
+          bars[side] > 0 && (
+            <div
+              key={side}
+              style={{
+                ...part,
+                left: undefined,
+                right: undefined,
+                [side]: 0,
+                top: 0,
+                bottom: 0,
+                width: bars[side],
+                background: 'rgb(60 64 90 / 0.25)',
+              }}
+            />
+          ),
+      )}
     </div>,
     document.body,
   );

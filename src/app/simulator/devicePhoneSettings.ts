@@ -44,11 +44,16 @@ export const devicePhoneSettings: PhoneSettings = {
         'The whole page': null,
         '360 × 740': { width: 360, height: 740 },
         '412 × 915': { width: 412, height: 915 },
+        '800 × 360': { width: 800, height: 360 },
       },
     ],
     'System bars': [
       phone.insets,
-      { None: null, Shown: { top: 32, right: 0, bottom: 24, left: 0 } },
+      {
+        None: null,
+        Shown: { top: 32, right: 0, bottom: 24, left: 0 },
+        'Beside the app': { top: 24, right: 48, bottom: 0, left: 0 },
+      },
     ],
     Corners: [phone.cornerRadius, { Square: 0, Round: 36 }],
     Keyboard: [phone.keyboardHeight, { Hidden: 0, Shown: 290 }],

@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { PriorityGlow } from '#components/card';
 import { screenCornerRadius } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 
 export interface BottomSheetScreenProps {
   children: ReactNode;
@@ -23,7 +24,7 @@ export function BottomSheetScreen({
   const top = borderRadii['rounded-lg'];
   const bottom = screenCornerRadius || top;
   return (
-    <Box margin="200" backgroundColor="bg-fill-transparent">
+    <Box margin="200" backgroundColor="bg-fill-transparent" style={useSideInsets()}>
       <Box
         overflow="hidden"
         backgroundColor="surface-elevated-on-scrim"

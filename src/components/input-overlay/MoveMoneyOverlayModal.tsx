@@ -7,6 +7,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useSideInsets } from '#components/screen-state';
 
 const MOTION_MS = 320;
 
@@ -85,7 +86,7 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
     // Not animated itself: in a browser it would keep presses away from the backdrop.
-    <View style={styles.place}>
+    <View style={[styles.place, useSideInsets()]}>
       <Animated.View style={place}>
         <View style={{ padding: spacing['200'] }}>{children}</View>
       </Animated.View>

@@ -1,6 +1,7 @@
 import { Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsKeypadBeside } from './KeypadForm';
 
 /** How wide a character is, as a part of the font's size; rather too much than too little. */
@@ -42,7 +43,8 @@ export function AmountInputDisplay({
   testID,
 }: AmountInputDisplayProps) {
   const { spacing } = useValtrioTheme();
-  const { width } = useDeviceValue(windowSize);
+  const { left, right } = useSafeAreaInsets();
+  const width = useDeviceValue(windowSize).width - left - right;
   const room = (useIsKeypadBeside() ? width / 2 : width) - 2 * spacing['400'];
   return (
     <Text

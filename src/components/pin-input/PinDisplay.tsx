@@ -1,12 +1,20 @@
-import { ReanimatedBox, Text } from '@ledgora/design-kit';
+import { Box, ReanimatedBox, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
-import { type ComponentRef, type Ref, useRef, useState } from 'react';
+import {
+  type ComponentProps,
+  type ComponentRef,
+  type PropsWithChildren,
+  type Ref,
+  useRef,
+  useState,
+} from 'react';
 import { ScrollView } from 'react-native';
 import { LayoutAnimationConfig } from 'react-native-reanimated';
 import { Banner } from '#components/banner';
 import { Button } from '#components/button';
+import { useIsKeypadBeside } from '#components/numeric-keypad';
 import { PinTextInput, type PinTextInputHandle, type PinTextInputProps } from './PinTextInput';
 import { pinDisplayStrings } from './strings';
 import { usePinDisplayAnimations } from './usePinDisplayAnimations';
@@ -42,6 +50,7 @@ export function PinDisplay({
   ]);
   const { spacing } = useValtrioTheme();
   const isEnlarged = useDeviceValue(fontScale) > 1;
+  const isLow = useIsKeypadBeside();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
@@ -56,16 +65,11 @@ export function PinDisplay({
         onContentSizeChange={() => errorMessage && scroll.current?.scrollToEnd()}
         contentContainerStyle={{
           flexGrow: 1,
-          paddingVertical: spacing['600'],
-          gap: spacing['400'],
+          paddingVertical: spacing[isLow || isEnlarged ? '200' : '600'],
+          gap: spacing[isLow ? '200' : '400'],
         }}
       >
-        <ReanimatedBox
-          layout={layoutTransition}
-          flex={1}
-          justifyContent="flex-end"
-          paddingHorizontal="600"
-        >
+        <Half layout={layoutTransition} justifyContent="flex-end" paddingHorizontal="600">
           <Text
             variant="body+"
             textAlign="center"
@@ -74,7 +78,7 @@ export function PinDisplay({
           >
             {title}
           </Text>
-        </ReanimatedBox>
+        </Half>
         <ReanimatedBox layout={layoutTransition}>
           <PinTextInput
             ref={inputRef}
@@ -84,7 +88,7 @@ export function PinDisplay({
             error={errorMessage !== undefined}
           />
         </ReanimatedBox>
-        <ReanimatedBox layout={layoutTransition} flex={1} alignItems="center">
+        <Half layout={layoutTransition} alignItems="center">
           {maskable && (
             <Button
               size="small"
@@ -99,7 +103,7 @@ export function PinDisplay({
               {toggleLabel}
             </Button>
           )}
-        </ReanimatedBox>
+        </Half>
         {errorMessage && (
           <ReanimatedBox
             layout={layoutTransition}
@@ -123,5 +127,20 @@ export function PinDisplay({
         )}
       </ScrollView>
     </LayoutAnimationConfig>
+  );
+}
+
+type HalfProps = PropsWithChildren<Omit<ComponentProps<typeof ReanimatedBox>, 'children'>>;
+
+/**
+ * What stands above the digits takes as much room as what stands below them, so that they don't move.
+ * Where there is little, neither is lower than its content.
+ */
+function Half({ children, ...props }: HalfProps) {
+  const [minHeight, setMinHeight] = useState(0);
+  return (
+    <ReanimatedBox {...props} flex={1} style={{ minHeight }}>
+      <Box onLayout={({ nativeEvent }) => setMinHeight(nativeEvent.layout.height)}>{children}</Box>
+    </ReanimatedBox>
   );
 }

@@ -78,6 +78,12 @@ export function useBottomInset() {
   return Math.max(useSafeAreaInsets().bottom, spacing['special-safeViewInsetB']);
 }
 
+/** The same at the sides, where the phone's bar stands while it lies on its side. */
+export function useSideInsets() {
+  const { left: paddingLeft, right: paddingRight } = useSafeAreaInsets();
+  return { paddingLeft, paddingRight };
+}
+
 export function useTabBarDimensions() {
   const height = BUTTON_SIZE.large;
   const paddingBottom = useBottomInset();

@@ -6,5 +6,6 @@ export {
   useIsTabBarVisible,
   useRegisterFixedFoot,
   useRegisterTabBar,
+  useSideInsets,
   useTabBarDimensions,
 } from './ScreenState';

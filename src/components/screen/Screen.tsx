@@ -2,7 +2,7 @@ import { Box, SafeAreaView } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useRegisterFixedFoot, useTabBarDimensions } from '#components/screen-state';
+import { useRegisterFixedFoot, useSideInsets, useTabBarDimensions } from '#components/screen-state';
 import { ProgressiveFade, valtrioScreenFade } from './ProgressiveFade';
 import { HEADER_ROW_HEIGHT } from './ScreenHeader';
 
@@ -35,6 +35,7 @@ export function Screen({
 }: ScreenProps) {
   const { colors } = useValtrioTheme();
   const { top, bottom } = useSafeAreaInsets();
+  const sideInsets = useSideInsets();
   const { reservedHeight } = useTabBarDimensions();
   const [headerHeight, setHeaderHeight] = useState(header ? top + HEADER_ROW_HEIGHT : 0);
   const [measuredFooter, setMeasuredFooter] = useState(0);
@@ -57,7 +58,7 @@ export function Screen({
               left={0}
               right={0}
               zIndex={1}
-              style={{ pointerEvents: 'box-none' }}
+              style={{ pointerEvents: 'box-none', ...sideInsets }}
               onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
             >
               <Box
@@ -82,7 +83,7 @@ export function Screen({
             bottom={0}
             left={0}
             right={0}
-            style={{ pointerEvents: 'box-none' }}
+            style={{ pointerEvents: 'box-none', ...sideInsets }}
             onLayout={({ nativeEvent }) => setMeasuredFooter(nativeEvent.layout.height)}
           >
             {hasFade && (

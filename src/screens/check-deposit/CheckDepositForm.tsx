@@ -16,6 +16,7 @@ import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { MoveMoneySuccessState } from '#components/transfers';
 import { useBackButton, useLeaveGuard } from '#core/navigation';
@@ -98,6 +99,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        useSideInsets(),
         style,
       ]}
     >

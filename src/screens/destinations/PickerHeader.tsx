@@ -1,6 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Avatar } from '#components/avatar';
+import { LateSpinner } from '#components/icons';
 import { useLinking } from '#components/links';
 import { ActionsPopoverMenu } from '#components/popover-menu';
 import { ScreenHeader } from '#components/screen';
@@ -14,7 +15,7 @@ import { destinationsStrings } from './strings';
 export function PickerHeader({ title }: { title: string }) {
   const { account } = useIdentityContext();
   const { openURL } = useLinking();
-  const { fullLogout } = useFullLogout();
+  const { fullLogout, logoutLoading } = useFullLogout();
   const userId = account?.userInfo.sub;
   const profile = userId ? `/accounts/${userId}/redirect` : '/login';
   return (
@@ -25,11 +26,16 @@ export function PickerHeader({ title }: { title: string }) {
         </Text>
       }
       right={
-        <ProfileMenu
-          name={account?.userInfo.name ?? ''}
-          onViewProfile={() => openURL(`https://${IDENTITY_SERVICE_HOST}${profile}`)}
-          onLogout={fullLogout}
-        />
+        <Box>
+          <Box style={logoutLoading && { opacity: 0.3, pointerEvents: 'none' }}>
+            <ProfileMenu
+              name={account?.userInfo.name ?? ''}
+              onViewProfile={() => openURL(`https://${IDENTITY_SERVICE_HOST}${profile}`)}
+              onLogout={fullLogout}
+            />
+          </Box>
+          {logoutLoading && <LateSpinner />}
+        </Box>
       }
     />
   );

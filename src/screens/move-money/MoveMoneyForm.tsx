@@ -18,9 +18,14 @@ import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { AmountInputDisplay, KeypadForm, NumericKeypad } from '#components/numeric-keypad';
+import {
+  AmountInputDisplay,
+  KeypadForm,
+  NumericKeypad,
+  useIsKeypadBeside,
+} from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot } from '#components/screen-state';
+import { FixedFoot, useSideInsets } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
@@ -94,6 +99,7 @@ export function MoveMoneyForm({
       style={[
         StyleSheet.absoluteFill,
         { backgroundColor: colors['surface-base'], pointerEvents: isLeaving ? 'none' : 'auto' },
+        useSideInsets(),
         style,
       ]}
     >
@@ -180,7 +186,8 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
   const isReview = stage === 'review';
 
   const isLow = useIsLow();
-  const amountPadding = spacing[isLow ? '100' : '400'];
+  const lowPadding = useIsKeypadBeside() ? '050' : '100';
+  const amountPadding = spacing[isLow ? lowPadding : '400'];
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 

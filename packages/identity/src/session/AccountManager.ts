@@ -1,5 +1,5 @@
 import { Account, parseIdToken, type UserInfo } from '../account';
-import { LoggedOutError, NetworkError } from '../errors';
+import { LoggedOutError, LoginInProgressError, NetworkError } from '../errors';
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency, PINAccountsPersistency } from '../storage';
@@ -12,6 +12,7 @@ import {
 } from '../tokens';
 import { buildLoginBrowserResponseAnalyticsEvent, type LoginAttributes } from './loginEvents';
 import { Session, type Sessions } from './Session';
+import type { TokenRevoker } from './TokenRevoker';
 
 export interface IssuedTokens {
   accessToken: string;
@@ -31,6 +32,8 @@ export interface AccountOptions {
   replacesStoredAccounts?: boolean;
   /** Those that were there when the login began. It was for them, and comes to nothing without them. */
   sessionsAtStart?: readonly Session[];
+  /** Whether a later login counts in place of this one. */
+  isOutdated?: () => boolean;
 }
 
 /** Turns fresh tokens into a stored account, and finds stored accounts again. */
@@ -44,6 +47,8 @@ export class AccountManagerImpl {
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly clockSkewSecondsProvider: ClockSkewSecondsProvider,
     private readonly blockStore: BlockStoreService,
+    /** Ends a login at the service, which outlives its access token. */
+    private readonly revoke: TokenRevoker['revoke'],
   ) {}
 
   async fetchUserInfoAndPersistAccount(
@@ -62,11 +67,12 @@ export class AccountManagerImpl {
       });
       throw error;
     }
+    if (options.isOutdated?.()) throw new LoginInProgressError('Another login has begun');
     const account = this.createAccount(tokens, userInfo, options);
     const { identityAccessToken } = account;
     /** Nobody keeps these tokens. */
     const refuse = () => {
-      void this.network.logout(identityAccessToken).catch(() => {});
+      void this.revoke(identityAccessToken).catch(() => {});
       throw new LoggedOutError();
     };
     if (options.sessionsAtStart?.some(({ isLeaving }) => isLeaving)) refuse();
@@ -101,7 +107,8 @@ export class AccountManagerImpl {
   async abandon(tokens: IssuedTokens): Promise<void> {
     const { sub = '' } = parseIdToken(tokens.idToken);
     if (await this.accounts.putEarlier(sub, tokens.refreshToken)) return;
-    await this.network.logout(new IdentityAccessToken({ ...tokens, accountUuid: sub }), false);
+    const token = new IdentityAccessToken({ ...tokens, accountUuid: sub });
+    await this.revoke(token, { sendIdTokenHint: false });
   }
 
   /** The stored account of the same person's same session. */

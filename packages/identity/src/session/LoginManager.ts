@@ -29,9 +29,18 @@ export interface LoginParams extends LoginOptions {
   endpointUrls: EndpointUrls;
 }
 
+/** One login among others. */
+export interface LoginTurn {
+  /** Nobody waits for its answer any more. */
+  leftBehind: AbortSignal;
+  /** Whether another one has begun since. */
+  isOutdated: () => boolean;
+}
+
 /** Lets one login run at a time. */
 export class LoginManager {
-  private loginInProcess?: Promise<Account>;
+  private loginInProcess?: AbortController;
+  private latest?: AbortController;
   private readonly service: OAuthLoginService;
 
   constructor(
@@ -59,10 +68,22 @@ export class LoginManager {
       tags: ['LoginManager', 'loginToBeExecutedConsecutively'],
       message: `Logging in with ${isTestAccount ? 'test account' : 'OAuth'}`,
     });
-    this.loginInProcess = service.login(params).finally(() => {
-      this.loginInProcess = undefined;
+    const login = new AbortController();
+    this.latest = login;
+    this.loginInProcess = login;
+    const turn = { leftBehind: login.signal, isOutdated: () => this.latest !== login };
+    return service.login(params, turn).finally(() => {
+      if (this.loginInProcess === login) this.loginInProcess = undefined;
     });
-    return this.loginInProcess;
+  }
+
+  /**
+   * Whoever waited for the running login is gone, and its answer may never come: the system closes
+   * its browser at times. An answer that does come counts until another login begins.
+   */
+  leaveLogin() {
+    this.loginInProcess?.abort();
+    this.loginInProcess = undefined;
   }
 }
 
@@ -75,7 +96,7 @@ export class OAuthLoginService {
     private readonly sessions: Sessions,
   ) {}
 
-  async login(params: LoginParams): Promise<Account> {
+  async login(params: LoginParams, { leftBehind, isOutdated }: LoginTurn): Promise<Account> {
     const { signUpConfig, replacesStoredAccounts } = params;
     const sessionsAtStart = replacesStoredAccounts ? [] : this.sessions.present();
     const attributes: LoginAttributes = {
@@ -107,7 +128,7 @@ export class OAuthLoginService {
     let result: OAuthResult | undefined;
     try {
       const request = buildRequest(params, isSharedDevice);
-      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity');
+      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity', leftBehind);
     } catch (cause) {
       const error = new AppAuthError(cause, 'browserLogin');
       const { stage, errorDetails } = error.cardinalitySafeError;
@@ -144,6 +165,7 @@ export class OAuthLoginService {
         analyticsParams: attributes,
         replacesStoredAccounts,
         sessionsAtStart,
+        isOutdated,
       })
       .catch(async (error) => {
         // Whoever logged out meanwhile has ended this login as well.

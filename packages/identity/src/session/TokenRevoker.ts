@@ -30,7 +30,10 @@ export class TokenRevoker {
   /** Fails while the service still takes the tokens. It changes the one that it is given. */
   async revoke(
     token: IdentityAccessToken,
-    { sendIdTokenHint = true, randomSecret }: { sendIdTokenHint?: boolean; randomSecret?: string },
+    {
+      sendIdTokenHint = true,
+      randomSecret,
+    }: { sendIdTokenHint?: boolean; randomSecret?: string } = {},
   ): Promise<void> {
     const logout = () => this.network.logout(token, sendIdTokenHint);
     let answer = token.isExpired ? { ok: false, status: 401 } : await logout();

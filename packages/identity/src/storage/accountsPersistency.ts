@@ -143,6 +143,8 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     this.inTurn(async () => {
       // The phone's owner isn't asked to open the list for this.
       if (!this.sessions.has(sub)) return false;
+      // A logout that has begun may have read the list already.
+      if (this.sessions.of(sub).isLeaving) return false;
       const accounts = await this.readFromStorage();
       const index = accounts.findIndex(({ userInfo }) => userInfo?.sub === sub);
       const stored = accounts[index];

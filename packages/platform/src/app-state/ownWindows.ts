@@ -32,9 +32,17 @@ export function useOwnWindow(isOpen: boolean): void {
   useEffect(() => (isOpen ? openOwnWindow() : undefined), [isOpen]);
 }
 
-/** Makes a window known that stands until the system has its answer. */
-export async function inOwnWindow<T>(ask: () => Promise<T>, kind?: keyof typeof open): Promise<T> {
+/**
+ * Makes a window known that stands until the system has its answer, or until the signal says that no
+ * answer is expected any more.
+ */
+export async function inOwnWindow<T>(
+  ask: () => Promise<T>,
+  kind?: keyof typeof open,
+  givenUp?: AbortSignal,
+): Promise<T> {
   const closed = openOwnWindow(kind);
+  givenUp?.addEventListener('abort', closed);
   try {
     return await ask();
   } finally {

@@ -5,7 +5,7 @@ import { ScrollView } from 'react-native';
 import { AccountSelect } from '#components/account-select';
 import { Badge } from '#components/badge';
 import { Icon } from '#components/icons';
-import { AmountInputDisplay } from '#components/numeric-keypad';
+import { AmountInputDisplay, useIsKeypadBeside } from '#components/numeric-keypad';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
@@ -29,6 +29,7 @@ export function FundaraWithdrawContent({
 }: FundaraWithdrawContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
+  const isLow = useIsKeypadBeside();
   const accountName = useDestinationNames().inText(destination);
   const depositTo = i18n.translate('FundaraWithdraw.depositTo', { accountName });
   return (
@@ -36,11 +37,18 @@ export function FundaraWithdrawContent({
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ flexGrow: 1, gap: spacing['400'], paddingBottom: spacing['400'] }}
     >
-      <Box flexGrow={1} alignItems="center" justifyContent="center" gap="200" padding="400">
+      <Box
+        flexGrow={1}
+        alignItems="center"
+        justifyContent="center"
+        gap="200"
+        padding={isLow ? '100' : '400'}
+      >
         <AmountInputDisplay
           value={amount}
           accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
           testID="fundara-withdraw-amount"
+          isLow={isLow}
         />
         <Box alignItems="center">
           <Badge text={i18n.translate('FundaraWithdraw.availableAmount', { amount: available })} />

@@ -3,7 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Icon } from '#components/icons';
-import { AmountInputDisplay } from '#components/numeric-keypad';
+import { AmountInputDisplay, useIsKeypadBeside } from '#components/numeric-keypad';
 import { monthlyRateDigits } from '../line/rates';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
@@ -24,6 +24,7 @@ export function FundaraWithdrawReviewContent({
 }: FundaraWithdrawReviewContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
+  const isLow = useIsKeypadBeside();
   const { formatPercentage } = useNormalizeNumber();
   const { inText } = useDestinationNames();
   return (
@@ -31,15 +32,16 @@ export function FundaraWithdrawReviewContent({
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
         flexGrow: 1,
-        gap: spacing['600'],
+        gap: spacing[isLow ? '200' : '600'],
         paddingHorizontal: spacing['400'],
       }}
     >
-      <Box alignItems="center" gap="100" paddingVertical="800">
+      <Box alignItems="center" gap="100" paddingVertical={isLow ? '100' : '800'}>
         <AmountInputDisplay
           value={amount}
           accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
           testID="fundara-withdraw-review-amount"
+          isLow={isLow}
         />
         {monthlyRate && (
           <Text variant="body" color="text-secondary" textAlign="center">

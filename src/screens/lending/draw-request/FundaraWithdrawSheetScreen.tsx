@@ -8,7 +8,7 @@ import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot } from '#components/screen-state';
+import { FixedFoot, useSideInsets } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
@@ -34,6 +34,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const [i18n] = useI18n(withdrawStrings);
   const { formatCurrency } = useCurrency();
   const { bottom } = useSafeAreaInsets();
+  const sideInsets = useSideInsets();
   const separator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const availability = useFundaraLineWithdrawFlow();
   const { flow } = availability;
@@ -93,7 +94,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   };
 
   return (
-    <Box flex={1} backgroundColor="surface-base">
+    <Box flex={1} backgroundColor="surface-base" style={sideInsets}>
       <ScreenHeader
         left={
           reviewed ? (
