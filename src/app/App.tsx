@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { DeepLinkCapture } from '#core/navigation';
+import { useEffect, useLayoutEffect } from 'react';
+import { DeepLinkCapture, leaveEverything } from '#core/navigation';
 import { tidyOpenPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
 import { productionRoutes } from './navigators/productionRoutes.generated';
@@ -16,6 +16,9 @@ export function App() {
     void clearOldUnusedKeys();
     void tidyOpenPayments();
   }, []);
+  // Android may take the whole app down while its process lives on. That closes no confirmation, and what is
+  // answered afterwards has no place to be told. Runs before the screens go.
+  useLayoutEffect(() => () => leaveEverything('Welcome'), []);
   return (
     <>
       <AppProviders>

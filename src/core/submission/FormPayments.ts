@@ -78,8 +78,6 @@ export class FormPayments {
     const send = async (): Promise<BankAnswer<Made>> =>
       isStillHere() ? ask(open.payment) : { status: 'givenUp' };
     let answer = await askTwice(send);
-    // Behind an attempt without an answer, a no says nothing of that one.
-    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
     if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) {
       // This no, too, may have been the answer to what the network had sent again by itself.
       answer = await send();
@@ -90,15 +88,12 @@ export class FormPayments {
         return this.#pay(id, ask, tell, lookup, isStillHere);
       }
     }
+    // Behind an attempt without an answer, a single no says nothing of that one.
+    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
     await this.#conclude(id, attempt, answer, isStillHere);
     return answer.status;
-  }
-
-  /** What was refused is corrected now. It is still the same payment, but may need another key to pass. */
-  startAfresh() {
-    for (const { open } of this.#attempts.values()) open.wasRefused = true;
   }
 
   close() {

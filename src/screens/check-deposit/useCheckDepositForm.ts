@@ -1,6 +1,6 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { numberFormat, useDeviceValue } from '@ledgora/platform';
+import { numberFormat, useDeviceValue, uuid } from '@ledgora/platform';
 import { useEffect, useRef, useState } from 'react';
 import { useGetMoveMoneyFormQuery } from '#api/banking/moveMoney';
 import { useAsk } from '#components/dialogs';
@@ -33,8 +33,7 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  // Photos taken anew show the same check.
-  const [check] = useState(checkDepositId ?? captureSessionKey);
+  const [check, setCheck] = useState(checkDepositId ?? captureSessionKey);
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -58,7 +57,7 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
-  const { isSubmitting, isUnanswered, pay, startAfresh } = useSubmission();
+  const { isSubmitting, isUnanswered, pay } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
   /** Neither another amount nor another account makes it another check. */
   const inputs = { check };
@@ -86,7 +85,9 @@ export function useCheckDepositForm({
   /** Until the new photos are here, the old ones must not be deposited. */
   async function retakeImages() {
     setRetaking(true);
-    await onRetakeImages().finally(() => setRetaking(false));
+    const photos = await onRetakeImages().finally(() => setRetaking(false));
+    // They may show the next check, unless nobody knows yet what became of this one.
+    if (photos && !checkDepositId && !isUnanswered(inputs)) setCheck(uuid());
   }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
@@ -111,8 +112,6 @@ export function useCheckDepositForm({
       },
       (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
-        // What is corrected now may pass, also where the bank repeats its no to a known key.
-        if (answer.status === 'refused') startAfresh();
         if (answer.status !== 'done')
           return tellFailure(answer.userErrors[0]?.message || undefined);
         if (!isFormOpen) return false;

@@ -137,6 +137,9 @@ test('a card that is on its way already is not taken for another that was never 
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
 
+  // Once people have seen the card, for which they need a second, the next order is another one.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+
   let hasLookedAround = false;
   deviceSimulator.network.connect(async (request) => {
     const answer = await service.fetch(request);

@@ -139,8 +139,7 @@ test.each(['2100', '2200'])(
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
     expect(newDraws(app)).toEqual([2100_00]);
 
-    // Once it was read, for which people need a second, the same again is another draw.
-    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+    // Now that it was read, the same again is another draw.
     navigationRef.navigate('FundaraWithdraw');
     await review(app, '2100');
     await press('Submit');
