@@ -14,8 +14,8 @@ interface Bank {
 }
 
 interface AppOptions {
-  /** One of the sample people; "nobody" starts before the login. */
-  as?: 'owner' | 'solo' | 'rare' | 'guest' | 'nobody';
+  /** One of the sample people or a copy of one; "nobody" starts before the login. */
+  as?: 'owner' | `owner+${string}` | 'solo' | 'rare' | 'guest' | 'nobody';
   /** The name of the business to work on; the first one when it isn't said. */
   business?: string;
   /** Changes the servers before the app starts. */

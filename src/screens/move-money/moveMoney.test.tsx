@@ -1,7 +1,7 @@
 import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
-import { eventsOf, openInApp } from '#testing';
+import { eventsOf, openInApp, tapTwiceSlowly } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 function harborCoffee({ world }: Service) {
@@ -417,6 +417,17 @@ test('whoever is logged out before they could read the news makes the same payme
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
   await payPayroll('13');
   expect(balance()).toBe(before + 13_00);
+});
+
+test('a slow second tap on "Send" leads away from no news', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('14');
+  await press('Review');
+  const makeAnother = await tapTwiceSlowly('Send', 'Make another transfer');
+  expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
+  await makeAnother();
+  await button('Review');
 });
 
 test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {

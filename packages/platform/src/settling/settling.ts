@@ -14,7 +14,7 @@ export function settle() {
 
 /** As a phone tells of it. In a browser the page's present event knows more. */
 interface Press {
-  nativeEvent?: { timestamp?: number };
+  nativeEvent?: { timestamp?: number; pageY?: number };
 }
 
 /** No busy app hears later of a press: by then the phone offers to close it. */
@@ -31,10 +31,22 @@ export function pressedAt(press?: Press) {
 
 /** An unhurried second tap, or the second click of a slow pair, comes up to a second after the change. */
 const LONGER = 2.5;
+/** In points: what stands further up or down than that isn't in the place of what was pressed last. */
+const ROW = 100;
+let lastHeight = 0;
 
-/** `restsLonger`: for a button that sends or leads on what nobody may have read yet. */
-export const isSettled = (press?: Press, restsLonger = false) =>
-  pressedAt(press) - changedAt >= settlingTime.get() * (restsLonger ? LONGER : 1);
+/**
+ * Whether a press may have been meant for what stands there now. `restsLonger`: for a button that sends or
+ * leads on what nobody may have read yet. Whoever has moved the finger to it needn't wait for longer.
+ */
+export function isSettled(press?: Press, restsLonger = false) {
+  const height = press?.nativeEvent?.pageY ?? lastHeight;
+  const isInPlace = Math.abs(height - lastHeight) < ROW;
+  const rest = settlingTime.get() * (restsLonger && isInPlace ? LONGER : 1);
+  if (pressedAt(press) - changedAt < rest) return false;
+  lastHeight = height;
+  return true;
+}
 
 /**
  * For a pane, or the stages of a form: presses rest for a moment whenever `stage` changes. Not when it

@@ -4,7 +4,7 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { isSubmitting } from '#core/submission';
-import { openInApp } from '#testing';
+import { openInApp, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
 const press = async (name: string | RegExp) =>
@@ -78,6 +78,16 @@ const shippingAddress = {
   zip: '04101',
   country: 'US',
 };
+
+test('a slow second tap on "Save" orders nothing', async () => {
+  const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
+  await press(/Edit address$/);
+  await type('Address', '12 Long Wharf');
+  const ship = await tapTwiceSlowly('Save', 'Ship card');
+  expect(orderedAt(service)).toEqual([]);
+  await ship();
+  await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+});
 
 const openAgain = (address: object = shippingAddress) =>
   act(async () =>

@@ -8,10 +8,10 @@ import type { ScreenProps } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
 import { EmptyPage, FundaraLineAcceptanceFlowScreen } from './FundaraLineAcceptanceFlowScreen';
 import { FundaraOfferPage } from './FundaraOfferPage';
-import { failedAcceptances } from './failedAcceptances';
 import { leaveOffer } from './leaveOffer';
 import { isFundaraProposalAccount } from './offerModel';
 import { offerStrings } from './strings';
+import { useFailedAcceptance } from './useFailedAcceptance';
 
 /** Where a business reviews and accepts its offer of credit, as long as there is one. */
 export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
@@ -20,6 +20,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const tell = useTellResult();
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();
+  const failedAcceptance = useFailedAcceptance();
   const isReady = !business.loading && !!publicUuid;
   const { data, loading, error, refetch } = useFundaraLineAcceptanceFlowStateQuery({
     fetchPolicy: 'network-only',
@@ -41,7 +42,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
     if (hasLeft.current) return;
     hasLeft.current = true;
     if (isAccepted) {
-      if (failedAcceptances.delete(publicUuid))
+      if (failedAcceptance.forget())
         tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
       return leaveOffer(navigation, 'Wallet');
     }
