@@ -52,6 +52,12 @@ export async function openInApp<Name extends keyof RouteParams>(
   return { service, change };
 }
 
+/** Android takes all screens down while the process lives on, and the person comes back. */
+export async function drawAnew() {
+  await screen.unmount();
+  await render(<App />);
+}
+
 /** The phone remembers the choice, as if they had been here before: the picker doesn't ask. */
 async function remember({ world }: Service, email: string, name?: string) {
   const person = world.person(email);

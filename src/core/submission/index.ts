@@ -48,6 +48,7 @@ export {
   onSubmittingChange,
   PATIENCE_MS,
   useUnreadResult,
+  watchSignOut,
 } from './sending';
 export { useReloading } from './useReloading';
 export { type Submission, useSubmission } from './useSubmission';
