@@ -135,6 +135,7 @@ async function readList<Made>({ open, lookup }: Attempt<Made>) {
   if (!lookup) return undefined;
   try {
     const made = await lookup.find(open.payment);
+    // Somebody has looked: from now on it lasts no longer than others.
     open.hasHour = true;
     return { made };
   } catch {

@@ -1,3 +1,4 @@
+import { monotonicClock } from '@ledgora/platform';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { KitTestRoot } from '../testRoot';
@@ -33,6 +34,24 @@ test('an impatient finger acts once in 750 ms, always on the newest handler', ()
   fireEvent.press(screen.getByText('Pay'));
   fireEvent.press(screen.getByText('Pay'));
   expect(pressedAt.slice(-2)).toEqual([23_450, 23_450]);
+  jest.useRealTimers();
+});
+
+test('taps of which a busy phone hears at once are one press', () => {
+  jest.useFakeTimers();
+  const pay = jest.fn();
+  render(
+    <Touchable onPress={pay}>
+      <Text>Pay</Text>
+    </Touchable>,
+    { wrapper: KitTestRoot },
+  );
+  jest.advanceTimersByTime(2000);
+  for (const ago of [800, 0])
+    fireEvent.press(screen.getByText('Pay'), {
+      nativeEvent: { timestamp: monotonicClock.now() - ago },
+    });
+  expect(pay).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
 });
 

@@ -14,7 +14,7 @@ export function settle() {
 
 /** As a phone tells of it. In a browser the page's present event knows more. */
 interface Press {
-  nativeEvent?: { timestamp?: number; pageY?: number };
+  nativeEvent?: { timestamp?: number; pageX?: number; pageY?: number };
 }
 
 /** No busy app hears later of a press: by then the phone offers to close it. */
@@ -31,20 +31,21 @@ export function pressedAt(press?: Press) {
 
 /** An unhurried second tap, or the second click of a slow pair, comes up to a second after the change. */
 const LONGER = 2.5;
-/** In points: what stands further up or down than that isn't in the place of what was pressed last. */
-const ROW = 100;
-let lastHeight = 0;
+/** And no further from the first one, in points: whoever moves the finger means what stands there. */
+const NEAR = 100;
+let lastPlace = { x: 0, y: 0 };
 
 /**
  * Whether a press may have been meant for what stands there now. `restsLonger`: for a button that sends or
- * leads on what nobody may have read yet. Whoever has moved the finger to it needn't wait for longer.
+ * leads on what nobody may have read yet, where another one has just been pressed.
  */
 export function isSettled(press?: Press, restsLonger = false) {
-  const height = press?.nativeEvent?.pageY ?? lastHeight;
-  const isInPlace = Math.abs(height - lastHeight) < ROW;
-  const rest = settlingTime.get() * (restsLonger && isInPlace ? LONGER : 1);
+  // A press without a place, such as a key's, counts as one in the same place.
+  const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
+  const isNear = Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
+  const rest = settlingTime.get() * (restsLonger && isNear ? LONGER : 1);
   if (pressedAt(press) - changedAt < rest) return false;
-  lastHeight = height;
+  lastPlace = { x, y };
   return true;
 }
 
