@@ -368,10 +368,10 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
     payments.push([kind, amount]);
     await review(page, kind, amount);
     for (let isTold = false, tries = 0; !isTold; tries += 1) {
-      const fates = tries < 3 ? pick(courses) : [];
-      const press = pick(['once', 'twice', 'with Back']);
       const names = Object.keys(interruptions) as (keyof typeof interruptions)[];
-      const interruption = fates.length === 0 && tries < 5 && pick([undefined, ...names]);
+      const interruption = tries < 2 && pick([undefined, undefined, ...names]);
+      const fates = tries < 3 && !interruption ? pick(courses) : [];
+      const press = pick(['once', 'twice', 'with Back']);
       story.push([amount, kind.operation, fates, press, interruption]);
       if (interruption === 'they are kicked out') await control(page, person, kickOut);
       else await control(page, person, { operations: { [kind.operation]: fates } });
@@ -474,9 +474,12 @@ test('nothing takes the news away that money has moved, until it has been read',
     });
     answer();
     await news.waitFor();
-    await back();
-    await page.waitForTimeout(1500);
-    await expect(news).toBeVisible();
+    // Whoever has pressed it in vain while the bank took its time presses it again and again.
+    for (const pause of [1500, 300]) {
+      await back();
+      await page.waitForTimeout(pause);
+      await expect(news).toBeVisible();
+    }
     await page.evaluate(() => deviceSimulator.settlingTime.set(0));
   }
 

@@ -2,7 +2,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, drawAnew, openInApp } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -229,6 +229,27 @@ test.each([
   await see('Check submitted');
   const checks = businessOf(service).ledger.entries.filter(({ title }) => title === 'Invoice 11');
   expect(checks.map(({ cents }) => cents).sort()).toEqual(deposits);
+});
+
+test('a check is not deposited again by whoever could not read that it was', async () => {
+  const page = { initialAction: 'checkDeposit' } as const;
+  const { service } = await openInApp('MoveMoneySheet', page);
+  async function deposit() {
+    await press('Scan check');
+    await photograph();
+    await edit('Edit check amount', 'Amount', '70.70');
+    await edit('Add description', 'Description', 'Invoice 12');
+    await press('Confirm');
+    await see('Check submitted');
+  }
+  await deposit();
+  await drawAnew();
+  await press('Log in with Vendrix');
+  await button('Settings');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', page));
+  await deposit();
+  const { entries } = businessOf(service).ledger;
+  expect(entries.filter(({ title }) => title === 'Invoice 12')).toHaveLength(1);
 });
 
 test('a form that could not load says so instead of uploading for ever', async () => {

@@ -1,6 +1,6 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { numberFormat, useDeviceValue, uuid } from '@ledgora/platform';
+import { numberFormat, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useRef, useState } from 'react';
 import { useGetMoveMoneyFormQuery } from '#api/banking/moveMoney';
 import { useAsk } from '#components/dialogs';
@@ -33,7 +33,8 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  const [check, setCheck] = useState(checkDepositId ?? captureSessionKey);
+  /** What was confirmed first of this check, and how many were refused before it. */
+  const [check, setCheck] = useState<{ confirmed?: object; earlier: number }>({ earlier: 0 });
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -59,8 +60,11 @@ export function useCheckDepositForm({
 
   const { isSubmitting, isUnanswered, pay } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  /** Neither another amount nor another account makes it another check. */
-  const inputs = { check };
+  // Neither another amount nor another account makes it another check. When the app has ended before anybody
+  // could read the news, the same inputs tell which check it was.
+  const inputs = check.confirmed ?? {
+    check: checkDepositId ?? { cents, to: account?.id, note: note.trim(), earlier: check.earlier },
+  };
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
@@ -87,12 +91,14 @@ export function useCheckDepositForm({
     setRetaking(true);
     const photos = await onRetakeImages().finally(() => setRetaking(false));
     // They may show the next check, unless nobody knows yet what became of this one.
-    if (photos && !checkDepositId && !isUnanswered(inputs)) setCheck(uuid());
+    if (photos && check.confirmed && !checkDepositId && !isUnanswered(inputs))
+      setCheck({ earlier: check.earlier + 1 });
   }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
   async function confirm() {
     if (!destination || !isComplete) return;
+    setCheck({ ...check, confirmed: inputs });
     // Asked again, the bank gets the same photos.
     let uploaded: UploadedImages | undefined;
     await pay(
