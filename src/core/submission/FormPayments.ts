@@ -1,6 +1,12 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
-import { type OpenPayment, type OpenPayments, openPayments, type Payment } from './openPayments';
-import { holdUpFor, resultIsRead, watchSignOut } from './sending';
+import {
+  endOnceRead,
+  type OpenPayment,
+  type OpenPayments,
+  openPayments,
+  type Payment,
+} from './openPayments';
+import { holdUpFor, watchSignOut } from './sending';
 
 /** The bank's list of what such payments make. */
 export interface Lookup<Made> {
@@ -118,16 +124,10 @@ export class FormPayments {
     if (answer.status === 'done' && isHeard) {
       this.#attempts.delete(id);
       // Not awaited: the confirmation may only come with the outcome.
-      void endOnceRead(open, isStillHere);
+      void endOnceRead(open);
     } else if (answer.status === 'done') open.isUnanswered = true;
     else if (!open.isUnanswered) await open.keep(true);
   }
-}
-
-/** The phone may end the app when nobody has looked yet: then the next try is still the same payment. */
-async function endOnceRead(open: OpenPayment, isStillHere: () => boolean) {
-  await resultIsRead();
-  if (isStillHere()) await open.end();
 }
 
 /** What the bank's list says of the payment; nothing when there is none, or it can't be read. */

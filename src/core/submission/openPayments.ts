@@ -1,6 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
 import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
+import { resultIsRead, watchSignOut } from './sending';
 
 /** So long after the form was closed, the same inputs are meant as a new payment. */
 const LIFETIME_MS = 60 * 60 * 1000;
@@ -123,3 +124,13 @@ export class OpenPayments {
 }
 
 export const openPayments = new OpenPayments();
+
+/**
+ * Ends a payment that has just been told as made. The phone may end the app when nobody has looked yet: then
+ * the next try is still the same payment.
+ */
+export async function endOnceRead(payment: OpenPayment) {
+  const isStillHere = watchSignOut();
+  await resultIsRead();
+  if (isStillHere()) await payment.end();
+}
