@@ -61,20 +61,23 @@ test('who was told that their agreement failed hears the truth also after the ap
   await signIn(page, person, 'Harbor Roastery');
   await page.getByText('Fundara Line').click();
   await press(page, 'Apply');
-  await page.getByText('Agree and submit').waitFor();
+  await page.getByRole('button', { name: 'Agree and submit' }).waitFor();
   await control(page, person, {
-    operations: {
-      ActivateFundaraLineAccount: ['answerLost'],
-      FundaraLineAcceptanceFlowState: ['cut'],
-    },
+    operations: { ActivateFundaraLineAccount: 'answerLost', FundaraLineAcceptanceFlowState: 500 },
   });
   await press(page, 'Agree and submit');
-  await page.getByText(/^We couldn’t update your Fundara application/).waitFor();
+  await page
+    .locator('#root')
+    .getByText(/^We couldn’t update your Fundara application/)
+    .waitFor();
+  await control(page, person, { operations: {} });
   await page.reload();
   await press(page, 'Log in with Vendrix');
   await page.getByRole('tab', { name: 'Now' }).waitFor();
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://fundara-offer'));
-  await expect(page.getByText('Your Fundara application has been submitted.')).toBeVisible();
+  await expect(
+    page.locator('#root').getByText('Your Fundara application has been submitted.'),
+  ).toBeVisible();
 });
 
 test('each draw says how it stands, and the rates say when they change', async ({ page }) => {

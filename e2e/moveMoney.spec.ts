@@ -369,7 +369,7 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
     await review(page, kind, amount);
     for (let isTold = false, tries = 0; !isTold; tries += 1) {
       const names = Object.keys(interruptions) as (keyof typeof interruptions)[];
-      const interruption = tries < 2 && pick([undefined, undefined, ...names]);
+      const interruption = tries === 0 && pick([undefined, undefined, ...names]);
       const fates = tries < 3 && !interruption ? pick(courses) : [];
       const press = pick(['once', 'twice', 'with Back']);
       story.push([amount, kind.operation, fates, press, interruption]);

@@ -94,7 +94,8 @@ export class FormPayments {
         return this.#pay(id, ask, tell, lookup, isStillHere);
       }
     }
-    // Behind an attempt without an answer, a single no says nothing of that one.
+    if (answer.status === 'refused') open.wasRefused = true;
+    // Behind an attempt without an answer, the first no says nothing of that one.
     if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     open.isUnanswered = answer.status === 'unclear' || !isFirstTry;

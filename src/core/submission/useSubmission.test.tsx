@@ -81,17 +81,22 @@ test('a payment keeps its key while its form stands, and until no attempt is ope
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
+const aNo = ['refused'] as const;
+const lost = ['unclear', 'unclear'] as const;
 test.each([
-  ['in the same form', false, false],
-  ['in the next form', true, false],
-  ['after an answer got lost', false, true],
-  ['in the next form, after an answer got lost', true, true],
+  ['in the same form', false, [aNo]],
+  ['in the next form', true, [aNo]],
+  ['after an answer got lost', false, [aNo, lost]],
+  ['in the next form, after an answer got lost', true, [aNo, lost]],
+  ['after its first request got lost', false, [lost, aNo]],
+  ['in the next form, after its first request got lost', true, [lost, aNo]],
 ])('what was refused is paid %s, also where the bank repeats its no', async (...story) => {
-  const [, isInNextForm, isAnswerLost] = story;
+  const [, isInNextForm, before] = story;
   const transfer = aTransfer();
   const first = openForm();
-  const refused = await send(transfer, ['refused'], first);
-  if (isAnswerLost) expect(await send(transfer, ['unclear', 'unclear'], first)).toBe(refused);
+  let refused: string | undefined;
+  for (const fates of before)
+    refused = await send(transfer, [...fates], first, before[0] === lost ? 'unclear' : fates[0]);
   if (isInNextForm) await act(async () => first.unmount());
 
   const told: string[] = [];
