@@ -37,8 +37,7 @@ test('an impatient finger acts once in 750 ms, always on the newest handler', ()
   jest.useRealTimers();
 });
 
-test('taps of which a busy phone hears at once are one press', () => {
-  jest.useFakeTimers();
+function renderPay() {
   const pay = jest.fn();
   render(
     <Touchable onPress={pay}>
@@ -46,6 +45,12 @@ test('taps of which a busy phone hears at once are one press', () => {
     </Touchable>,
     { wrapper: KitTestRoot },
   );
+  return pay;
+}
+
+test('taps of which a busy phone hears at once are one press', () => {
+  jest.useFakeTimers();
+  const pay = renderPay();
   jest.advanceTimersByTime(2000);
   for (const ago of [800, 0])
     fireEvent.press(screen.getByText('Pay'), {
@@ -57,13 +62,7 @@ test('taps of which a busy phone hears at once are one press', () => {
 
 test("a button still works when the phone's clock was set back", () => {
   jest.useFakeTimers({ now: Date.parse('2026-03-04T12:00:00Z') });
-  const pay = jest.fn();
-  render(
-    <Touchable onPress={pay}>
-      <Text>Pay</Text>
-    </Touchable>,
-    { wrapper: KitTestRoot },
-  );
+  const pay = renderPay();
   fireEvent.press(screen.getByText('Pay'));
   jest.advanceTimersByTime(1000);
   jest.setSystemTime(Date.parse('2026-03-04T11:00:00Z'));
