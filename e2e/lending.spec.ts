@@ -53,6 +53,33 @@ test('from an offer by way of a verification to money on the account', async ({ 
   await expect(page.getByLabel('The balance is $1,500.00')).toBeVisible();
 });
 
+test('who was told that their agreement failed hears the truth also after the app has ended', async ({
+  page,
+}) => {
+  const person = aPerson('owner', 'agreed');
+  await page.goto('/');
+  await signIn(page, person, 'Harbor Roastery');
+  await page.getByText('Fundara Line').click();
+  await press(page, 'Apply');
+  await page.getByRole('button', { name: 'Agree and submit' }).waitFor();
+  await control(page, person, {
+    operations: { ActivateFundaraLineAccount: 'answerLost', FundaraLineAcceptanceFlowState: 500 },
+  });
+  await press(page, 'Agree and submit');
+  await page
+    .locator('#root')
+    .getByText(/^We couldn’t update your Fundara application/)
+    .waitFor();
+  await control(page, person, { operations: {} });
+  await page.reload();
+  await press(page, 'Log in with Vendrix');
+  await page.getByRole('tab', { name: 'Now' }).waitFor();
+  await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://fundara-offer'));
+  await expect(
+    page.locator('#root').getByText('Your Fundara application has been submitted.'),
+  ).toBeVisible();
+});
+
 test('each draw says how it stands, and the rates say when they change', async ({ page }) => {
   await startAsColleague(page);
   await signIn(page, aPerson('owner', 'draws'), 'Harbor Coffee');

@@ -317,6 +317,36 @@ const courses = [
   [500, 503],
 ];
 
+/**
+ * What happens while the phone is put away and the news unread. The same payment is then the same one, and is
+ * made ready again here.
+ */
+const interruptions = {
+  'the app ends': restart,
+  async 'the phone is put away twice, and the app ends'(page: Page, kind: Kind, amount: string) {
+    await page.evaluate(async () => {
+      deviceSimulator.appState.set('active');
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      deviceSimulator.appState.set('background');
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+    });
+    await restart(page, kind, amount);
+  },
+  /** `kickOut` has seen to it that the session is over. */
+  async 'they are kicked out'(page: Page, kind: Kind, amount: string, person: string) {
+    const ok = page.getByRole('alertdialog', { name: /logged out/ }).getByRole('button');
+    await ok.waitFor();
+    await page.evaluate(() => deviceSimulator.appState.set('active'));
+    // So long nobody can read what the dialog covers.
+    await page.waitForTimeout(1500);
+    await ok.click();
+    await signIn(page, person, 'Harbor Coffee');
+    await review(page, kind, amount);
+  },
+};
+/** What is loaded again after a payment finds that the session is over. */
+const kickOut = { operations: { GetNowScreen: ['invalidToken'] }, nextRefresh: 'invalid_grant' };
+
 const seed = Number(process.env.SEED ?? 20_261_224);
 test(`whatever happens to them, payments are made once and told so (seed ${seed})`, async ({
   page,
@@ -338,10 +368,13 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
     payments.push([kind, amount]);
     await review(page, kind, amount);
     for (let isTold = false, tries = 0; !isTold; tries += 1) {
-      const fates = tries < 3 ? pick(courses) : [];
+      const names = Object.keys(interruptions) as (keyof typeof interruptions)[];
+      const interruption = tries === 0 && pick([undefined, undefined, ...names]);
+      const fates = tries < 3 && !interruption ? pick(courses) : [];
       const press = pick(['once', 'twice', 'with Back']);
-      story.push([amount, kind.operation, fates, press]);
-      await control(page, person, { operations: { [kind.operation]: fates } });
+      story.push([amount, kind.operation, fates, press, interruption]);
+      if (interruption === 'they are kicked out') await control(page, person, kickOut);
+      else await control(page, person, { operations: { [kind.operation]: fates } });
       const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
       // What comes takes no press that was meant for this page.
       await page.evaluate(() => deviceSimulator.settlingTime.set(400));
@@ -350,9 +383,15 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
       await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'with Back') await page.evaluate(() => deviceSimulator.backButton.press());
+      if (interruption) await page.evaluate(() => deviceSimulator.appState.set('background'));
       await expect(told.or(failure), JSON.stringify(story)).toBeVisible();
       await page.evaluate(() => deviceSimulator.settlingTime.set(0));
       isTold = await told.isVisible();
+      if (isTold && interruption) {
+        await interruptions[interruption](page, kind, amount, person);
+        isTold = false;
+        continue;
+      }
       if (isTold) break;
 
       await failure.getByRole('button', { name: 'OK' }).click();
@@ -435,9 +474,12 @@ test('nothing takes the news away that money has moved, until it has been read',
     });
     answer();
     await news.waitFor();
-    await back();
-    await page.waitForTimeout(1500);
-    await expect(news).toBeVisible();
+    // Whoever has pressed it in vain while the bank took its time presses it again and again.
+    for (const pause of [1500, 300]) {
+      await back();
+      await page.waitForTimeout(pause);
+      await expect(news).toBeVisible();
+    }
     await page.evaluate(() => deviceSimulator.settlingTime.set(0));
   }
 

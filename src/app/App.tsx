@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
-import { DeepLinkCapture } from '#core/navigation';
-import { tidyOpenPayments } from '#core/submission';
+import { useEffect, useLayoutEffect } from 'react';
+import { DeepLinkCapture, leaveEverything } from '#core/navigation';
+import { openPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
 import { productionRoutes } from './navigators/productionRoutes.generated';
 import { ValtrioNavigator } from './navigators/ValtrioNavigator';
@@ -14,8 +14,11 @@ export function App() {
   useEffect(() => {
     initializeObservability();
     void clearOldUnusedKeys();
-    void tidyOpenPayments();
+    void openPayments.tidy();
   }, []);
+  // Android may take the whole app down while its process lives on. That closes no confirmation, and what is
+  // answered afterwards has no place to be told. Runs before the screens go.
+  useLayoutEffect(() => () => leaveEverything('Welcome'), []);
   return (
     <>
       <AppProviders>

@@ -1,6 +1,7 @@
 import { linking } from '@ledgora/platform';
-import { fireEvent, screen } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
+import { businessOf, openInApp } from '#testing';
 
 jest.mock('../screens/settings/SettingsScreen', () => ({
   SettingsScreen() {
@@ -8,12 +9,46 @@ jest.mock('../screens/settings/SettingsScreen', () => ({
   },
 }));
 
+beforeEach(() => jest.spyOn(console, 'error').mockImplementation(() => {}));
+afterEach(() => jest.restoreAllMocks());
+
 test('a link that started the app on a broken page leads there once', async () => {
-  jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
   await openInApp('Main').catch(() => {});
   await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
   await screen.findByLabelText(/^Your balance is/);
   await screen.findByRole('tab', { name: 'Now', selected: true });
+});
+
+test('whoever meets a broken page before they could see their new card orders no second one', async () => {
+  const order = {
+    cardHolderId: '5108',
+    cardHolderName: 'Mara Lindqvist',
+    bankAccountId: '7242025',
+    shippingAddress: {
+      address1: '12 Long Wharf',
+      city: 'Portland',
+      province: 'ME',
+      zip: '04101',
+      country: 'US',
+    },
+  };
+  const press = async (name: string) =>
+    fireEvent.press(await screen.findByRole('button', { name }));
+  const { service } = await openInApp('OrderCard', order as never);
+  const before = businessOf(service).cards.length;
+  const ship = async () => {
+    await press('Ship card');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+  };
+  await ship();
+  await act(async () => navigationRef.navigate('Settings'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  await press('Try again');
+  await press('Log in with Vendrix');
+  await screen.findByLabelText(/^Your balance is/);
+  await act(async () => navigationRef.navigate('OrderCard', order as never));
+  await ship();
+  expect(businessOf(service).cards).toHaveLength(before + 1);
 });

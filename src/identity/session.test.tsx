@@ -1,8 +1,7 @@
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
-import { App } from '../app/App';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { drawAnew, openInApp } from '#testing';
 
 /** Keeps the requests from the servers whose form holds a text, until they are let go. */
 function holdRequests(service: Service, text: string) {
@@ -123,9 +122,8 @@ test('who was signed in when the phone drew the whole app anew needs no password
   const renewal = holdRequests(service, 'grant_type=refresh_token');
   await act(async () => deviceSimulator.focus.emit());
   await waitFor(() => expect(renewal.count()).toBe(1));
-  await screen.unmount();
   deviceSimulator.login.set('cancel');
-  await render(<App />);
+  await drawAnew();
   const pressed = press('Log in with Vendrix');
   renewal.letGo();
   await pressed;
@@ -138,9 +136,8 @@ test('a login whose answer never came keeps nobody from the next one once the ap
   const browser = holdRequests(service, 'grant_type=authorization_code');
   void press('Log in with Vendrix');
   await waitFor(() => expect(browser.count()).toBe(1));
-  await screen.unmount();
   deviceSimulator.network.connect(service.fetch);
-  await render(<App />);
+  await drawAnew();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });

@@ -1,4 +1,5 @@
 export { businessOf } from './businessOf';
 export { eventsOf } from './eventsOf';
-export { openInApp } from './openInApp';
+export { drawAnew, openInApp } from './openInApp';
 export { playAdminPage } from './playAdminPage';
+export { tapTwiceSlowly } from './tapTwiceSlowly';

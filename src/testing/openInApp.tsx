@@ -14,8 +14,8 @@ interface Bank {
 }
 
 interface AppOptions {
-  /** One of the sample people; "nobody" starts before the login. */
-  as?: 'owner' | 'solo' | 'rare' | 'guest' | 'nobody';
+  /** One of the sample people or a copy of one; "nobody" starts before the login. */
+  as?: 'owner' | `owner+${string}` | 'solo' | 'rare' | 'guest' | 'nobody';
   /** The name of the business to work on; the first one when it isn't said. */
   business?: string;
   /** Changes the servers before the app starts. */
@@ -50,6 +50,12 @@ export async function openInApp<Name extends keyof RouteParams>(
   if (as !== 'nobody') await fireEvent.press(await screen.findByText('Log in with Vendrix'));
   if (isInBusiness) await open(page, params);
   return { service, change };
+}
+
+/** Android takes all screens down while the process lives on, and the person comes back. */
+export async function drawAnew() {
+  await screen.unmount();
+  await render(<App />);
 }
 
 /** The phone remembers the choice, as if they had been here before: the picker doesn't ask. */

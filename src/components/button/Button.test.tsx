@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, monotonicClock, settle } from '@ledgora/platform';
+import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Button } from './Button';
 
@@ -8,8 +8,10 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const press = (timestamp?: number) =>
-  fireEvent.press(screen.getByRole('button', { name: 'Retry' }), { nativeEvent: { timestamp } });
+const press = (timestamp?: number, pageY = 780) =>
+  fireEvent.press(screen.getByRole('button', { name: 'Retry' }), {
+    nativeEvent: { timestamp, pageY },
+  });
 
 test('a button waits for what it has started', async () => {
   const attempts: ((answer?: unknown) => void)[] = [];
@@ -31,10 +33,13 @@ test('a button waits for what it has started', async () => {
 });
 
 test.each([
-  ['for a moment', false, 400],
-  ['for longer in the place of another button', true, 1000],
-])('what has just appeared takes no press %s', (_howLong, restsLonger, rest) => {
+  ['for a moment', false, 400, 780],
+  ['for longer in the place of another button', true, 1000, 780],
+  ['for a moment when the finger has moved there', true, 400, 480],
+])('what has just appeared takes no press %s', (_howLong, restsLonger, rest, pressedBefore) => {
   jest.useFakeTimers();
+  settle();
+  isSettled({ nativeEvent: { pageY: pressedBefore } });
   deviceSimulator.settlingTime.set(400);
   const onPress = jest.fn();
   render(

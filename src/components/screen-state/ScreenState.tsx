@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BUTTON_SIZE } from '#components/icons';
 
 const TabBarVisibleContext = createContext(false);
-const SetTabBarVisibleContext = createContext<(isVisible: boolean) => void>(() => {});
+const SetTabBarsContext = createContext<(change: (count: number) => number) => void>(() => {});
 
 interface Foot {
   height: number;
@@ -17,27 +17,29 @@ const SetFeetContext = createContext<(change: (feet: Feet) => Feet) => void>(() 
 
 /** Knows what stands at the lower end of the window, for all that has to keep clear of it. */
 export function ScreenStateProvider({ children }: PropsWithChildren) {
-  const [isTabBarVisible, setTabBarVisible] = useState(false);
+  /** Two for a moment, when everything is left for new tabs. */
+  const [tabBars, setTabBars] = useState(0);
   const [feet, setFeet] = useState<Feet>([]);
   return (
-    <SetTabBarVisibleContext value={setTabBarVisible}>
+    <SetTabBarsContext value={setTabBars}>
       <SetFeetContext value={setFeet}>
-        <TabBarVisibleContext value={isTabBarVisible}>
+        <TabBarVisibleContext value={tabBars > 0}>
           <FeetContext value={feet}>{children}</FeetContext>
         </TabBarVisibleContext>
       </SetFeetContext>
-    </SetTabBarVisibleContext>
+    </SetTabBarsContext>
   );
 }
 
 export const useIsTabBarVisible = () => useContext(TabBarVisibleContext);
 
 export function useRegisterTabBar(isVisible: boolean) {
-  const setTabBarVisible = useContext(SetTabBarVisibleContext);
+  const setTabBars = useContext(SetTabBarsContext);
   useEffect(() => {
-    setTabBarVisible(isVisible);
-    return () => setTabBarVisible(false);
-  }, [isVisible, setTabBarVisible]);
+    if (!isVisible) return;
+    setTabBars((count) => count + 1);
+    return () => setTabBars((count) => count - 1);
+  }, [isVisible, setTabBars]);
 }
 
 /** How far the buttons reach up that the screen in sight keeps at its lower end; 0 without any. */

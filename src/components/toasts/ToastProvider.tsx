@@ -41,9 +41,12 @@ const ToastContext = createContext<ToastOperations>({
   hideToast: nothing,
 });
 
+/** Shows toasts to whoever is there. */
+export const useToastOperations = () => useContext(ToastContext);
+
 /** How it went for one person or business is no news to the next. */
 export function useShowToast(): ToastOperations {
-  const operations = useContext(ToastContext);
+  const operations = useToastOperations();
   const hasLeft = useHasLeftEverything();
   return useMemo(() => {
     const unlessLeft =

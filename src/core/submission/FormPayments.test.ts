@@ -3,7 +3,7 @@ import { createDice } from '../../testing/dice';
 import type { BankAnswer } from './askBank';
 import { FormPayments } from './FormPayments';
 import { OpenPayments, type Payment } from './openPayments';
-import { abandonSending, holdUp } from './sending';
+import { abandonSending, holdUpUnread } from './sending';
 
 const MINUTE = 60_000;
 const RENTS = 3;
@@ -57,13 +57,14 @@ async function payRents(seed: number) {
     nothing() {},
     pause: () => (now += 9 * MINUTE),
     clockIsSetBack: () => (now -= 2 * MINUTE),
-    correct: () => form.startAfresh(),
     closeForm() {
       form.close();
       form = new FormPayments(payments);
     },
+    /** Also a kick-out, whose dialog covers everything, and Android taking the screens down. */
     signOut() {
       abandonSending();
+      closeConfirmation();
       happenings.closeForm();
     },
     restart() {
@@ -88,7 +89,7 @@ async function payRents(seed: number) {
     jest.advanceTimersByTime(ms);
     await new Promise(setImmediate);
   }
-  /** A confirmation stands until it is closed, or goes by itself. Whether the merchant has read it. */
+  /** A confirmation stands until it is closed, or is taken away. Whether the merchant has read it. */
   async function readConfirmation(): Promise<boolean> {
     let isRead = false;
     let msInFront = 0;
@@ -102,14 +103,13 @@ async function payRents(seed: number) {
     }
     if (pick([true, false])) {
       happen(['restart', 'signOut']);
+      deviceSimulator.appState.set('active');
+      await pass(MINUTE);
       return isRead;
     }
     story.push('closed');
     deviceSimulator.appState.set('active');
     closeConfirmation();
-    // While another answer is awaited nobody knows that it was closed. The next payment takes longer to type.
-    await pass(0);
-    await pass(late.length > 0 ? 1000 : 0);
     return true;
   }
 
@@ -169,7 +169,7 @@ async function payRents(seed: number) {
       const tell = ({ status }: BankAnswer, isFormOpen: boolean) => {
         story.push(`${status}, ${isFormOpen ? 'told' : 'not told'}`);
         const isConfirmed = status === 'done' && isFormOpen;
-        if (isConfirmed) closeConfirmation = holdUp();
+        if (isConfirmed) closeConfirmation = holdUpUnread();
         resolve(isConfirmed);
         return isFormOpen;
       };

@@ -1,6 +1,12 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
-import { type OpenPayment, type OpenPayments, openPayments, type Payment } from './openPayments';
-import { holdUpFor, resultIsRead, watchSignOut } from './sending';
+import {
+  endOnceRead,
+  type OpenPayment,
+  type OpenPayments,
+  openPayments,
+  type Payment,
+} from './openPayments';
+import { holdUpFor, watchSignOut } from './sending';
 
 /** The bank's list of what such payments make. */
 export interface Lookup<Made> {
@@ -78,8 +84,6 @@ export class FormPayments {
     const send = async (): Promise<BankAnswer<Made>> =>
       isStillHere() ? ask(open.payment) : { status: 'givenUp' };
     let answer = await askTwice(send);
-    // Behind an attempt without an answer, a no says nothing of that one.
-    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
     if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) {
       // This no, too, may have been the answer to what the network had sent again by itself.
       answer = await send();
@@ -90,15 +94,13 @@ export class FormPayments {
         return this.#pay(id, ask, tell, lookup, isStillHere);
       }
     }
+    if (answer.status === 'refused') open.wasRefused = true;
+    // Behind an attempt without an answer, the first no says nothing of that one.
+    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
     await this.#conclude(id, attempt, answer, isStillHere);
     return answer.status;
-  }
-
-  /** What was refused is corrected now. It is still the same payment, but may need another key to pass. */
-  startAfresh() {
-    for (const { open } of this.#attempts.values()) open.wasRefused = true;
   }
 
   close() {
@@ -123,16 +125,10 @@ export class FormPayments {
     if (answer.status === 'done' && isHeard) {
       this.#attempts.delete(id);
       // Not awaited: the confirmation may only come with the outcome.
-      void endOnceRead(open, isStillHere);
+      void endOnceRead(open);
     } else if (answer.status === 'done') open.isUnanswered = true;
     else if (!open.isUnanswered) await open.keep(true);
   }
-}
-
-/** The phone may end the app when nobody has looked yet: then the next try is still the same payment. */
-async function endOnceRead(open: OpenPayment, isStillHere: () => boolean) {
-  await resultIsRead();
-  if (isStillHere()) await open.end();
 }
 
 /** What the bank's list says of the payment; nothing when there is none, or it can't be read. */
@@ -140,6 +136,7 @@ async function readList<Made>({ open, lookup }: Attempt<Made>) {
   if (!lookup) return undefined;
   try {
     const made = await lookup.find(open.payment);
+    // Somebody has looked: from now on it lasts no longer than others.
     open.hasHour = true;
     return { made };
   } catch {

@@ -1,5 +1,4 @@
 import { onSignOut } from '#core/account';
-import { openPayments } from './openPayments';
 import { abandonSending } from './sending';
 
 onSignOut({
@@ -25,7 +24,6 @@ onSignOut({
 //
 // What needs two-step authentication asks for it first: see `use2FA` of #identity.
 
-export const tidyOpenPayments = () => openPayments.tidy();
 export {
   askBank,
   askToDelete,
@@ -38,7 +36,7 @@ export {
 } from './askBank';
 export type { Lookup } from './FormPayments';
 export { type LastWish, wishFor } from './lastWish';
-export type { Payment } from './openPayments';
+export { endOnceRead, openPayments, type Payment } from './openPayments';
 export {
   abandonSending,
   holdUp,
@@ -48,6 +46,7 @@ export {
   onSubmittingChange,
   PATIENCE_MS,
   useUnreadResult,
+  watchSignOut,
 } from './sending';
 export { useReloading } from './useReloading';
 export { type Submission, useSubmission } from './useSubmission';

@@ -1,6 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
 import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
+import { resultIsRead, watchSignOut } from './sending';
 
 /** So long after the form was closed, the same inputs are meant as a new payment. */
 const LIFETIME_MS = 60 * 60 * 1000;
@@ -14,8 +15,8 @@ export interface Payment {
 interface StoredPayment extends Payment {
   /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
   endsAt: number | null;
-  /** The bank has refused the payment, and no try is left without an answer. */
-  isRefused?: boolean;
+  isUnanswered: boolean;
+  wasRefused: boolean;
 }
 
 /** A payment of which nobody knows yet whether the bank has carried it out. */
@@ -24,8 +25,8 @@ export interface OpenPayment {
   /** An attempt has stayed without an answer, and may have moved the money. */
   isUnanswered: boolean;
   /**
-   * An earlier form has heard a no, or this one before a correction. The network may have sent its request
-   * twice by itself, and this was the answer to the second: what the bank says to the same key now tells.
+   * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
+   * was the answer to the second: what the bank says to the same key now tells.
    */
   wasRefused: boolean;
   /** False while it has to last until somebody has looked what became of it. */
@@ -57,7 +58,7 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 /**
  * Keeps each payment from before it is sent until people have read what became of it, so that it is found
  * again also after a logout, or when the app ends before that. What is stored tells nobody anything: a
- * digest, a random key, two times and whether the bank said no.
+ * digest, a random key, two times and what the bank said.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */
@@ -76,12 +77,13 @@ export class OpenPayments {
       idempotencyKey: known?.idempotencyKey ?? uuid(),
       startedAt: known?.startedAt ?? Date.now(),
     };
-    const isUnanswered = !!known && !known.isRefused;
+    const isUnanswered = !!known?.isUnanswered;
     /** As this form has written it last. */
     let own: StoredPayment | undefined;
     const write = async (isRefused: boolean) => {
       const endsAt = open.hasHour || isRefused ? Date.now() + LIFETIME_MS : null;
-      own = { ...payment, endsAt, isRefused };
+      open.wasRefused ||= isRefused;
+      own = { ...payment, endsAt, isUnanswered: !isRefused, wasRefused: open.wasRefused };
       this.#inMemory.set(key, own);
       await attempt('keep', () => saveItem(key, own));
     };
@@ -90,7 +92,7 @@ export class OpenPayments {
     const open: OpenPayment = {
       payment,
       isUnanswered,
-      wasRefused: !!known?.isRefused,
+      wasRefused: !!known?.wasRefused,
       hasHour,
       isOverdue: isUnanswered && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
       keep: async (isRefused = false) => {
@@ -122,3 +124,13 @@ export class OpenPayments {
 }
 
 export const openPayments = new OpenPayments();
+
+/**
+ * Ends a payment that has just been told as made. The phone may end the app when nobody has looked yet: then
+ * the next try is still the same payment.
+ */
+export async function endOnceRead(payment: OpenPayment) {
+  const isStillHere = watchSignOut();
+  await resultIsRead();
+  if (isStillHere()) await payment.end();
+}

@@ -43,7 +43,10 @@ export async function holdUpFor<T>(work: () => Promise<T>, limitMs?: number): Pr
   }
 }
 
-/** Nobody waits for the answers of whoever has signed out. */
+/**
+ * The person has gone, or has lost sight of the screens: nobody waits for the answers, and nobody has read
+ * what was told a moment ago.
+ */
 export function abandonSending() {
   signOuts += 1;
   if (running.size === 0) return;
@@ -79,17 +82,35 @@ export const nothingIsSent = () =>
     });
   });
 
-const seenFor = (ms: number) => new Promise<void>((resolve) => onceSeenFor(ms, resolve));
+/** The payments that have been told, and that nobody has read yet. */
+const unread = new Set<() => void>();
 
 /**
  * Waits until what has just been told was read: it has been in front of people for a moment, or they have
  * closed it. A phone that is put away shows it to nobody, and may end the app.
  */
 export const resultIsRead = () =>
-  Promise.race([seenFor(READING_MS), nothingIsSent().then(() => seenFor(0))]);
+  new Promise<void>((resolve) => {
+    function finish() {
+      stopWatching();
+      unread.delete(finish);
+      resolve();
+    }
+    const stopWatching = onceSeenFor(READING_MS, finish);
+    unread.add(finish);
+  });
 
-/** For a confirmation that takes the place of its form: it stays until it is closed. */
+/** Keeps what has been told on the screen until people close it. Gives the function to be called then. */
+export function holdUpUnread(): () => void {
+  const letGo = holdUp();
+  return () => {
+    letGo();
+    for (const finish of [...unread]) finish();
+  };
+}
+
+/** For a confirmation that people close themselves. */
 export function useUnreadResult() {
   // Begins before the form goes: in between nothing may take the screen away.
-  useLayoutEffect(holdUp, []);
+  useLayoutEffect(holdUpUnread, []);
 }

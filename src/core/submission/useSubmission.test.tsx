@@ -1,7 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, signOutTasks, VendrixIdentityContext } from '#core/account';
-import { type BankAnswer, isSubmitting, onSubmittingChange, type Payment, useSubmission } from '.';
+import {
+  type BankAnswer,
+  isSubmitting,
+  onSubmittingChange,
+  type Payment,
+  useSubmission,
+  useUnreadResult,
+} from '.';
 
 let mockBusiness: string | undefined = 'harbor';
 jest.mock('#core/business', () => ({ useRootBusinessPublicUuid: () => mockBusiness }));
@@ -59,48 +66,49 @@ test('a payment keeps its key while its form stands, and until no attempt is ope
   const transfer = aTransfer();
   const form = openForm();
   const refused = await send(transfer, ['refused'], form);
-  expect(await send(transfer, ['refused'], form)).toBe(refused);
   await act(async () => form.unmount());
   // The network may have sent it twice by itself, and the no was the answer to the second.
   const lost = await send(transfer, ['unclear', 'unclear']);
   expect(lost).toBe(refused);
 
-  // What was asked before the refusal may have moved the money.
-  expect(await send(transfer, ['refused'], undefined, 'unclear')).toBe(lost);
+  // What was asked before a refusal may have moved the money.
+  expect(await send(transfer, ['refused', 'unclear'])).toBe(lost);
   expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
-  const last = openForm();
-  expect(await send(transfer, ['unclear', 'done'], last)).toBe(lost);
+  const news = await renderHook(useUnreadResult);
+  expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
   // Whoever has read it closes it.
-  last.unmount();
-  await act(() => new Promise((resolve) => setTimeout(resolve, 10)));
+  await news.unmount();
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
-test('what was refused is paid in the next form, also where the bank repeats its no', async () => {
+const aNo = ['refused'] as const;
+const lost = ['unclear', 'unclear'] as const;
+test.each([
+  ['in the same form', false, [aNo]],
+  ['in the next form', true, [aNo]],
+  ['after an answer got lost', false, [aNo, lost]],
+  ['in the next form, after an answer got lost', true, [aNo, lost]],
+  ['after its first request got lost', false, [lost, aNo]],
+  ['in the next form, after its first request got lost', true, [lost, aNo]],
+])('what was refused is paid %s, also where the bank repeats its no', async (...story) => {
+  const [, isInNextForm, before] = story;
   const transfer = aTransfer();
   const first = openForm();
-  const refused = await send(transfer, ['refused'], first);
-  await act(async () => first.unmount());
+  let refused: string | undefined;
+  for (const fates of before)
+    refused = await send(transfer, [...fates], first, before[0] === lost ? 'unclear' : fates[0]);
+  if (isInNextForm) await act(async () => first.unmount());
 
-  const keys: string[] = [];
   const told: string[] = [];
-  const next = openForm();
-  const press = () =>
-    act(() =>
-      next.result.current.pay(
-        transfer,
-        async ({ idempotencyKey }) => {
-          keys.push(idempotencyKey);
-          return answers[keys.length < 4 ? 'refused' : 'done'];
-        },
-        ({ status }) => told.push(status),
-      ),
-    );
-  await press();
-  await press();
-  expect(keys).toEqual([refused, refused, expect.any(String), keys[2]]);
-  expect(keys[2]).not.toBe(refused);
-  expect(told).toEqual(['refused', 'done']);
+  const { result: form } = isInNextForm ? openForm() : first;
+  await act(() =>
+    form.current.pay(
+      transfer,
+      async ({ idempotencyKey }) => answers[idempotencyKey === refused ? 'refused' : 'done'],
+      ({ status }) => told.push(status),
+    ),
+  );
+  expect(told).toEqual(['done']);
 });
 
 test('a second no may hide a payment, too, and is asked about with the same key', async () => {

@@ -32,7 +32,7 @@ export interface Submission {
   ): Promise<Outcome | undefined>;
   /** Whether this form has sent a payment and doesn't know what became of it. */
   isUnanswered(inputs: object): boolean;
-  /** The form begins again: after a success, or to correct what was refused. */
+  /** After a success: the form begins again. */
   startAfresh(): void;
 }
 
@@ -86,7 +86,6 @@ export function useSubmission(): Submission {
     pay: (inputs, ...payment) => run(() => payments.pay(identify(inputs), ...payment), true),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
     startAfresh() {
-      payments.startAfresh();
       if (phase.current !== 'done') return;
       phase.current = 'ready';
       letGo.current();

@@ -2,7 +2,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, drawAnew, openInApp } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -190,40 +190,67 @@ test('a check that used up the limit can be asked for once more when the answer 
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
 });
 
+const correct = () => edit('Edit check amount', 'Amount', '60.60');
+const photographNext = async () => {
+  await press('Retake check images');
+  await photograph();
+  await correct();
+};
+const hidden = ['ok', 'userError'] as const;
+const repeated = ['userError', 'userError', 'userError'] as const;
+const lost = ['answerLost', 'answerLost'] as const;
 test.each([
-  ['hid a deposit', ['ok', 'userError'], 50_50],
-  ['is repeated for the same key', ['userError', 'userError', 'userError'], 60_60],
-] as const)(
-  'a check that is corrected after a refusal that %s is deposited once',
-  async (_refusal, fates, cents) => {
-    const { service, change } = await openInApp('MoveMoneySheet', {
-      initialAction: 'checkDeposit',
-    });
+  ['corrected after a refusal that hid a deposit', hidden, correct, [50_50]],
+  ['corrected after a refusal that the bank repeats', repeated, correct, [60_60]],
+  ['photographed again, as its answer got lost', lost, photographNext, [50_50]],
+  ['another one than the refused, which was deposited', hidden, photographNext, [50_50, 60_60]],
+] as const)('a check that is %s is deposited once', async (_story, fates, goOn, deposits) => {
+  const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  await photograph();
+  await edit('Edit check amount', 'Amount', '50.50');
+  await edit('Add description', 'Description', 'Invoice 11');
+  change({ operations: { CreateCheckDeposit: [...fates] } });
+  // As browsers do when a connection breaks.
+  let isSentTwice = fates === hidden;
+  deviceSimulator.network.connect(async (request) => {
+    if (isSentTwice && request.url.includes('CreateCheckDeposit')) {
+      isSentTwice = false;
+      await service.fetch(request.clone());
+    }
+    return service.fetch(request);
+  });
+  await press('Confirm');
+  await see('Check deposit failed');
+  await press('OK');
+  await goOn();
+  await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
+  await press('Confirm');
+  await see('Check submitted');
+  const checks = businessOf(service).ledger.entries.filter(({ title }) => title === 'Invoice 11');
+  expect(checks.map(({ cents }) => cents).sort()).toEqual(deposits);
+});
+
+test('a check is not deposited again by whoever could not read that it was', async () => {
+  const page = { initialAction: 'checkDeposit' } as const;
+  const { service } = await openInApp('MoveMoneySheet', page);
+  async function deposit() {
     await press('Scan check');
     await photograph();
-    await edit('Edit check amount', 'Amount', '50.50');
-    await edit('Add description', 'Description', 'Invoice 11');
-    change({ operations: { CreateCheckDeposit: [...fates] } });
-    let isSentTwice = fates[0] === 'ok';
-    deviceSimulator.network.connect(async (request) => {
-      if (isSentTwice && request.url.includes('CreateCheckDeposit')) {
-        isSentTwice = false;
-        await service.fetch(request.clone());
-      }
-      return service.fetch(request);
-    });
-    await press('Confirm');
-    await see('We couldn’t do this right now. Try again later.');
-    await press('OK');
-    await edit('Edit check amount', 'Amount', '60.60');
+    await edit('Edit check amount', 'Amount', '70.70');
+    await edit('Add description', 'Description', 'Invoice 12');
     await press('Confirm');
     await see('Check submitted');
-    const owner = service.world.person('owner@harbor.example');
-    const [business] = owner ? service.world.bank.businessesOf(owner) : [];
-    const checks = business?.ledger.entries.filter(({ title }) => title === 'Invoice 11');
-    expect(checks?.map(({ cents }) => cents)).toEqual([cents]);
-  },
-);
+  }
+  await deposit();
+  await drawAnew();
+  await press('Log in with Vendrix');
+  await button('Settings');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', page));
+  await deposit();
+  const { entries } = businessOf(service).ledger;
+  expect(entries.filter(({ title }) => title === 'Invoice 12')).toHaveLength(1);
+});
 
 test('a form that could not load says so instead of uploading for ever', async () => {
   const { change } = await openInApp(

@@ -33,8 +33,8 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  // Photos taken anew show the same check.
-  const [check] = useState(checkDepositId ?? captureSessionKey);
+  /** What was confirmed first of this check, and how many were refused before it. */
+  const [check, setCheck] = useState<{ confirmed?: object; earlier: number }>({ earlier: 0 });
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -58,10 +58,13 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
-  const { isSubmitting, isUnanswered, pay, startAfresh } = useSubmission();
+  const { isSubmitting, isUnanswered, pay } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  /** Neither another amount nor another account makes it another check. */
-  const inputs = { check };
+  // Neither another amount nor another account makes it another check. When the app has ended before anybody
+  // could read the news, the same inputs tell which check it was.
+  const inputs = check.confirmed ?? {
+    check: checkDepositId ?? { cents, to: account?.id, note: note.trim(), earlier: check.earlier },
+  };
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
@@ -86,12 +89,16 @@ export function useCheckDepositForm({
   /** Until the new photos are here, the old ones must not be deposited. */
   async function retakeImages() {
     setRetaking(true);
-    await onRetakeImages().finally(() => setRetaking(false));
+    const photos = await onRetakeImages().finally(() => setRetaking(false));
+    // They may show the next check, unless nobody knows yet what became of this one.
+    if (photos && check.confirmed && !checkDepositId && !isUnanswered(inputs))
+      setCheck({ earlier: check.earlier + 1 });
   }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
   async function confirm() {
     if (!destination || !isComplete) return;
+    setCheck({ ...check, confirmed: inputs });
     // Asked again, the bank gets the same photos.
     let uploaded: UploadedImages | undefined;
     await pay(
@@ -111,8 +118,6 @@ export function useCheckDepositForm({
       },
       (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
-        // What is corrected now may pass, also where the bank repeats its no to a known key.
-        if (answer.status === 'refused') startAfresh();
         if (answer.status !== 'done')
           return tellFailure(answer.userErrors[0]?.message || undefined);
         if (!isFormOpen) return false;

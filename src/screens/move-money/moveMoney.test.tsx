@@ -1,9 +1,11 @@
 import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
-import { eventsOf, openInApp } from '#testing';
+import { isSubmitting } from '#core/submission';
+import { drawAnew, eventsOf, openInApp, tapTwiceSlowly } from '#testing';
 
-type Service = Awaited<ReturnType<typeof openInApp>>['service'];
+type Opened = Awaited<ReturnType<typeof openInApp>>;
+type Service = Opened['service'];
 function harborCoffee({ world }: Service) {
   const owner = world.person('owner@harbor.example');
   return owner && world.bank.businessesOf(owner)[0];
@@ -406,17 +408,59 @@ async function payPayroll(amount: string) {
   await screen.findByText('Transfer initiated');
 }
 
-test('whoever is logged out before they could read the news makes the same payment again', async () => {
-  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
-  const balance = () => harborCoffee(service)?.ledger.balance(['7242039']) ?? 0;
+test.each([
+  [
+    'is logged out while the phone is put away',
+    async () => {
+      deviceSimulator.appState.set('background');
+      await act(async () => leaveEverything('Welcome'));
+      await act(async () => deviceSimulator.appState.set('active'));
+      await press('Log in with Vendrix');
+    },
+  ],
+  [
+    'is kicked out, by a dialog that covers them',
+    async ({ change }: Opened) => {
+      change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
+      await act(async () => navigationRef.navigate('LinkedAccounts'));
+      await screen.findByText("You've been logged out");
+      await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+      change({ bank: 'ok' });
+      await press('OK');
+      await press('Log in with Vendrix');
+      await press(/^Harbor Coffee/);
+    },
+  ],
+  [
+    'finds that Android has taken the screens down',
+    async () => {
+      await drawAnew();
+      await press('Log in with Vendrix');
+    },
+  ],
+])('whoever reads no news, as one %s, makes the same payment again', async (_event, happen) => {
+  const app = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  const balance = () => harborCoffee(app.service)?.ledger.balance(['7242039']) ?? 0;
   const before = balance();
-  deviceSimulator.appState.set('background');
   await payPayroll('13');
-  await act(async () => leaveEverything('Welcome'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await happen(app);
+  await button('Settings');
+  // Of what was begun before, nothing holds up links and switches.
+  expect(isSubmitting()).toBe(false);
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
   await payPayroll('13');
   expect(balance()).toBe(before + 13_00);
+});
+
+test('a slow second tap on "Send" leads away from no news', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('14');
+  await press('Review');
+  const makeAnother = await tapTwiceSlowly('Send', 'Make another transfer');
+  expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
+  await makeAnother();
+  await button('Review');
 });
 
 test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {

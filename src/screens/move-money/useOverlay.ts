@@ -99,8 +99,9 @@ export function useOverlay({
     },
 
     dismissSheet(translationY = 0) {
-      // Nobody has read yet what has only just appeared.
-      if (!isSettled()) return animate(sheetTranslationY, 0, SHEET_SNAP_BACK_ANIMATION);
+      // Nobody has read yet what has only just appeared, and least of all that the money has moved.
+      if (!isSettled(undefined, pane === 'success'))
+        return animate(sheetTranslationY, 0, SHEET_SNAP_BACK_ANIMATION);
       startLeaving();
       sheetTranslationY.value = translationY;
       animate(sheetPresentationProgress, 0, SHEET_DISMISS_ANIMATION, close);

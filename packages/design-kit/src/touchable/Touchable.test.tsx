@@ -1,3 +1,4 @@
+import { monotonicClock } from '@ledgora/platform';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { KitTestRoot } from '../testRoot';
@@ -36,8 +37,7 @@ test('an impatient finger acts once in 750 ms, always on the newest handler', ()
   jest.useRealTimers();
 });
 
-test("a button still works when the phone's clock was set back", () => {
-  jest.useFakeTimers({ now: Date.parse('2026-03-04T12:00:00Z') });
+function renderPay() {
   const pay = jest.fn();
   render(
     <Touchable onPress={pay}>
@@ -45,6 +45,24 @@ test("a button still works when the phone's clock was set back", () => {
     </Touchable>,
     { wrapper: KitTestRoot },
   );
+  return pay;
+}
+
+test('taps of which a busy phone hears at once are one press', () => {
+  jest.useFakeTimers();
+  const pay = renderPay();
+  jest.advanceTimersByTime(2000);
+  for (const ago of [800, 0])
+    fireEvent.press(screen.getByText('Pay'), {
+      nativeEvent: { timestamp: monotonicClock.now() - ago },
+    });
+  expect(pay).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});
+
+test("a button still works when the phone's clock was set back", () => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-04T12:00:00Z') });
+  const pay = renderPay();
   fireEvent.press(screen.getByText('Pay'));
   jest.advanceTimersByTime(1000);
   jest.setSystemTime(Date.parse('2026-03-04T11:00:00Z'));

@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { isSettled, pressedAt } from '@ledgora/platform';
+import { isSettled, monotonicClock, pressedAt } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -53,13 +53,13 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   }, [onPress, throttlingDisabled]);
 
   const [press] = useState(() => {
-    let lastPress = Number.NEGATIVE_INFINITY;
+    /** When the app heard of it: before that nobody could see that it had worked. */
+    let lastHeard = Number.NEGATIVE_INFINITY;
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
         if (!isSettled(event)) return undefined;
-        const now = pressedAt(event);
-        if (now - lastPress < PRESS_WINDOW_MS) return undefined;
-        lastPress = now;
+        if (pressedAt(event) - lastHeard < PRESS_WINDOW_MS) return undefined;
+        lastHeard = monotonicClock.now();
       }
       return latest.current.onPress?.(event);
     };

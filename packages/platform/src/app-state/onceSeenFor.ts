@@ -10,6 +10,8 @@ export function onceSeenFor(ms: number, callback: () => void): () => void {
     clearTimeout(timer);
     if (appState.get() !== 'background') timer = setTimeout(finish, ms);
   }
+  begin();
+  // After the first look: who subscribes hears of what differs from the last one.
   const unsubscribe = appState.subscribe(begin);
   function end() {
     clearTimeout(timer);
@@ -19,6 +21,5 @@ export function onceSeenFor(ms: number, callback: () => void): () => void {
     end();
     callback();
   }
-  begin();
   return end;
 }

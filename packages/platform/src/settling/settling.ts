@@ -14,7 +14,7 @@ export function settle() {
 
 /** As a phone tells of it. In a browser the page's present event knows more. */
 interface Press {
-  nativeEvent?: { timestamp?: number };
+  nativeEvent?: { timestamp?: number; pageX?: number; pageY?: number };
 }
 
 /** No busy app hears later of a press: by then the phone offers to close it. */
@@ -31,10 +31,23 @@ export function pressedAt(press?: Press) {
 
 /** An unhurried second tap, or the second click of a slow pair, comes up to a second after the change. */
 const LONGER = 2.5;
+/** And no further from the first one, in points: whoever moves the finger means what stands there. */
+const NEAR = 100;
+let lastPlace = { x: 0, y: 0 };
 
-/** `restsLonger`: for a button that sends or leads on what nobody may have read yet. */
-export const isSettled = (press?: Press, restsLonger = false) =>
-  pressedAt(press) - changedAt >= settlingTime.get() * (restsLonger ? LONGER : 1);
+/**
+ * Whether a press may have been meant for what stands there now. `restsLonger`: for a button that sends or
+ * leads on what nobody may have read yet, where another one has just been pressed.
+ */
+export function isSettled(press?: Press, restsLonger = false) {
+  // A press without a place, such as a key's, counts as one in the same place.
+  const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
+  const isNear = Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
+  const rest = settlingTime.get() * (restsLonger && isNear ? LONGER : 1);
+  if (pressedAt(press) - changedAt < rest) return false;
+  lastPlace = { x, y };
+  return true;
+}
 
 /**
  * For a pane, or the stages of a form: presses rest for a moment whenever `stage` changes. Not when it

@@ -62,6 +62,7 @@ export function OrderCardContent({
         accessibilityLabel={i18n.translate('OrderCardScreen.shipCard')}
         loading={loading}
         loadingText={i18n.translate('OrderCardScreen.ordering')}
+        restsLonger
         trackingName="OrderCardShipCardButton"
         onPress={onOrderCard}
       >

@@ -4,7 +4,7 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { isSubmitting } from '#core/submission';
-import { openInApp } from '#testing';
+import { openInApp, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
 const press = async (name: string | RegExp) =>
@@ -79,6 +79,16 @@ const shippingAddress = {
   country: 'US',
 };
 
+test('a slow second tap on "Save" orders nothing', async () => {
+  const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
+  await press(/Edit address$/);
+  await type('Address', '12 Long Wharf');
+  const ship = await tapTwiceSlowly('Save', 'Ship card');
+  expect(orderedAt(service)).toEqual([]);
+  await ship();
+  await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+});
+
 const openAgain = (address: object = shippingAddress) =>
   act(async () =>
     navigationRef.dispatch(
@@ -136,6 +146,9 @@ test('a card that is on its way already is not taken for another that was never 
   const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
+
+  // Once people have seen the card, for which they need a second, the next order is another one.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
 
   let hasLookedAround = false;
   deviceSimulator.network.connect(async (request) => {

@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { navigationRef } from '#core/navigation';
+import { leaveEverything, navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
@@ -162,7 +162,7 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
 });
 
-test('whoever closes the page and chooses another business hears first that the PIN is set', async () => {
+async function resetPinAndClosePage() {
   const { service } = await openInApp('ResetPin', { cardId: '8841207' });
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
@@ -179,12 +179,28 @@ test('whoever closes the page and chooses another business hears first that the 
   void press('Continue');
   await screen.findByText('Updating');
   await act(async () => navigationRef.goBack());
+  return answer;
+}
+
+test('whoever closes the page and chooses another business hears first that the PIN is set', async () => {
+  const answer = await resetPinAndClosePage();
   await act(async () => navigationRef.navigate('SwitchProfileSheet'));
   void press(/^Harbor Roastery/);
   await screen.findByRole('button', { name: /^Harbor Roastery/, busy: true });
   answer();
   await screen.findByText('Your PIN has been updated');
   expect(pages()).toEqual(['Main', 'SwitchProfileSheet']);
+});
+
+test.each([
+  ['after a switch that could not wait', 'Main', 1],
+  ['but not after a logout', 'Welcome', 0],
+] as const)('people hear that the PIN is set, also %s', async (_when, beginning, times) => {
+  const answer = await resetPinAndClosePage();
+  await act(async () => leaveEverything(beginning));
+  answer();
+  await aMoment();
+  expect(screen.queryAllByText('Your PIN has been updated')).toHaveLength(times);
 });
 
 test.each([

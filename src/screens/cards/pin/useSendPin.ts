@@ -26,7 +26,7 @@ interface PinChange {
 export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
-  const tell = useTellResult();
+  const tell = useTellResult('person');
   const [mismatch, setMismatch] = useState(false);
   const { isSameWorkplace } = useOwnScreen();
 
@@ -40,16 +40,20 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
 
   async function encryptAndSend(pin: string) {
     const wish = wishFor(`pin ${cardId}`);
-    // It would be sent in the name of whoever is here now, or replace a PIN that was chosen later.
+    // It would be sent in the name of whoever is here now, or for another business, or replace a PIN that was
+    // chosen later.
     const isWanted = () => wish.isWanted() && isSameWorkplace();
     let encryptedPin: string;
     try {
       encryptedPin = await encryptPin(pin);
     } catch (error) {
-      if (isWanted()) tellFailure('encryptPin', { message: 'Failed to encrypt PIN', error });
+      if (wish.isWanted()) tellFailure('encryptPin', { message: 'Failed to encrypt PIN', error });
       return undefined;
     }
-    if (!isWanted()) return undefined;
+    if (!isWanted()) {
+      if (wish.isWanted()) tell('failure', texts.failed);
+      return undefined;
+    }
     const asked = await wish.send(() => send(encryptedPin, isWanted));
     if (!asked) return undefined;
     const { step, operation, answer } = asked;

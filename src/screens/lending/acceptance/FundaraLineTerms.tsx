@@ -43,6 +43,7 @@ export function FundaraLineTerms({
             trackingName="FundaraLineTermsAgreeAndSubmitButton"
             disabled={!agreementPdfUrl}
             loading={submitting}
+            restsLonger
             onPress={onSubmit}
           >
             {i18n.translate('FundaraLineTerms.submitButton')}

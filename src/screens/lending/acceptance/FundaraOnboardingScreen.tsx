@@ -6,12 +6,13 @@ import { useShowToast, useTellResult } from '#components/toasts';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import type { ScreenProps } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
+import { endOnceRead } from '#core/submission';
 import { EmptyPage, FundaraLineAcceptanceFlowScreen } from './FundaraLineAcceptanceFlowScreen';
 import { FundaraOfferPage } from './FundaraOfferPage';
-import { failedAcceptances } from './failedAcceptances';
 import { leaveOffer } from './leaveOffer';
 import { isFundaraProposalAccount } from './offerModel';
 import { offerStrings } from './strings';
+import { useAgreement } from './useAgreement';
 
 /** Where a business reviews and accepts its offer of credit, as long as there is one. */
 export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
@@ -20,6 +21,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const tell = useTellResult();
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();
+  const beginAgreement = useAgreement();
   const isReady = !business.loading && !!publicUuid;
   const { data, loading, error, refetch } = useFundaraLineAcceptanceFlowStateQuery({
     fetchPolicy: 'network-only',
@@ -37,12 +39,18 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const isUnavailable = isReady && !isLoading && !isAccepted && (hasFailed || !isProposal);
 
   const hasLeft = useRef(false);
+  /** Whoever never read that their agreement had opened it hears so now. */
+  async function tellOldNews() {
+    const agreement = await beginAgreement();
+    if (!agreement.isUnanswered) return agreement.end();
+    tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
+    await endOnceRead(agreement);
+  }
   const leave = useEffectEvent(() => {
     if (hasLeft.current) return;
     hasLeft.current = true;
     if (isAccepted) {
-      if (failedAcceptances.delete(publicUuid))
-        tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
+      void tellOldNews();
       return leaveOffer(navigation, 'Wallet');
     }
     if (hasFailed) {

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { openInApp } from '#testing';
+import { openInApp, tapTwiceSlowly } from '#testing';
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -35,6 +35,14 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
   expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
+});
+
+test('a slow second tap on "Apply" agrees to nothing', async () => {
+  const app = await openOffer();
+  const agree = await tapTwiceSlowly('Apply', 'Agree and submit');
+  expect(screen.getByRole('button', { name: 'Agree and submit' })).not.toBeBusy();
+  await agree();
+  await waitFor(() => expect(statusOf(app)).toBe('active'));
 });
 
 test('where lending has not begun yet nothing is offered, also not by a link', async () => {
@@ -108,16 +116,8 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   expect(screen.queryByText(/couldn’t update your Fundara application/)).not.toBeOnTheScreen();
 });
 
-test.each([
-  ['agrees once more', () => press('Agree and submit')],
-  [
-    'opens the offer again',
-    async () => {
-      await closeOffer();
-      await act(async () => navigationRef.navigate('FundaraOffer'));
-    },
-  ],
-])('whoever has read that it failed and then %s hears that it did not', async (_event, goOn) => {
+/** The answer gets lost, and so does the look at what became of it. */
+async function agreeUnheard() {
   const app = await openOffer();
   await press('Apply');
   const agree = await screen.findByRole('button', { name: 'Agree and submit' });
@@ -130,9 +130,34 @@ test.each([
   await fireEvent.press(agree);
   await screen.findByText(isStillOpen);
   expect(statusOf(app)).toBe('active');
+}
+
+test.each([
+  ['agrees once more', () => press('Agree and submit')],
+  [
+    'opens the offer again',
+    async () => {
+      await closeOffer();
+      await act(async () => navigationRef.navigate('FundaraOffer'));
+    },
+  ],
+])('whoever has read that it failed and then %s hears that it did not', async (_event, goOn) => {
+  await agreeUnheard();
   await goOn();
   await screen.findByText(submitted);
   await waitFor(() => expect(page()).toBe('WalletHome'));
+});
+
+test('that it failed is news of the person who agreed alone', async () => {
+  await agreeUnheard();
+  await screen.unmount();
+  await openInApp('FundaraOffer', undefined, {
+    ...atRoastery,
+    as: 'owner+mia',
+    prepare: ({ change }) => change({ credit: 'active' }),
+  });
+  await waitFor(() => expect(page()).toBe('WalletHome'));
+  expect(screen.queryByText(submitted)).not.toBeOnTheScreen();
 });
 
 const isStillOpen = 'We couldn’t update your Fundara application. Please try again.';

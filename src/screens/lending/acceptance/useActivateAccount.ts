@@ -6,13 +6,12 @@ import {
 } from '#api/bankingDrovanneProxy/lending';
 import { useAskAnew } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
-import { useRootBusinessPublicUuid } from '#core/business';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { askBank, holdUpFor, useSubmission } from '#core/submission';
-import { failedAcceptances } from './failedAcceptances';
+import { askBank, endOnceRead, holdUpFor, useSubmission } from '#core/submission';
 import { offerStrings } from './strings';
+import { useAgreement } from './useAgreement';
 import { useForgetBusiness } from './useForgetBusiness';
 
 /** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
@@ -29,7 +28,7 @@ export function useActivateAccount(onActivated: () => void) {
   const forgetBusiness = useForgetBusiness();
   const { close, isOpen, isOnTop } = useOwnScreen();
   const tell = useTellResult();
-  const business = useRootBusinessPublicUuid();
+  const beginAgreement = useAgreement();
 
   async function isAccepted(): Promise<boolean> {
     const account = await askForAccount().catch(() => undefined);
@@ -40,23 +39,26 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   async function accept() {
+    const agreement = await beginAgreement();
     const answer = await askBank(
       'activateAccount',
       () => activate({ variables: { input: {} } }),
       ({ toravelAccount }) => toravelAccount,
     );
-    if (answer.status === 'givenUp') throw new AuthChallengeCancelledError('Not accepted');
+    if (answer.status === 'givenUp') {
+      if (!agreement.isUnanswered) await agreement.end();
+      throw new AuthChallengeCancelledError('Not accepted');
+    }
     // A refusal, too, may follow an acceptance whose answer got lost.
     if (answer.status !== 'done' && !(await isAccepted())) {
-      failedAcceptances.add(business);
       if (!isOpen()) tell('failure', i18n.translate('FundaraOfferScreen.stepActionFailedToast'));
       throw answer.error ?? new Error('Fundara account activation failed');
     }
     forgetBusiness();
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
-    const hasHeardOtherwise = failedAcceptances.delete(business);
-    if (!isHere || hasHeardOtherwise || isWantedElsewhere())
+    void endOnceRead(agreement);
+    if (!isHere || agreement.isUnanswered || isWantedElsewhere())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();

@@ -69,7 +69,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
     if (isSelecting) setSelecting(false);
     else if (!submitted) backToEntry();
     // Nobody has read yet what has only just appeared.
-    else if (isSettled()) navigation.goBack();
+    else if (isSettled(undefined, true)) navigation.goBack();
   }
   useBackButton(goBack, !!submitted || isSelecting || !!reviewed);
 

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { Button } from '#components/button';
 import { TrackedPressable } from '#components/tracked-pressable';
+import { useUnreadResult } from '#core/submission';
 import { MoneyText } from '../line/DrawPieces';
 import type { Money } from '../line/lineOfCreditAccount';
 import { withdrawStrings } from './strings';
@@ -19,6 +20,7 @@ export function FundaraWithdrawSubmittedContent({
   onClose,
 }: FundaraWithdrawSubmittedContentProps) {
   const [i18n] = useI18n(withdrawStrings);
+  useUnreadResult();
   return (
     <Box flex={1} justifyContent="flex-end">
       <TrackedPressable

@@ -93,6 +93,11 @@ test('a draw whose answers got lost is found among those of the line, and read b
   await screen.findByText('Draw submitted');
   expect(newDraws(app)).toEqual([1500_00]);
 
+  // Whoever has pressed Back in vain while the bank took its time goes on pressing it.
+  deviceSimulator.settlingTime.set(1000);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  await act(async () => deviceSimulator.backButton.press());
+  deviceSimulator.settlingTime.set(0);
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('FundaraWithdraw');
   await press('Draw details');
@@ -139,8 +144,7 @@ test.each(['2100', '2200'])(
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
     expect(newDraws(app)).toEqual([2100_00]);
 
-    // Once it was read, for which people need a second, the same again is another draw.
-    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+    // Now that it was read, the same again is another draw.
     navigationRef.navigate('FundaraWithdraw');
     await review(app, '2100');
     await press('Submit');
