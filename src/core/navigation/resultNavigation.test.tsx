@@ -4,7 +4,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { navigationRef } from './navigationRef';
-import { useResultNavigation } from './resultNavigation';
 
 /** The test's pages are no routes of the app. */
 interface Results {
@@ -13,12 +12,22 @@ interface Results {
   replaceWithResult(name: string, params: undefined, result: object): void;
 }
 const on: Record<string, Results> = {};
+let useResults: () => unknown;
 const page = (name: string) => () => {
-  on[name] = useResultNavigation() as unknown as Results;
+  on[name] = useResults() as Results;
   return <Text>{name}</Text>;
 };
 const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
 const Stack = createNativeStackNavigator();
+
+// It loads with the first screen that asks. Android may draw the whole app anew after that.
+beforeAll(async () => {
+  const app = await render(
+    <NavigationContainer ref={navigationRef as never}>{null}</NavigationContainer>,
+  );
+  useResults = (await import('./resultNavigation')).useResultNavigation;
+  await app.unmount();
+});
 
 beforeEach(() => {
   jest.useFakeTimers();

@@ -41,7 +41,6 @@ function settle() {
     }
   }
 }
-navigationRef.addListener('state', settle);
 
 function answer(pageKey: string, result: object, settleMs: number) {
   const caller = waiting.get(pageKey);
@@ -90,7 +89,9 @@ export function useResultNavigation<Own extends ResultPage = never>() {
         ...[params, { coordinateAnimation = true } = {}]: Asked<Name>
       ): Promise<RouteResults[Name] | null> {
         giveUp(name);
-        return new Promise((resolve) => {
+        // Each time anew: Android may have drawn the whole app again since the last one.
+        const stopWatching = navigationRef.addListener('state', settle);
+        return new Promise<RouteResults[Name] | null>((resolve) => {
           (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
           const opened = navigationRef.getRootState()?.routes.at(-1);
           // A route that doesn't exist opens nothing, and nothing would ever come back from it.
@@ -101,7 +102,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
             coordinateAnimation,
             resolve: resolve as Waiting['resolve'],
           });
-        });
+        }).finally(stopWatching);
       },
       goBackWithResult(result: RouteResults[Own]) {
         finish(StackActions.pop(), result);
