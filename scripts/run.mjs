@@ -11,6 +11,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
+import { alone } from './alone.mjs';
 
 // Some packages load modules by `require`.
 if (!process.features.require_module) {
@@ -41,7 +42,9 @@ export const run = (command, args, env = {}) =>
   );
 
 /** Makes everything that is gathered or installed rather than committed. */
-export async function prepare() {
+export const prepare = () => alone(installAndGather);
+
+async function installAndGather() {
   const stamp = path.join(root, 'node_modules/.ledgora');
   const lock = createHash('sha256')
     .update(readFileSync(path.join(root, 'package-lock.json')))
@@ -103,7 +106,9 @@ function mainScriptSize() {
 }
 
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
-export async function build(platform = 'web') {
+export const build = (platform = 'web') => alone(() => bundle(platform));
+
+async function bundle(platform) {
   // Written last: an export that was broken off leaves files that look finished.
   const stamp = path.join(root, 'dist', `${platform}.built`);
   const changed = Math.max(...bundled.map((file) => newest(path.join(root, file))));
