@@ -7,10 +7,10 @@ import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 /** Does what two starts in this folder would spoil for each other: the second one waits. */
-export async function alone(work) {
+export async function alone(what, work) {
   // Whoever holds this place answers there, and nobody does any more once they have ended.
   const folder = createHash('sha256')
-    .update(import.meta.dirname)
+    .update(import.meta.dirname + what)
     .digest('hex')
     .slice(0, 12);
   const place =
@@ -32,7 +32,7 @@ export async function alone(work) {
       rmSync(place, { force: true });
       continue;
     }
-    if (!hasTold) console.log('Another start is installing or building here. Waiting for it…');
+    if (!hasTold) console.log(`Another start is ${what} in this folder. Waiting for it…`);
     hasTold = true;
     await sleep(500);
   }

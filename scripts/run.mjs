@@ -42,23 +42,21 @@ export const run = (command, args, env = {}) =>
   );
 
 /** Makes everything that is gathered or installed rather than committed. */
-export const prepare = () => alone(installAndGather);
+export const prepare = () =>
+  alone('installing', async () => {
+    await install();
+    const code = await run(process.execPath, ['scripts/generate.mjs']);
+    if (code !== 0) process.exit(code);
+  });
 
-async function installAndGather() {
+/** Installs the packages that package-lock.json names, unless they are there. */
+export async function install() {
   const stamp = path.join(root, 'node_modules/.ledgora');
   const lock = createHash('sha256')
     .update(readFileSync(path.join(root, 'package-lock.json')))
     .digest('hex');
-  if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
-    console.log('Installing packages…');
-    await install();
-    writeFileSync(stamp, lock);
-  }
-  const code = await run(process.execPath, ['scripts/generate.mjs']);
-  if (code !== 0) process.exit(code);
-}
-
-async function install() {
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  console.log('Installing packages…');
   // On Windows npm is a script, which only the shell can start.
   const npm = spawn('npm ci --prefer-offline --loglevel=error', {
     cwd: root,
@@ -71,6 +69,7 @@ async function install() {
   const [code] = await once(npm, 'close');
   for (const signal of ['SIGINT', 'SIGTERM']) process.off(signal, stop);
   if (code !== 0) process.exit(code ?? 1);
+  writeFileSync(stamp, lock);
 }
 
 const newest = (file) => {
@@ -106,7 +105,7 @@ function mainScriptSize() {
 }
 
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
-export const build = (platform = 'web') => alone(() => bundle(platform));
+export const build = (platform = 'web') => alone('building', () => bundle(platform));
 
 async function bundle(platform) {
   // Written last: an export that was broken off leaves files that look finished.
