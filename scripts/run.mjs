@@ -57,8 +57,9 @@ export async function install() {
     .digest('hex');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
   console.log('Installing packages…');
-  // On Windows npm is a script, which only the shell can start.
-  const npm = spawn('npm ci --prefer-offline --loglevel=error', {
+  // On Windows npm is a script, which only the shell can start; elsewhere the shell gives way to it.
+  const exec = process.platform === 'win32' ? '' : 'exec ';
+  const npm = spawn(`${exec}npm ci --prefer-offline --loglevel=error`, {
     cwd: root,
     stdio: 'inherit',
     shell: true,
