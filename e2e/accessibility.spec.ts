@@ -4,7 +4,7 @@ import AxeBuilder from '@axe-core/playwright';
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, control, cutNumbers, enlarge, signIn } from './app';
+import { aPerson, control, cutNumbers, enlarge, fillIn, signIn } from './app';
 
 declare const pages: Pages;
 declare const deviceSimulator: DeviceSimulator;
@@ -98,13 +98,28 @@ test('a transaction is open to everybody', async ({ page }) => {
   expect(await barriers(page)).toEqual([]);
 });
 
-test('the question before a logout is open to everybody', async ({ page }) => {
+test('whatever opens over a page is open to everybody', async ({ page }) => {
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
   await page.goto('/');
-  await signIn(page, aPerson('owner', 'open-dialog'), 'Harbor Coffee');
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await press('Log in with Vendrix');
+  await fillIn(page, aPerson('owner', 'open-windows'));
+  await press('Open profile menu');
+  await expect(page.getByRole('menuitem', { name: 'Log out' })).toBeVisible();
+  expect.soft(await barriers(page), 'a menu').toEqual([]);
+
+  await page.keyboard.press('Escape');
+  await press('Harbor Coffee');
+  await press('Settings');
+  await press('Log out');
   await expect(page.getByRole('alertdialog', { name: /^Log out/ })).toBeVisible();
-  expect(await barriers(page)).toEqual([]);
+  expect.soft(await barriers(page), 'a dialog').toEqual([]);
+
+  await press('Cancel');
+  await page.evaluate(() => pages.open('AddRecipient'));
+  await press(/^Wire transfer/);
+  await press('State');
+  await expect(page.getByRole('dialog', { name: 'State' })).toBeVisible();
+  expect.soft(await barriers(page), 'a tray').toEqual([]);
 });
 
 test('a sheet’s title is read to its end, also where texts are large', async ({ page }) => {

@@ -31,3 +31,32 @@ test('a merchant links an account at another bank and deletes it again', async (
   await expect(page.getByText('Dockside Bank')).toHaveCount(0);
   await expect(page.getByText('First Coast Bank')).toBeVisible();
 });
+
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a page fades in without a flash, also on a slow phone', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'fades'), 'Harbor Coffee');
+    await page.getByRole('button', { name: 'Settings' }).click();
+    const phone = await page.context().newCDPSession(page);
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: 8 });
+    const opacities = page.evaluate(async () => {
+      const seen: number[] = [];
+      const opacityOf = (part: Element | null): number =>
+        part ? Number(getComputedStyle(part).opacity) * opacityOf(part.parentElement) : 1;
+      for (let end = Number.POSITIVE_INFINITY; performance.now() < end; ) {
+        await new Promise(requestAnimationFrame);
+        const row = document.querySelector('[aria-label^="First Coast Bank"]');
+        if (!row) continue;
+        seen.push(opacityOf(row));
+        end = Math.min(end, performance.now() + 1000);
+      }
+      return seen;
+    });
+    await page.getByRole('button', { name: 'Linked accounts' }).click();
+    const seen = await opacities;
+    expect(seen.at(-1)).toBe(1);
+    expect(seen).toEqual([...seen].sort((one, other) => one - other));
+  });
+});

@@ -146,16 +146,26 @@ test.describe('as most people have it, with motion', () => {
   });
 });
 
-test('on the lowest phones the payee stands clear of the keypad', async ({ page }) => {
+test('on the lowest phones the payee stands clear of the keypad, with its whole edge', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto('/');
   await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 }));
   await button(page, 'Move money').click();
   await page.getByRole('button', { name: 'Send', exact: true }).click();
-  const payee = await button(page, 'Select recipient').boundingBox();
+  const payee = button(page, 'Select recipient');
+  const end = await payee.evaluate((row) => row.getBoundingClientRect().bottom);
   const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
-  expect((payee?.y ?? 0) + (payee?.height ?? 0)).toBeLessThanOrEqual(key?.y ?? 0);
+  expect(end).toBeLessThanOrEqual(key?.y ?? 0);
+  // Its edge and shadow lie outside of it.
+  const room = await payee.evaluate((row) => {
+    let list: Element | null = row;
+    while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
+    return list?.getBoundingClientRect().bottom ?? 0;
+  });
+  expect(room).toBeGreaterThanOrEqual(end + 4);
 });
 
 test('on a phone that lies on its side all of the form can be reached', async ({ page }) => {

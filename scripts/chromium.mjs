@@ -16,6 +16,10 @@ const installed = {
   ),
 };
 
+/** Some systems have a stand-in that only tells how to install it. Windows has none, and opens a window here. */
+const starts = (file) =>
+  existsSync(file) && (platform === 'win32' || spawnSync(file, ['--version']).status === 0);
+
 /** The path of Chromium, or of a browser that is made of it: a setting, else what is installed. */
 export const findChromium = () =>
   env.CHROMIUM ??
@@ -24,7 +28,7 @@ export const findChromium = () =>
       (env.PATH ?? '').split(path.delimiter).map((folder) => path.join(folder, name)),
     ),
     ...(installed[platform] ?? []),
-  ].find(existsSync);
+  ].find(starts);
 
 /** Chromium's path; Debian's package is installed where that may be. */
 export function chromium() {
@@ -41,9 +45,9 @@ export function chromium() {
     apt('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-liberation');
   }
   const now = findChromium();
-  if (!now)
-    throw new Error(
-      'Browser tests need Chromium, Chrome or Edge: install one, or name it in CHROMIUM.',
-    );
-  return now;
+  if (now) return now;
+  console.error(
+    'Browser tests need Chromium, Chrome or Edge: install one, or name it in CHROMIUM.',
+  );
+  process.exit(1);
 }

@@ -11,6 +11,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import path from 'node:path';
+import { alone } from './alone.mjs';
 
 // Some packages load modules by `require`.
 if (!process.features.require_module) {
@@ -41,23 +42,24 @@ export const run = (command, args, env = {}) =>
   );
 
 /** Makes everything that is gathered or installed rather than committed. */
-export async function prepare() {
+export const prepare = () =>
+  alone('installing', async () => {
+    await install();
+    const code = await run(process.execPath, ['scripts/generate.mjs']);
+    if (code !== 0) process.exit(code);
+  });
+
+/** Installs the packages that package-lock.json names, unless they are there. */
+export async function install() {
   const stamp = path.join(root, 'node_modules/.ledgora');
   const lock = createHash('sha256')
     .update(readFileSync(path.join(root, 'package-lock.json')))
     .digest('hex');
-  if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
-    console.log('Installing packages…');
-    await install();
-    writeFileSync(stamp, lock);
-  }
-  const code = await run(process.execPath, ['scripts/generate.mjs']);
-  if (code !== 0) process.exit(code);
-}
-
-async function install() {
-  // On Windows npm is a script, which only the shell can start.
-  const npm = spawn('npm ci --prefer-offline --loglevel=error', {
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  console.log('Installing packages…');
+  // On Windows npm is a script, which only the shell can start; elsewhere the shell gives way to it.
+  const exec = process.platform === 'win32' ? '' : 'exec ';
+  const npm = spawn(`${exec}npm ci --prefer-offline --loglevel=error`, {
     cwd: root,
     stdio: 'inherit',
     shell: true,
@@ -68,6 +70,7 @@ async function install() {
   const [code] = await once(npm, 'close');
   for (const signal of ['SIGINT', 'SIGTERM']) process.off(signal, stop);
   if (code !== 0) process.exit(code ?? 1);
+  writeFileSync(stamp, lock);
 }
 
 const newest = (file) => {
@@ -103,7 +106,9 @@ function mainScriptSize() {
 }
 
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
-export async function build(platform = 'web') {
+export const build = (platform = 'web') => alone('building', () => bundle(platform));
+
+async function bundle(platform) {
   // Written last: an export that was broken off leaves files that look finished.
   const stamp = path.join(root, 'dist', `${platform}.built`);
   const changed = Math.max(...bundled.map((file) => newest(path.join(root, file))));

@@ -40,6 +40,8 @@ export async function openInApp<Name extends keyof RouteParams>(
   };
   await keyStore.multiRemove(await keyStore.getAllKeys());
   deviceSimulator.reset();
+  // What has come can be seen at once, and not only when it has faded in.
+  deviceSimulator.reduceMotion.set(true);
   forgetClients();
   deviceSimulator.network.connect(service.fetch);
   deviceSimulator.login.set(as === 'nobody' ? 'cancel' : { email, password: samplePassword });

@@ -58,35 +58,36 @@ function RenameAccount() {
   }));
 
   const save = (name: string) =>
-    askTwice(() =>
-      askBank(
-        'rename',
-        () => rename({ variables: { name } }),
-        ({ account }) => account,
+    submit(() =>
+      askTwice(() =>
+        askBank(
+          'rename',
+          () => rename({ variables: { name } }),
+          ({ account }) => account,
+        ),
       ),
     );
   const tellFailure = () => tell('failure', 'The name could not be saved');
   const { heard } = useFormGuard({
     hasChanges: fields.hasChanges,
     isSubmitting,
-    undo: { run: async () => (await submit(() => save(saved)))?.status === 'done', tellFailure },
+    undo: { run: async () => (await save(saved))?.status === 'done', tellFailure },
   });
 
   async function send() {
     const answer = heard(await save(fields.values.name.trim()));
-    if (answer.status === 'done') close();
-    else if (answer.status !== 'givenUp') {
+    if (answer?.status === 'done') close();
+    else if (answer && answer.status !== 'givenUp') {
       const [refusal] = answer.userErrors;
       if (refusal) fields.tell({ name: refusal.message });
       else tellFailure();
     }
-    return answer.status;
   }
 
   return (
     <>
       <TextField label="Name" {...fields.propsOf('name')} />
-      <Button loading={isSubmitting} onPress={() => fields.check() && submit(send)}>
+      <Button loading={isSubmitting} onPress={() => fields.check() && send()}>
         Save
       </Button>
     </>

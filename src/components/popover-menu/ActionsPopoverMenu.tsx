@@ -6,7 +6,7 @@ import {
   type TrackingProps,
   useSinglePress,
 } from '@ledgora/design-kit';
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { type AppTheme, criticalInk, type SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { Icon } from '#components/icons';
@@ -42,7 +42,7 @@ export interface ActionsPopoverMenuProps {
 
 const tones = {
   default: { icon: 'icon', pressed: 'bg-fill-tertiary', text: 'text' },
-  critical: { icon: 'icon-critical', pressed: 'bg-surface-critical', text: 'text-critical' },
+  critical: { icon: 'icon-critical', pressed: 'bg-surface-critical', text: criticalInk },
 } as const;
 
 const steps: Record<string, (from: number, count: number) => number> = {

@@ -1,4 +1,5 @@
 import { Box } from '@ledgora/design-kit';
+import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, {
@@ -34,6 +35,8 @@ export function SkeletonCrossfade({
 }: SkeletonCrossfadeProps) {
   const progress = useSharedValue(loading ? 0 : 1);
   const [isFaded, setFaded] = useState(!loading);
+  const staysStill = useDeviceValue(reduceMotion);
+  const isOver = !loading && (isFaded || staysStill);
 
   useEffect(() => {
     if (loading) {
@@ -52,13 +55,13 @@ export function SkeletonCrossfade({
   return (
     <Box flex={flex}>
       <Animated.View
-        style={[{ flex }, !isFaded && contentStyle, loading && { pointerEvents: 'none' }]}
+        style={[{ flex }, !isOver && contentStyle, loading && { pointerEvents: 'none' }]}
         aria-hidden={loading}
         importantForAccessibility={loading ? 'no-hide-descendants' : 'auto'}
       >
         {children}
       </Animated.View>
-      {(loading || !isFaded) && (
+      {!isOver && (
         <Animated.View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, skeletonStyle]}>
           {skeleton}
         </Animated.View>

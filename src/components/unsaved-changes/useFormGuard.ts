@@ -63,9 +63,9 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
   return {
     isUnanswered,
     letGo,
-    heard<Answer extends { status: Outcome }>(answer: Answer): Answer {
-      if (answer.status === 'done') letGo();
-      if (answer.status === 'unclear') setUnanswered(true);
+    heard<Answer extends { status: Outcome } | undefined>(answer: Answer): Answer {
+      if (answer?.status === 'done') letGo();
+      if (answer?.status === 'unclear') setUnanswered(true);
       return answer;
     },
   };

@@ -17,15 +17,15 @@ export function useUnsavedChangesAlert() {
 
   return useCallback(
     ({ mayBeSaved, onKeepEditing, onDiscard }: Question = {}) => {
-      const message = mayBeSaved ? 'messageMaybeSaved' : 'message';
+      const state = mayBeSaved ? 'MaybeSaved' : '';
       // Hidden first: until then the screen can't be left.
       const answer = (act?: () => void) => () => {
         hideDialog();
         act?.();
       };
       showDialog({
-        title: i18n.translate('UnsavedChangesAlert.title'),
-        body: i18n.translate(`UnsavedChangesAlert.${message}`),
+        title: i18n.translate(`UnsavedChangesAlert.title${state}`),
+        body: i18n.translate(`UnsavedChangesAlert.message${state}`),
         actions: [
           {
             label: i18n.translate('UnsavedChangesAlert.keepEditing'),

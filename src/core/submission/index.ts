@@ -22,7 +22,8 @@ onSignOut({
 // - `useUnreadResult` keeps a confirmation that takes the place of its form until it is closed.
 // - `holdUp` keeps the page for anything else that has to be read or waited for first.
 //
-// What needs two-step authentication asks for it first: see `use2FA` of #identity.
+// Two-step authentication comes first, by `use2FA` of #identity, for money that goes to another bank or
+// comes from there, and for recipients, linked accounts and cards. Nothing else here needs it.
 
 export {
   askBank,

@@ -302,16 +302,19 @@ test.each<[string, (form: Form) => unknown]>([
   jest.useRealTimers();
 });
 
-test('a second press sends nothing, neither on the way nor after a success', async () => {
+test.each([
+  ['word', 'done'],
+  ['answer', answers.done],
+])('a second press sends nothing, not even after the %s of a success', async (_, success) => {
   const { result: form } = openForm();
   const heard: boolean[] = [];
   const end = onSubmittingChange(() => heard.push(isSubmitting()));
   const sent: string[] = [];
-  let answer = (_outcome: string) => {};
+  let answer = (_outcome: string | object) => {};
   const press = (name: string) =>
     form.current.submit(() => {
       sent.push(name);
-      return new Promise<string>((resolve) => {
+      return new Promise<string | object>((resolve) => {
         answer = resolve;
       });
     });
@@ -324,7 +327,7 @@ test('a second press sends nothing, neither on the way nor after a success', asy
   });
   expect(form.current.isSubmitting).toBe(true);
   await act(async () => {
-    answer('done');
+    answer(success);
     await first;
   });
   expect(form.current.isSubmitting).toBe(false);

@@ -9,9 +9,9 @@ export interface Submission {
   /** For what the screen shows. A second press is ignored also before this is drawn. */
   isSubmitting: boolean;
   /**
-   * Runs `send`, unless something is still being sent. Once it has answered "done", nothing more is
-   * sent until `startAfresh`; switches and whatever else is pressed again answer nothing. What it
-   * throws is thrown on.
+   * Runs `send`, unless something is still being sent. Once it has answered "done", or the bank's answer
+   * of that status, nothing more is sent until `startAfresh`; switches and whatever else is pressed again
+   * answer nothing. What it throws is thrown on.
    */
   submit<Answer>(send: () => Promise<Answer>): Promise<Answer | undefined>;
   /**
@@ -69,7 +69,7 @@ export function useSubmission(): Submission {
     let isDone = false;
     try {
       const answer = await send();
-      isDone = answer === 'done';
+      isDone = answer === 'done' || (answer as { status?: unknown } | undefined)?.status === 'done';
       return answer;
     } finally {
       phase.current = isDone ? 'done' : 'ready';

@@ -43,8 +43,7 @@ test('whoever sees the account that was said to have failed can link another one
   const { change } = await openInApp('LinkedAccounts');
   const link = async () =>
     fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
-  const savings = await screen.findByText('Casco Savings');
-  await waitFor(() => expect(savings).toBeVisible());
+  expect(await screen.findByText('Casco Savings')).toBeVisible();
   // It can't be looked up, and comes with the list a moment later.
   change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });
   await link();

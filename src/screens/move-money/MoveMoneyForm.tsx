@@ -202,11 +202,7 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
       // Stands still: with large texts people type while they see the amount.
       keypad={
         !isReview && (
-          <GrowIn
-            isStill={!hasBeenReviewed.current}
-            exiting={motion.exitingKeypad}
-            style={{ paddingTop: amountPadding }}
-          >
+          <GrowIn isStill={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
             <Keypad
               disabled={form.isLoadingLimits}
               onInput={form.typeAmount}
@@ -221,7 +217,12 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
         ref={scroll}
         showsVerticalScrollIndicator={false}
         style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
-        contentContainerStyle={{ flexGrow: 1, gap: spacing[isLow ? '200' : '400'] }}
+        contentContainerStyle={{
+          flexGrow: 1,
+          gap: spacing[isLow ? '200' : '400'],
+          // The last row's edge lies outside of it, where the keypad would cut it off.
+          paddingBottom: isReview ? 0 : amountPadding,
+        }}
       >
         <Animated.View
           layout={motion.standardLayoutTransition}

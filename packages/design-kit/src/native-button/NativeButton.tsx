@@ -1,6 +1,7 @@
 import {
   type AppTheme,
   type ColorKey,
+  criticalInk,
   type RadiusKey,
   useValtrioTheme,
   valtrioButtonSizes,
@@ -54,9 +55,6 @@ interface Look {
   ink: Color;
   shadow?: keyof AppTheme['effectStyles'];
 }
-
-/** On these light grounds the theme's own red for letters can hardly be read. */
-const criticalInk = 'bg-fill-critical-hover';
 
 const looks: Record<string, (destructive: boolean) => Look> = {
   high: (destructive) => ({

@@ -21,7 +21,7 @@ export function CurrencyField({
   const [i18n] = useI18n();
   const format = useDeviceValue(numberFormat);
   const { decimalSeparator = '.' } = format;
-  /** The digits behind which the sign that groups was typed; the field shows the decimal one there. */
+  /** The amount as it was typed last, if with the sign that groups; the field shows the decimal one. */
   const grouped = useRef<string>(undefined);
   const shown = value.replace('.', decimalSeparator);
   const { symbol, prefixed } = i18n.getCurrencySymbol();
@@ -32,12 +32,12 @@ export function CurrencyField({
       keyboardType="decimal-pad"
       value={shown}
       onChange={(text) => {
-        // What is pasted over it, or comes from elsewhere, has signs of its own.
+        // What is pasted over it, or set by the page, has signs of its own.
         const isTypedOn = text.slice(0, -1) === shown || text === shown.slice(0, -1);
-        const wasGrouped = isTypedOn && shown.split(decimalSeparator)[0] === grouped.current;
+        const wasGrouped = isTypedOn && value === grouped.current;
         const typed = typedAmount(text, decimalPlaces, format, wasGrouped);
         if (!typed) return;
-        grouped.current = typed.isGrouped ? typed.amount.split('.')[0] : undefined;
+        grouped.current = typed.isGrouped ? typed.amount : undefined;
         onChange?.(typed.amount);
       }}
     />

@@ -77,22 +77,47 @@ test.each(['en', 'de', 'fa'])('cents are typed with the separator of a phone in 
   deviceSimulator.reset();
 });
 
-test.each([
-  ['1,200', '', '1200'],
-  ['1,20', '', '1.20'],
-  ['1.200', '', '1.20'],
-  ['1,234,567.89', '', '1234567.89'],
-  ['1,2', '1.255', '1.2'],
-  ['1,2', '1,255', '1255'],
-])('whoever types "%s" and pastes "%s" over it means %s', (text, pasted, amount) => {
-  deviceSimulator.numberFormat.set({ decimalSeparator: '.', groupingSeparator: ',' });
+describe.each([
+  ['.', ','],
+  [',', '.'],
+])('on a phone that writes cents behind "%s"', (decimalSeparator, groupingSeparator) => {
+  /** Tables are written as Americans write. */
+  const here = (text: string) =>
+    text.replace(/[.,]/g, (sign) => (sign === '.' ? decimalSeparator : groupingSeparator));
+  let setAmount: (amount: string) => void;
   function Amount() {
     const [value, setValue] = useState('');
+    setAmount = setValue;
     return <CurrencyField label="Name" value={value} onChange={setValue} />;
   }
-  render(<Amount />, { wrapper: KitTestRoot });
-  for (const character of text) fireEvent.changeText(input(), input().props.value + character);
-  if (pasted) fireEvent.changeText(input(), pasted);
-  expect(input().props.value).toBe(amount);
-  deviceSimulator.reset();
+  const type = (text: string) => {
+    for (const character of here(text))
+      fireEvent.changeText(input(), input().props.value + character);
+  };
+  beforeEach(() => {
+    deviceSimulator.numberFormat.set({ decimalSeparator, groupingSeparator });
+    render(<Amount />, { wrapper: KitTestRoot });
+  });
+  afterEach(() => deviceSimulator.reset());
+
+  test.each([
+    ['1,200', '', '1200'],
+    ['1,20', '', '1.20'],
+    ['1.200', '', '1.20'],
+    ['1,234,567.89', '', '1234567.89'],
+    ['1,2', '1.255', '1.2'],
+    ['1,2', '1,255', '1255'],
+    ['1.2', '1,255', '1255'],
+  ])('whoever types "%s" and pastes "%s" over it means %s', (text, pasted, amount) => {
+    type(text);
+    if (pasted) fireEvent.changeText(input(), here(pasted));
+    expect(input().props.value).toBe(here(amount));
+  });
+
+  test('an amount that the page has set is typed on as it stands', () => {
+    type('1,2');
+    act(() => setAmount('1.5'));
+    type('55');
+    expect(input().props.value).toBe(here('1.55'));
+  });
 });

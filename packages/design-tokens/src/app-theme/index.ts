@@ -1,5 +1,6 @@
 export { type AppTheme, useValtrioTheme, valtrioButtonSizes, valtrioTheme } from './theme';
 export {
+  criticalInk,
   durations,
   type EffectStyle,
   type ShadowLayer,

@@ -117,3 +117,6 @@ const effects = {
 export const valtrioCustomEffectStyles = Object.fromEntries(
   Object.entries(effects).map(([name, boxShadow]) => [name, { boxShadow }]),
 ) as unknown as Record<keyof typeof effects, EffectStyle>;
+
+/** For red letters on a light ground, where the theme's own "text-critical" can hardly be read. */
+export const criticalInk = 'bg-fill-critical-hover';

@@ -318,6 +318,9 @@ test('a disputed purchase gets a new card and, when it is won, its money back', 
   happen('postPurchases');
   expect(happen('disputePurchase')).toBe(1);
   expect(await newest()).toMatchObject({ status: 'inactive', replacementFor: { id: '8841207' } });
+  const { userCardHolder } = await businessOf(run, 'GetCardV3', { cardId: '8841207' });
+  // The sentence about it ends with the carrier.
+  expect(userCardHolder.bankingCard.replacedBy.deliveryDetails.carrier).toBe('usps');
 
   happen('submitDisputes');
   happen('winDisputes');

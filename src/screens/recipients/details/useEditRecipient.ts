@@ -5,7 +5,7 @@ import { type Undo, useFormGuard } from '#components/unsaved-changes';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { isSelectable } from '../deliveryMethods';
-import { recipientsStrings } from '../strings';
+import { recipientFormStrings } from '../strings';
 import { useWireAvailability } from '../useWireAvailability';
 import {
   type EditRecipientFormData,
@@ -24,7 +24,7 @@ interface Edits {
 
 /** A recipient's page shows them until "Edit" is pressed, and from then on what is changed. */
 export function useEditRecipient(recipient?: SavedRecipient) {
-  const [i18n] = useI18n(recipientsStrings);
+  const [i18n] = useI18n(recipientFormStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { domesticWireDeliveryMethodEnabled } = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
@@ -43,7 +43,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
       const outcome = await submit(() => saveRecipient({ recipientId, formData, removedIds: [] }));
       return outcome?.status === 'saved';
     },
-    tellFailure: () => change(() => ({ bannerError: i18n.translate('recipientDetailError') })),
+    tellFailure: () => change(() => ({ bannerError: i18n.translate('genericError') })),
   });
   useFormGuard({
     hasChanges: !!before || removedIds.length > 0 || !isSame(formData, saved),
