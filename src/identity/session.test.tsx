@@ -1,7 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
-import { App } from '../app/App';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openInApp, startAgain } from '#testing';
 
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
@@ -88,9 +87,7 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
 test('who was signed in when the phone drew the whole app anew needs no password', async () => {
   await openInApp('Main', undefined, { prepare: () => deviceSimulator.biometry.set(null) });
   await screen.findByLabelText(/^Your balance is/);
-  await screen.unmount();
   deviceSimulator.login.set('cancel');
-  await render(<App />);
-  await press('Log in with Vendrix');
+  await startAgain();
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });

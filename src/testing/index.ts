@@ -1,4 +1,4 @@
 export { businessOf } from './businessOf';
 export { eventsOf } from './eventsOf';
-export { openInApp } from './openInApp';
+export { openInApp, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';

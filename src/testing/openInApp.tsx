@@ -52,6 +52,13 @@ export async function openInApp<Name extends keyof RouteParams>(
   return { service, change };
 }
 
+/** Closes the app and starts it again, on the same phone. */
+export async function startAgain() {
+  await screen.unmount();
+  await render(<App />);
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+}
+
 /** The phone remembers the choice, as if they had been here before: the picker doesn't ask. */
 async function remember({ world }: Service, email: string, name?: string) {
   const person = world.person(email);
