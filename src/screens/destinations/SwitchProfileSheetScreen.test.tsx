@@ -99,6 +99,7 @@ test.each([
 ] as const)(
   'whoever goes on to %s is led to the cards that they have there',
   async (_next, sheet, isSameShop) => {
+    const answered: string[] = [];
     const { service } = await openInApp(
       'Main',
       { screen: 'Timeline' },
@@ -112,13 +113,19 @@ test.each([
             });
           if (sheet === 'SwitchDestinationSheet')
             void chooseStores(service.world.person('rare@harbor.example')?.sub, 'paperless-press');
+          deviceSimulator.network.connect(async (request) => {
+            const answer = await service.fetch(request);
+            answered.push(request.url);
+            return answer;
+          });
         },
       },
     );
-    await screen.findAllByRole('button', { name: /\$/ });
+    await waitFor(() => expect(answered.join()).toContain('GetViewerCardIds'));
     await act(async () => navigationRef.navigate(sheet));
     await fireEvent.press(await screen.findByRole('button', { name: /^Fair Claims Records/ }));
     await screen.findByRole('button', { name: 'Fair Claims Records' });
+    await screen.findByLabelText(/^Your balance is/);
 
     const entry = find(service, 'Fair Claims Records').ledger.entries.find(
       ({ title }) => title === 'Neon Outlet',
