@@ -258,7 +258,7 @@ test('who closes the sheet before the answer still hears that the money is drawn
   await type('1500');
   await press('Continue');
   // Not awaited: it ends with what the press brings about.
-  void press('Submit');
+  void fireEvent.press(await button('Submit'));
   await press('Back');
   await press('Close draw request form');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
