@@ -3,9 +3,37 @@ import { findChromium } from './scripts/chromium.mjs';
 
 const port = Number(process.env.PORT ?? 4410);
 
+/**
+ * With each page of a test Chromium starts two of its own, for a list below the address bar: a fifth of
+ * all work. They are left out here. The rest is what Playwright leaves out, whose list this one replaces.
+ */
+const withoutFeatures = [
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'TcpPortRandomizationWin',
+  'ThirdPartyStoragePartitioning',
+  'msEdgeUpdateLaunchServicesPreferredVersion',
+  'msForceBrowserSignIn',
+];
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // Half of the cores, Playwright's own choice, leaves some without work.
+  workers: '75%',
   forbidOnly: !!process.env.CI,
   // A machine that is busy with other things gets another chance; the report calls it flaky.
   retries: 1,
@@ -24,7 +52,12 @@ export default defineConfig({
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
       executablePath: findChromium(),
-      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+      args: [
+        '--disable-background-networking',
+        '--disable-component-update',
+        '--disable-sync',
+        `--disable-features=${withoutFeatures}`,
+      ],
     },
   },
   webServer: {

@@ -95,8 +95,10 @@ for (const [phone, width, height, fontScale] of [
     await enter(page, '5931');
     const message = page.getByText("The PINs don't match. Try again");
     await expect(message).toBeInViewport({ ratio: 1 });
-    const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
-    const ground = message.locator('..');
-    const top = (await ground.boundingBox())?.y;
-    expect((toggle?.y ?? 0) + (toggle?.height ?? 0)).toBeLessThanOrEqual(top ?? 0);
+    // What makes room for the message may move a frame later.
+    await expect(async () => {
+      const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
+      const top = (await message.locator('..').boundingBox())?.y;
+      expect((toggle?.y ?? 0) + (toggle?.height ?? 0)).toBeLessThanOrEqual(top ?? 0);
+    }).toPass({ timeout: 1000 });
   });

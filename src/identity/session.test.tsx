@@ -41,7 +41,7 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
   expect(toldOfLogout()).toHaveLength(0);
-  expect(sent.join()).toContain('=DeregisterMobileDevice');
+  expect(sent.join()).toMatch(/=unenrollTrustedDevice.*=DeregisterMobileDevice/);
 });
 
 test('a phone that was logged out hears from the bank again after the next login', async () => {

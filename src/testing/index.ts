@@ -1,5 +1,5 @@
 export { businessOf } from './businessOf';
 export { eventsOf } from './eventsOf';
-export { drawAnew, openInApp } from './openInApp';
+export { drawAnew, openInApp, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';
 export { tapTwiceSlowly } from './tapTwiceSlowly';

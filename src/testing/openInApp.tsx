@@ -60,6 +60,12 @@ export async function drawAnew() {
   await render(<App />);
 }
 
+/** The app begins again on the same phone, and whoever was signed in goes on. */
+export async function startAgain() {
+  await drawAnew();
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+}
+
 /** The phone remembers the choice, as if they had been here before: the picker doesn't ask. */
 async function remember({ world }: Service, email: string, name?: string) {
   const person = world.person(email);

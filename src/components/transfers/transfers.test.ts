@@ -1,3 +1,4 @@
+import { isWorkday } from '@ledgora/local-service/testing';
 import { TransferDeliveryMethodKind as Kind, PayeeType } from '#core/schema';
 import {
   getTransferInput,
@@ -40,6 +41,12 @@ test.each([
     while (!noon.toUTCString().startsWith(weekday)) noon.setUTCDate(noon.getUTCDate() + 1);
     expect([noon, isBeforeWireSameDayCutoff(noon)]).toEqual([noon, false]);
   }
+});
+
+test('the app and the bank rest on the same days', () => {
+  const noon = new Date('2026-01-01T17:00Z');
+  for (; noon.getUTCFullYear() < 2029; noon.setUTCDate(noon.getUTCDate() + 1))
+    expect([noon, isBeforeWireSameDayCutoff(noon)]).toEqual([noon, isWorkday(noon)]);
 });
 
 const own: MoveMoneySelection = { type: 'ledgoraBankAccount', accountId: '1' };

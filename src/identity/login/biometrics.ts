@@ -75,12 +75,16 @@ export function useBiometricLogin() {
   };
 }
 
-/** Protects the stored sign-in unless the user has decided on that before. */
-export async function maybeEnableBiometrics(identityClient: IdentityClient): Promise<void> {
+/** Protects the stored sign-in unless the user has decided on that before; a former one doesn't count. */
+export async function maybeEnableBiometrics(
+  identityClient: IdentityClient,
+  followsSomebodyElse: boolean,
+): Promise<void> {
   const tags = ['maybeEnableBiometrics'];
   try {
     const state = await identityClient.getAccountBiometricAuthenticationState();
-    if (state !== BiometricAuthState.Unknown) return;
+    const isUndecided = state === BiometricAuthState.Unknown || followsSomebodyElse;
+    if (!isUndecided) return;
     await identityClient.enableAccountBiometricAuthentication();
     Observability.logger.debug({ tags, message: 'Enabled biometric authentication' });
   } catch (error) {

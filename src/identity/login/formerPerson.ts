@@ -8,6 +8,12 @@ import { signOutSteps } from '../logout/useLogout';
 /** A finished logout removes this key together with all else that is the person's. */
 const KEY = 'SIGNED_IN_PERSON';
 
+/** Whether the phone still holds what belongs to somebody else. */
+export async function followsSomebodyElse({ userInfo }: Account): Promise<boolean> {
+  const former = await getItem<string>(KEY).catch(() => undefined);
+  return !!former && former !== (await sha256(userInfo.sub));
+}
+
 /**
  * Whoever used the phone last may have left without a finished logout: the app was closed while it
  * waited, or nobody unlocked their account. What they left goes before somebody else comes in.

@@ -8,7 +8,7 @@ import { logoutsToFinish } from '../logout/runningLogout';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { authorize } from './authorize';
 import { maybeEnableBiometrics, useBiometricLogin } from './biometrics';
-import { forgetFormerPerson } from './formerPerson';
+import { followsSomebodyElse, forgetFormerPerson } from './formerPerson';
 
 const tags = ['WelcomeScreen', 'logInPressed'];
 
@@ -71,7 +71,8 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
       iosPrefersEphemeralSession: true,
       replacesStoredAccounts: true,
     });
-    if (biometricsTypeSupported !== null) await maybeEnableBiometrics(identityClient);
+    if (biometricsTypeSupported !== null)
+      await maybeEnableBiometrics(identityClient, await followsSomebodyElse(account));
     return account;
   }
 

@@ -1,3 +1,5 @@
+import { resolveObjectURL } from 'node:buffer';
+import type { Service } from '@ledgora/local-service';
 import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
@@ -6,6 +8,7 @@ import { businessOf, drawAnew, openInApp } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
+const alsoHidden = { includeHiddenElements: true };
 const see = async (text: string) => expect(await screen.findByText(text)).toBeOnTheScreen();
 
 async function photograph() {
@@ -18,6 +21,18 @@ async function edit(row: string, field: string, text: string) {
   await press(row);
   await fireEvent.changeText(await screen.findByLabelText(field), text);
   await press('Save');
+}
+
+/** What the bank has on each side: a camera that can't draw writes down which one it took. */
+function sidesAt({ world: { bank, people } }: Service, title: string) {
+  const businesses = people.flatMap((person) => bank.businessesOf(person));
+  const [entry] = businesses
+    .flatMap(({ ledger }) => ledger.entries)
+    .filter((one) => one.title === title);
+  const check = entry?.details?.kind === 'check' ? entry.details.check : undefined;
+  return [check?.frontImageId, check?.backImageId].map((id) =>
+    new TextDecoder().decode(bank.files.find(id ?? '')?.bytes),
+  );
 }
 
 const setCamera = (camera: PermissionStatus) =>
@@ -79,6 +94,7 @@ test('a check that the bank sent back gets new photos and stays the same deposit
     cents: 1234_56,
     details: { check: { id: '60', status: 'PROCESSING' } },
   });
+  expect(sidesAt(service, 'Framed prints')).toEqual(['front', 'back']);
 });
 
 test('photos that cannot be uploaded are reported, in the words of the bank if it has any', async () => {
@@ -116,17 +132,16 @@ test('a check goes to the account that was chosen, with each photo on its own si
   await fireEvent.press(await screen.findByRole('button', { name: /^To, Main/ }));
   await fireEvent.press(await screen.findByRole('button', { name: /^Payroll/ }));
   await screen.findByRole('button', { name: /^To, Payroll/ });
+  for (const side of ['front', 'back']) {
+    const photo = screen.getByTestId(`check-deposit-form-${side}-image`, alsoHidden);
+    expect(await resolveObjectURL(photo.props.source.uri)?.text()).toBe(side);
+  }
   await press('Confirm');
   await see('Check submitted');
   const { entries, openAccounts } = businessOf(service).ledger;
-  const { accountId, details } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
+  const { accountId } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
   expect(openAccounts.find(({ id }) => id === accountId)?.nickname).toBe('Payroll');
-  // A camera that can't draw writes down which side it took.
-  const check = details?.kind === 'check' ? details.check : undefined;
-  const photos = [check?.frontImageId, check?.backImageId].map((id) =>
-    new TextDecoder().decode(service.world.bank.files.find(id ?? '')?.bytes),
-  );
-  expect(photos).toEqual(['front', 'back']);
+  expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
 });
 
 test('photos that came late are not uploaded once more when the answer gets lost', async () => {

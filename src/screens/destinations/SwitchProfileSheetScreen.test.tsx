@@ -1,3 +1,4 @@
+import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
@@ -5,12 +6,19 @@ import { navigationRef } from '#core/navigation';
 import { getStoredDestinationKey, PersistentStorageKey, saveItem } from '#core/storage';
 import { openInApp } from '#testing';
 
+function find({ world }: Service, name: string) {
+  const businesses = world.people.flatMap((person) => world.bank.businessesOf(person));
+  const business = businesses.find((one) => one.name === name);
+  if (!business) throw new Error(`Nobody has ${name}`);
+  return business;
+}
+
 /** This phone chooses among stores, as some still do. */
-async function chooseStores(userId = '') {
+async function chooseStores(userId = '', store = 'harbor-coffee') {
   await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
     [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: false,
   });
-  const shopDomain = 'harbor-coffee.shops.ledgora.localhost';
+  const shopDomain = `${store}.shops.ledgora.localhost`;
   await saveItem(getStoredDestinationKey(userId), { shopDomain });
 }
 
@@ -83,3 +91,51 @@ test('the business that was pressed last is the one', async () => {
   await screen.findByRole('tab', { name: 'Now' });
   await screen.findByRole('button', { name: 'Lindqvist Prints' });
 });
+
+test.each([
+  ['another shop', 'SwitchProfileSheet', false],
+  ['another business of the same shop', 'SwitchProfileSheet', true],
+  ['another store', 'SwitchDestinationSheet', false],
+] as const)(
+  'whoever goes on to %s is led to the cards that they have there',
+  async (_next, sheet, isSameShop) => {
+    const answered: string[] = [];
+    const { service } = await openInApp(
+      'Main',
+      { screen: 'Timeline' },
+      {
+        as: 'rare',
+        business: 'Paperless Press',
+        prepare({ service }) {
+          if (isSameShop)
+            Object.assign(find(service, 'Fair Claims Records'), {
+              connections: find(service, 'Paperless Press').connections,
+            });
+          if (sheet === 'SwitchDestinationSheet')
+            void chooseStores(service.world.person('rare@harbor.example')?.sub, 'paperless-press');
+          deviceSimulator.network.connect(async (request) => {
+            const answer = await service.fetch(request);
+            answered.push(request.url);
+            return answer;
+          });
+        },
+      },
+    );
+    await waitFor(() => expect(answered.join()).toContain('GetViewerCardIds'));
+    await act(async () => navigationRef.navigate(sheet));
+    await fireEvent.press(await screen.findByRole('button', { name: /^Fair Claims Records/ }));
+    await screen.findByRole('button', { name: 'Fair Claims Records' });
+    await screen.findByLabelText(/^Your balance is/);
+
+    const entry = find(service, 'Fair Claims Records').ledger.entries.find(
+      ({ title }) => title === 'Neon Outlet',
+    );
+    await act(async () =>
+      navigationRef.navigate('TransactionDetails', {
+        transactionId: entry?.id ?? '',
+        bankAccountId: entry?.accountId ?? '',
+      }),
+    );
+    expect(await screen.findByRole('button', { name: /^View new virtual card/ })).toBeOnTheScreen();
+  },
+);

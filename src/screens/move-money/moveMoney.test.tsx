@@ -208,9 +208,16 @@ async function reviewForDana(amount: string) {
   await press('Review');
 }
 
+/** Before the books are written: whatever the day, the last payments lie behind them. */
+const openOn = (moment: string) =>
+  openInApp(
+    'MoveMoneySheet',
+    { initialAction: 'send' },
+    { prepare: () => deviceSimulator.clock.set(moment) },
+  );
+
 test('a payment that leaves after the cut-off is not promised for today', async () => {
-  await openInApp('MoveMoneySheet', { initialAction: 'send' });
-  deviceSimulator.clock.set('2026-11-30T17:59:50Z');
+  await openOn('2026-11-30T17:30:00Z');
   await reviewForDana('12');
   expect(await screen.findByText('Should arrive today')).toBeOnTheScreen();
 
@@ -224,8 +231,7 @@ test.each([
   ['2026-11-30T21:30:00Z', 'Should arrive today', '2026-11-30'],
   ['2026-11-30T22:30:00Z', 'Should arrive the next business day', '2026-12-01'],
 ])('a wire that is sent at %s settles when the app says', async (now, promise, day) => {
-  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
-  deviceSimulator.clock.set(now);
+  const { service } = await openOn(now);
   await toAndinaByWire();
   await type('12');
   await press('Review');
@@ -237,7 +243,7 @@ test.each([
 });
 
 test('a review that stands beyond the cut-off says so by itself', async () => {
-  await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await openOn('2026-11-30T16:30:00Z');
   await reviewForDana('12');
   await press('Back');
   deviceSimulator.clock.set('2026-11-30T17:59:59Z');
@@ -246,8 +252,7 @@ test('a review that stands beyond the cut-off says so by itself', async () => {
 });
 
 test('a phone that slept beyond the cut-off promises nothing for today', async () => {
-  await openInApp('MoveMoneySheet', { initialAction: 'send' });
-  deviceSimulator.clock.set('2026-11-30T16:30:00Z');
+  await openOn('2026-11-30T16:30:00Z');
   await reviewForDana('12');
   await screen.findByText('Should arrive today');
   await act(async () => deviceSimulator.appState.set('background'));

@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, openInApp, startAgain } from '#testing';
 
 const now = { screen: 'Now' };
 const balance = () => screen.findByLabelText(/^Your balance is/);
@@ -53,6 +53,7 @@ let began = 0;
 beforeEach(() => {
   began = Date.now();
 });
+afterEach(() => jest.restoreAllMocks());
 
 test('without a balance there is an error to mend, and no word of an empty feed', async () => {
   const { service, change } = await openInApp('Main', now, {
@@ -324,6 +325,12 @@ test('a check that was looked into goes, unless there is still something to do',
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
     ).toEqual(['press', 'dismiss', 'press']),
   );
+
+  // The next day it is still gone.
+  const today = Date.now();
+  jest.spyOn(Date, 'now').mockReturnValue(today + 24 * 60 * 60 * 1000);
+  await startAgain();
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 });
 
 test('what the servers got wrong costs no more than its own place', async () => {

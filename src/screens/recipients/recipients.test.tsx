@@ -298,18 +298,39 @@ test('the old account number can be saved again after a lost answer', async () =
   expect(accountNumber()).toBe('440917725518');
 });
 
-test('a routing number that is corrected alone is saved', async () => {
-  const { service } = await openInApp('EditPaymentMethod', {
-    recipientId: '9303',
-    transferDeliveryMethodId: '9404',
-  });
-  await type('Routing number', '129000046');
-  await press('Save changes');
-  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+test('whatever is corrected alone is saved, and nothing else changes', async () => {
+  const { service } = await openInApp('Recipients');
+  for (const [label, text] of [
+    ['Routing number', '129000046'],
+    ['Address', '1452 Fulton Street'],
+    ['Apartment, suite, etc. (optional)', 'Suite 4'],
+    ['City', 'Tacoma'],
+    ['Postal code', '98402'],
+  ] as const) {
+    await act(async () =>
+      navigationRef.navigate('EditPaymentMethod', {
+        recipientId: '9303',
+        transferDeliveryMethodId: '9404',
+      }),
+    );
+    await type(label, text);
+    await press('Save changes');
+    await waitFor(() => expect(page()).toBe('Recipients'));
+  }
   const methods = recipientsOf(service).flatMap((one) => one.methods);
-  expect(methods.find(({ id }) => id === '9404')).toMatchObject({
+  expect(methods.find(({ id }) => id === '9404')).toEqual({
+    id: '9404',
+    kind: 'US_DOMESTIC_WIRE',
+    accountNumber: '7710043071',
     routingNumber: '129000046',
-    address: { address2: 'Suite 3' },
+    address: {
+      address1: '1452 Fulton Street',
+      address2: 'Suite 4',
+      city: 'Tacoma',
+      province: 'WA',
+      zip: '98402',
+      country: 'US',
+    },
   });
 });
 

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { openInApp, startAgain } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
 const allowNotifications = (status: 'granted' | 'blocked') =>
@@ -151,21 +151,32 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   expect(fingerprint.props.on).toBe(false);
 });
 
-test('whoever signs in after somebody else has a fingerprint that protects them', async () => {
-  await openInApp('Settings', undefined, {
-    prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
-  });
-  const isOn = async () => (await screen.findByTestId('biometric-switch')).props.on;
-  await waitFor(async () => expect(await isOn()).toBe(true));
-  await fireEvent(screen.getByTestId('biometric-switch'), 'valueChange', false);
-  await waitFor(async () => expect(await isOn()).toBe(false));
-  await fireEvent.press(screen.getByText('Log out'));
-  await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
-  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
-  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
-  await fireEvent.press(await screen.findByRole('button', { name: 'Settings' }));
-  await waitFor(async () => expect(await isOn()).toBe(true));
-});
+test.each([
+  ['has logged out', false],
+  ['was signed out by the servers while the app was closed', true],
+])(
+  'whoever signs in after somebody who %s is protected by a fingerprint',
+  async (_how, isEnded) => {
+    const { change } = await openInApp('Settings', undefined, {
+      prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
+    });
+    const isOn = async () => (await screen.findByTestId('biometric-switch')).props.on;
+    await waitFor(async () => expect(await isOn()).toBe(true));
+    await fireEvent(screen.getByTestId('biometric-switch'), 'valueChange', false);
+    await waitFor(async () => expect(await isOn()).toBe(false));
+    deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+    if (isEnded) {
+      change({ nextRefresh: 'invalid_grant' });
+      await startAgain();
+    } else {
+      await fireEvent.press(screen.getByText('Log out'));
+      await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+      await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+    }
+    await fireEvent.press(await screen.findByRole('button', { name: 'Settings' }));
+    await waitFor(async () => expect(await isOn()).toBe(true));
+  },
+);
 
 test('while a logout waits for the bank, the fingerprint protects nothing any more', async () => {
   const { service } = await openInApp('Settings');

@@ -2,6 +2,7 @@ import { Glyph } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Image } from 'react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
@@ -235,6 +236,9 @@ test("a check that couldn't be read is photographed anew", async () => {
   const { details } = await open(app, 'H. Adeyemi');
   await screen.findByText("The back of the check isn't signed. Sign it and then take a new photo.");
   expect(screen.getByText('Failed')).toBeOnTheScreen();
+  // The front lies on the back.
+  const photos = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source.uri);
+  expect(photos).toEqual([expect.stringMatching(/\/back\?/), expect.stringMatching(/\/front\?/)]);
   await press('Retry check deposit');
   expect(navigationRef.getCurrentRoute()).toMatchObject({
     name: 'MoveMoneySheet',

@@ -6,6 +6,8 @@ import { createService, type Service } from '../service';
 import { appOperations } from './appOperations';
 import { type BankEvent, bankEvents } from './days';
 
+export { isWorkday } from './workdays';
+
 export const COFFEE = '6f2d1c94-8b07-4e35-a1d6-3c90be57f412';
 export const ROASTERY = 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c';
 export const PRINTS = '2b90d6f3-e471-4c0e-9d35-af8816c7520e';

@@ -31,7 +31,7 @@ const holidaysOf = (year: number) => [
 
 const closedDays = new Map<number, string[]>();
 
-function isWorkday(day: Date) {
+export function isWorkday(day: Date): boolean {
   const year = day.getUTCFullYear();
   const closed = closedDays.get(year) ?? holidaysOf(year).map(({ date }) => dayOf(date));
   closedDays.set(year, closed);

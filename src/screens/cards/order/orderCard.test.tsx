@@ -236,6 +236,9 @@ test('the address that the bank knows is good enough', async () => {
     ...order,
     shippingAddress: { ...shippingAddress, address2: 'Unit 4' },
   });
+  await press(/214 Commercial Street, Unit 4, Portland, ME, 04101\. Edit/);
+  expect(screen.getByLabelText('Apartment, unit, suite, etc.')).toHaveDisplayValue('Unit 4');
+  await press('Save');
   await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));

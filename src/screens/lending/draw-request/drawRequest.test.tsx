@@ -22,15 +22,15 @@ const newDraws = (app: App) =>
     .map(({ cents }) => cents);
 
 test.each([
-  ['999', 'Request at least $1,000'],
-  ['32640.01', 'Request up to $32,640.00'],
-])('%s dollars can’t be drawn', async (keys, problem) => {
+  ['999', 'Request at least $1,000', '1000'],
+  ['32640.01', 'Request up to $32,640.00', '32640'],
+])('%s dollars can’t be drawn (%s), but %s can', async (keys, problem, possible) => {
   await openInApp('FundaraWithdraw');
   expect(await button('Continue')).toBeDisabled();
   expect(screen.queryByRole('button', { name: /^Destination account/ })).not.toBeOnTheScreen();
-  await type('32640');
+  await type(possible);
   expect(await button('Continue')).toBeEnabled();
-  for (const _ of '32640') await fireEvent.press(screen.getByLabelText('Delete'));
+  for (const _ of possible) await fireEvent.press(screen.getByLabelText('Delete'));
   for (const key of keys)
     await fireEvent.press(screen.getByLabelText(key === '.' ? 'Decimal point' : key));
   await screen.findByText(problem);
@@ -262,7 +262,7 @@ test('who closes the sheet before the answer still hears that the money is drawn
   await type('1500');
   await press('Continue');
   // Not awaited: it ends with what the press brings about.
-  void press('Submit');
+  void fireEvent.press(await button('Submit'));
   await press('Back');
   await press('Close draw request form');
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));

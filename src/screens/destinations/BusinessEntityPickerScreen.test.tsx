@@ -1,0 +1,38 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { getItem, getStoredBusinessKey, saveItem } from '#core/storage';
+import { openInApp, startAgain } from '#testing';
+
+const email = 'owner@harbor.example';
+const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
+
+test.each([
+  [true, 'is kept: it may be on the next page'],
+  [false, 'is forgotten'],
+])('when the list goes on (%s), a last choice that is not in it %s', async (hasNextPage) => {
+  const { service } = await openInApp('Main', undefined, { as: 'nobody' });
+  const key = getStoredBusinessKey(service.world.person(email)?.sub ?? '');
+  await saveItem(key, { businessId: 'elsewhere' });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('BusinessesOverview')) return answer;
+    const body = await answer.json();
+    body.data.businesses.pageInfo.hasNextPage = hasNextPage;
+    return Response.json(body);
+  });
+  deviceSimulator.login.set({ email, password: 'ledgora' });
+  await logIn();
+  await screen.findByText('Select profile');
+  expect(!!(await getItem(key))).toBe(hasNextPage);
+});
+
+test('whoever has chosen among several is not asked at the next start', async () => {
+  await openInApp('Main', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email, password: 'ledgora' });
+  await logIn();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Harbor Roastery' }));
+  await screen.findByRole('tab', { name: 'Now' });
+  await startAgain();
+  await screen.findByRole('tab', { name: 'Now' });
+  expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
+});
