@@ -39,7 +39,10 @@ export function leaveStrangers(client: Client) {
     return false;
   });
   client.addLoadStartedListener(({ url }) => {
-    if (url !== BLANK_PAGE) leftFor = undefined;
+    if (!leftFor || url === BLANK_PAGE) return;
+    // One of their pages was on its way already, and would lead on.
+    if (!client.mayTalk(url)) void client.loadUrl(BLANK_PAGE);
+    else leftFor = undefined;
   });
   client.addLoadEndedListener(async ({ url }) => {
     const from = leftFor;
