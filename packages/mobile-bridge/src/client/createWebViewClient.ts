@@ -104,12 +104,13 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url === BLANK_PAGE ? '' : url;
-      // One of the stranger's pages was on its way already.
-      if (emptying && page) command((view) => view.load({ url: BLANK_PAGE }));
-      else if (page) {
-        startedBy = begunBy;
-        begunBy = undefined;
+      if (emptying) {
+        // One of the stranger's pages was on its way already.
+        if (page) command((view) => view.load({ url: BLANK_PAGE }));
+        return;
       }
+      startedBy = begunBy;
+      begunBy = undefined;
       started.tell({ url });
     },
     onLoadEnd(request) {

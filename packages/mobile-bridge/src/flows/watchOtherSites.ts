@@ -53,6 +53,10 @@ export function watchOtherSites(
   client.addLoadFailedListener(look);
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
-  client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
+  client.addLoadEndedListener(({ url }) => {
+    if (isOwn(url)) arrive();
+    // It never says that it is there again.
+    else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
+  });
   return { otherSite, coverHistory };
 }
