@@ -104,13 +104,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url === BLANK_PAGE ? '' : url;
-      if (emptying) {
-        // One of the stranger's pages was on its way already.
-        if (page) command((view) => view.load({ url: BLANK_PAGE }));
-        return;
+      // One of the stranger's pages was on its way already.
+      if (emptying && page) command((view) => view.load({ url: BLANK_PAGE }));
+      if (!emptying) {
+        startedBy = begunBy;
+        begunBy = undefined;
       }
-      startedBy = begunBy;
-      begunBy = undefined;
       started.tell({ url });
     },
     onLoadEnd(request) {
