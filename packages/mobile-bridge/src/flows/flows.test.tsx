@@ -253,6 +253,19 @@ test('a page of another site is loaded anew, and one that does not come back aft
   }
 });
 
+test('a page that another site leads to has its own way back while it comes', async () => {
+  const { client, page, screens } = await playApp();
+  const site = 'https://evil.localhost/';
+  const comeBack = () => client.flowManager.otherSite.value?.comeBack;
+  page.follow(site);
+  await waitFor(() => expect(comeBack()).toBeDefined());
+  jest.spyOn(page, 'open').mockImplementation(async () => {});
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(screens()).toHaveLength(2));
+  expect(page.url).toBe(site);
+  expect(comeBack()).toBeUndefined();
+});
+
 test('a screen that comes too late closes itself, and the next page gets one again', async () => {
   const app = await playApp();
   jest.useFakeTimers({ advanceTimers: true });

@@ -30,6 +30,11 @@ export function watchOtherSites(
     webViewState.value = 'popping';
     void client.loadPresentPage();
   }
+  /** A screen opens above the site's, and has its own way back. */
+  function giveWay() {
+    const site = otherSite.peek();
+    if (site) otherSite.value = { ...site, comeBack: undefined };
+  }
   /** From here on no steps of the page's history lead from screen to screen. */
   function coverHistory() {
     if (otherSite.peek())
@@ -58,5 +63,5 @@ export function watchOtherSites(
     // It never says that it is there again.
     else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
   });
-  return { otherSite, coverHistory };
+  return { otherSite, giveWay, coverHistory };
 }
