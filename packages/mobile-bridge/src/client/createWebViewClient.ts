@@ -10,6 +10,7 @@ import type {
   WebRequest,
   WebViewClient,
 } from '../types/client';
+import { PromiseController } from './PromiseController';
 
 export interface WebViewClientOptions {
   applicationUserAgent: string;
@@ -60,8 +61,11 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
 
   /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
   let begunBy: Asker | undefined;
-  /** Where it leads. */
-  let target = '';
+  /**
+   * A stranger's page goes before the app loads another one: nobody could tell what it asks for from
+   * where the server leads the load.
+   */
+  let emptying: PromiseController | undefined;
   /** Who asked for the page that is there, but may only lead to the next one. */
   let startedBy: Asker | undefined;
   const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
@@ -80,21 +84,18 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (isFromPage && options.mayTalk(page)) onMessage(text);
     },
     async onNavigate(url) {
+      if (emptying) return false;
       const from = begunBy ?? (startedBy === 'stranger' ? startedBy : whoStands());
-      const isComing = begunBy === 'app' || (begunBy !== undefined && options.mayTalk(target));
-      const isDoubtful = isComing && page !== '' && whoStands() === 'stranger';
       const before = latest;
-      const request = { url, from, isRedirect: isLoading, isDoubtful };
-      const may = await askRequests(request).catch(() => false);
+      const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
       // That was the end of the load, and the next wish is the page's own.
       if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
-      if (!may) return false;
+      if (!may || emptying) return false;
       // Other addresses are for other apps.
       if (/^https?:/.test(url)) {
         isLoading = true;
         // From here on it is that server's to say where it leads.
         begunBy = options.mayTalk(url) ? from : 'stranger';
-        target = url;
       }
       return true;
     },
@@ -103,16 +104,25 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url === BLANK_PAGE ? '' : url;
-      startedBy = begunBy;
-      begunBy = undefined;
+      // One of the stranger's pages was on its way already.
+      if (emptying && page) command((view) => view.load({ url: BLANK_PAGE }));
+      if (!emptying) {
+        startedBy = begunBy;
+        begunBy = undefined;
+      }
       started.tell({ url });
     },
     onLoadEnd(request) {
+      if (emptying) {
+        if (request.url === BLANK_PAGE) emptying.resolve();
+        return;
+      }
       isLoading = false;
       startedBy = undefined;
       ended.tell(request);
     },
     onLoadFailed(request) {
+      if (emptying) return;
       isLoading = false;
       page = '';
       begunBy = undefined;
@@ -132,11 +142,21 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     latest = own;
     isLoading = true;
     begunBy = from;
+    if (page && whoStands() === 'stranger') empty();
+    const isEmptied = emptying !== undefined;
     await settings;
     const commands = await view.commands;
+    await emptying?.promise;
     if (own !== latest || isGone) return false;
+    emptying = undefined;
     commands.load(source);
+    if (isEmptied) commands.clearHistory();
     return true;
+  }
+  function empty() {
+    if (emptying) return;
+    emptying = new PromiseController();
+    command((view) => view.load({ url: BLANK_PAGE }));
   }
   const command = (run: (commands: Awaited<typeof view.commands>) => void) =>
     void view.commands.then((commands) => !isGone && run(commands));
@@ -146,11 +166,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     loadWithInterceptors: (source) => start(source, askRequests),
     loadUrl: (url) => start({ url }, () => true),
     reload() {
+      if (emptying) return;
       isLoading = true;
       begunBy = page ? whoStands() : 'app';
       command((view) => view.reload());
     },
-    goBack: (steps) => command((view) => view.goBack(steps)),
+    goBack: (steps) => emptying || command((view) => view.goBack(steps)),
     clearHistory: () => command((view) => view.clearHistory()),
     injectJavaScript: (script) => command((view) => view.run(script)),
     async evaluateJavaScript(expression) {

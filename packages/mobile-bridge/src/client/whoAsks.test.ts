@@ -1,14 +1,22 @@
 import type { WebViewProps } from '@ledgora/platform/web-view';
-import { mayTalk } from '../addresses/adminUrls';
+import { BLANK_PAGE, mayTalk } from '../addresses/adminUrls';
 import { createWebViewClient } from './createWebViewClient';
 
 let view: WebViewProps;
+const mockLoad = jest.fn();
+const empty = () => {
+  view.onLoadStart?.({ url: BLANK_PAGE });
+  view.onLoadEnd?.({ url: BLANK_PAGE, status: 200 });
+};
 jest.mock('@ledgora/platform/web-view', () => ({
   openWebView(props: WebViewProps) {
     view = props;
-    return { id: 'view', commands: Promise.resolve({ load() {} }) };
+    return { id: 'view', commands: Promise.resolve({ load: mockLoad, clearHistory() {} }) };
   },
 }));
+beforeEach(() => {
+  mockLoad.mockReset().mockImplementation(({ url }) => url === BLANK_PAGE && empty());
+});
 
 const admin = 'https://admin.ledgora.localhost';
 const stranger = 'https://evil.localhost/';
@@ -31,6 +39,30 @@ test.each([undefined, stranger])(
     expect(askers).toEqual(['app', 'app', 'stranger']);
   },
 );
+
+test("a stranger's page goes before ours is loaded, and has no say until then", async () => {
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  view.onLoadStart?.({ url: stranger });
+  mockLoad.mockImplementation(() => {});
+  const isLoaded = client.loadUrl(`${admin}/store/harbor/home`);
+  await new Promise(setImmediate);
+  for (const turn of [1, 2]) {
+    expect(await view.onNavigate?.(`${admin}/login?tfa_prompt=true`)).toBe(false);
+    client.reload();
+    // It was on its way already.
+    if (turn === 1) view.onLoadStart?.({ url: `${stranger}?next` });
+  }
+  await new Promise(setImmediate);
+  empty();
+  await isLoaded;
+  // The server hears of it once, wherever it leads: an address may be good for one time only.
+  expect(await view.onNavigate?.(`${admin}/store/harbor/orders`)).toBe(true);
+  expect(mockLoad.mock.calls.map(([{ url }]) => url)).toEqual([
+    BLANK_PAGE,
+    BLANK_PAGE,
+    `${admin}/store/harbor/home`,
+  ]);
+});
 
 test('a load that was stopped has no say in what the page asks for afterwards', async () => {
   const askers: string[] = [];

@@ -162,6 +162,7 @@ export class FlowManagerExtension {
         if (!stack || (modalNavigation && stack.peek()?.page === modalNavigation.page)) return;
         modals.keepSnapshot();
         beginNavigation();
+        otherSites.giveWay();
         await flows.run(
           new MobileBridgePushFlow(client, pathname, stack, popFromNative, modalNavigation),
         );

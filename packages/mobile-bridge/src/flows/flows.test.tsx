@@ -226,6 +226,46 @@ test('a page that wandered off comes back to what its screen shows', async () =>
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
+test('a page of another site is loaded anew, and one that does not come back after it is missed', async () => {
+  const { client, page, scripts } = await playApp();
+  const { webViewState } = client.state;
+  scripts.areBroken = true;
+  const site = 'https://evil.localhost/';
+  page.follow(site);
+  await waitFor(() => expect(page.url).toBe(site));
+  client.reload();
+  expect(webViewState.value).toBe('refreshing');
+  await waitFor(() => expect(webViewState.value).toBe('idle'));
+
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    const { open } = page;
+    jest.spyOn(page, 'open').mockImplementation(async (url, request) => {
+      // The server of our page says nothing.
+      if (request.html !== undefined) await open.call(page, url, request);
+    });
+    client.flowManager.otherSite.value?.comeBack?.();
+    await jest.advanceTimersByTimeAsync(11_000);
+    expect(page.url).toBe('about:blank');
+    expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('a page that another site leads to has its own way back while it comes', async () => {
+  const { client, page, screens } = await playApp();
+  const site = 'https://evil.localhost/';
+  const comeBack = () => client.flowManager.otherSite.value?.comeBack;
+  page.follow(site);
+  await waitFor(() => expect(comeBack()).toBeDefined());
+  jest.spyOn(page, 'open').mockImplementation(async () => {});
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(screens()).toHaveLength(2));
+  expect(page.url).toBe(site);
+  expect(comeBack()).toBeUndefined();
+});
+
 test('a screen that comes too late closes itself, and the next page gets one again', async () => {
   const app = await playApp();
   jest.useFakeTimers({ advanceTimers: true });

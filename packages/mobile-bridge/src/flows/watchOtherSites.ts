@@ -30,6 +30,11 @@ export function watchOtherSites(
     webViewState.value = 'popping';
     void client.loadPresentPage();
   }
+  /** A screen opens above the site's, and has its own way back. */
+  function giveWay() {
+    const site = otherSite.peek();
+    if (site) otherSite.value = { ...site, comeBack: undefined };
+  }
   /** From here on no steps of the page's history lead from screen to screen. */
   function coverHistory() {
     if (otherSite.peek())
@@ -53,6 +58,10 @@ export function watchOtherSites(
   client.addLoadFailedListener(look);
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
-  client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
-  return { otherSite, coverHistory };
+  client.addLoadEndedListener(({ url }) => {
+    if (isOwn(url)) arrive();
+    // It never says that it is there again.
+    else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
+  });
+  return { otherSite, giveWay, coverHistory };
 }

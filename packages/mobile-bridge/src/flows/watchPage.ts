@@ -1,4 +1,4 @@
-import { CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
+import { BLANK_PAGE, CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
 import type { StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { PageLocation } from '../types/page';
 import { type WebViewError, type WebViewState, WebViewStateHelpers } from '../types/webViewState';
@@ -60,7 +60,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   });
   client.addLoadStartedListener(({ url }) => {
     isAskedForAgain = false;
-    if (!url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
+    if (url !== BLANK_PAGE && !url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
     watcher.onNewDocument();
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
       webViewState.value = 'loading';

@@ -11,11 +11,6 @@ export interface WebRequest {
    * for by whoever asked for that one.
    */
   isRedirect?: boolean;
-  /**
-   * One of our pages is on its way, and a stranger's still stands: nobody can tell what that one asks
-   * for from where the server leads the load.
-   */
-  isDoubtful?: boolean;
 }
 
 /**

@@ -1,4 +1,3 @@
-import { uuid } from '../crypto/random';
 import {
   type FromPage,
   type PageRequest,
@@ -31,7 +30,8 @@ export class BrowserFrame implements PageFrame {
   }
 
   async open(url: string, request: PageRequest, form?: SentForm) {
-    const id = (this.#latest = uuid());
+    const { id } = request;
+    this.#latest = id;
     const body = new FormData();
     body.append('request', JSON.stringify(request));
     if (form) body.append('form', form.body);

@@ -110,3 +110,16 @@ test('without a network a load fails', async () => {
   await settle();
   expect(heard).toEqual([['failed', { url: home, reason: 'net::ERR_INTERNET_DISCONNECTED' }]]);
 });
+
+test('a page that was on its way before the latest load takes no place', async () => {
+  const { view, page, heard } = openWebView();
+  view.load({ url: home });
+  await settle();
+  heard.length = 0;
+  deviceSimulator.network.set('slow');
+  view.load({ url: `${home}next` });
+  page.does({ type: 'started', url: 'https://evil.localhost/', id: 'former' });
+  expect(heard).toEqual([]);
+  await new Promise((resolve) => setTimeout(resolve, 2000));
+  expect(heard[0]).toEqual(['start', { url: `${home}next` }]);
+});

@@ -1,3 +1,4 @@
+import { uuid } from '../crypto/random';
 import { appText, reachableText, reachableUrl } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
 import { Evaluations } from './Evaluations';
@@ -25,6 +26,7 @@ interface Entry {
 }
 
 interface Load extends Omit<Entry, 'page'> {
+  id?: string;
   headers?: Record<string, string>;
   form?: SentForm;
   /** Where in the history the page comes to stand; behind the present one by default. */
@@ -110,7 +112,8 @@ export class SimulatedWebView implements WebViewCommands {
         if (this.#load) this.#load.isInPreparation = !message.isReady;
         break;
       case 'started':
-        this.#start(appText(message.url));
+        // The page before may have been on its way still. A phone stops that one.
+        if (!this.#load || this.#load.id === message.id) this.#start(appText(message.url));
         break;
       case 'ended': {
         // The next page is on its way already.
@@ -178,6 +181,7 @@ export class SimulatedWebView implements WebViewCommands {
 
   async #open(load: Load) {
     this.#load = load;
+    load.id = uuid();
     try {
       if (load.html === undefined) await network.pass();
     } catch {
@@ -186,8 +190,9 @@ export class SimulatedWebView implements WebViewCommands {
     }
     if (this.#load !== load) return;
     const { pageScript = '', userAgent } = this.props;
-    const { url, html, headers, form, state } = load;
+    const { id, url, html, headers, form, state } = load;
     const request: PageRequest = {
+      id,
       script: reachableText(pageScript),
       userAgent,
       headers: form ? { 'content-type': form.contentType } : headers,

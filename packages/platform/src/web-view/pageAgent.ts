@@ -34,7 +34,7 @@ if (record || framesBetween > 0)
   });
 if (record) followPage(JSON.parse(record));
 
-function followPage({ script, userAgent, state }: PageRecord) {
+function followPage({ id, script, userAgent, state }: PageRecord) {
   followHistory(state);
   const isAsked = 'navigation' in window;
   if (isAsked) followNavigation();
@@ -60,7 +60,7 @@ function followPage({ script, userAgent, state }: PageRecord) {
       tell({ type: 'ended', status: entry?.responseStatus || 200, title: document.title });
     }),
   );
-  tell({ type: 'started', url: location.href });
+  tell({ type: 'started', url: location.href, id });
   run(script);
 }
 

@@ -1,5 +1,7 @@
 /** What a page in the simulated web view needs before its own scripts run. */
 export interface PageRecord {
+  /** Of the load that it answers. */
+  id: string;
   script: string;
   userAgent?: string;
   /** What the page had given to `history.pushState`, when somebody comes back to it. */
@@ -27,7 +29,7 @@ export interface SentForm {
 export type FromPage =
   /** A page is getting things ready for the one that was asked for, or has done so and lets it come. */
   | { type: 'preparing'; isReady: boolean }
-  | { type: 'started'; url: string }
+  | { type: 'started'; url: string; id?: string }
   | { type: 'ended'; status: number; title: string }
   /** The page has got another title by itself. */
   | { type: 'titled'; title: string }

@@ -40,7 +40,7 @@ export class PlayedPage implements PageFrame {
     this.does({ type: 'leaving', url, replaces: false });
   }
 
-  async open(url: string, { headers, html }: PageRequest) {
+  async open(url: string, { id, headers, html }: PageRequest) {
     const turn = ++this.#turn;
     this.url = html === undefined ? appText(url) : 'about:blank';
     this.scripts = [];
@@ -48,7 +48,7 @@ export class PlayedPage implements PageFrame {
     const answer = await (isHere ? new Response() : askServers(url, headers));
     if (turn !== this.#turn) return;
     if (!answer) return this.view.refuse();
-    this.does({ type: 'started', url });
+    this.does({ type: 'started', url, id });
     const target = answer.headers.get('location');
     if (target) {
       const next = new URL(target, url).href;

@@ -56,7 +56,8 @@ const script = raw(`
       sessionStorage.setItem('question', question.value);
       return window.leaveFor?.(location.href) || location.reload();
     }
-    byId('answer').textContent = answer?.ok ? await answer.text() : 'Please try again in a moment.';
+    const text = answer?.ok && (await answer.text().catch(() => ''));
+    byId('answer').textContent = text || 'Please try again in a moment.';
   };
   const unanswered = sessionStorage.getItem('question');
   if (unanswered) {
