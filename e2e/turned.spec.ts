@@ -8,12 +8,12 @@ declare const pages: Pages;
 
 const barWidth = 48;
 
-/** Lays the phone on its side, where the system's bar stands at the right. */
-async function layDown(page: Page) {
+/** Lays the phone on one of its sides, where the system's bar stands at the right or at the left. */
+async function layDown(page: Page, side: 'left' | 'right' = 'right') {
   await page.setViewportSize({ width: 800, height: 360 });
   await page.evaluate(
-    (right) => deviceSimulator.insets.set({ top: 24, right, bottom: 0, left: 0 }),
-    barWidth,
+    (bar) => deviceSimulator.insets.set({ top: 24, right: 0, bottom: 0, left: 0, ...bar }),
+    { [side]: barWidth },
   );
 }
 
@@ -61,3 +61,41 @@ for (const { what, open, typed, needed } of forms)
       expect((box?.x ?? 0) + (box?.width ?? 0), label).toBeLessThanOrEqual(800 - barWidth);
     }
   });
+
+test('no button lies below the phone’s own bar', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');
+  const end = page.viewportSize()?.height ?? 0;
+  await page.evaluate(
+    (bottom) => deviceSimulator.insets.set({ top: 32, right: 0, bottom, left: 0 }),
+    barWidth,
+  );
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const lowerEdge = async (name: string) => {
+    const { y = 0, height = 0 } = (await button(name).boundingBox()) ?? {};
+    return y + height;
+  };
+  await page.evaluate(() => pages.open('ActivateCardSheet', { cardId: '8841207' }));
+  await expect.poll(() => lowerEdge('Activate')).toBeGreaterThan(0);
+  expect.soft(await lowerEdge('Activate')).toBeLessThanOrEqual(end - barWidth);
+  await page.evaluate(() => pages.open('Main'));
+
+  await page.evaluate(() => pages.open('FundaraWithdraw'));
+  for (const digit of '1000') await page.getByLabel(digit, { exact: true }).tap();
+  await button('Continue').tap();
+  await button('Submit').tap();
+  await expect(button('Draw details')).toBeVisible();
+  expect.soft(await lowerEdge('Draw details')).toBeLessThanOrEqual(end - barWidth);
+  await button('Draw details').tap();
+
+  await layDown(page, 'left');
+  for (const [name, label] of [
+    ['AdminWebViewAccountAgreement', 'Back'],
+    ['CheckDepositCapture', 'Close'],
+  ] as const) {
+    await page.evaluate((one) => pages.open(one), name);
+    await expect(button(label)).toBeVisible();
+    expect.soft((await button(label).boundingBox())?.x, name).toBeGreaterThanOrEqual(barWidth);
+    await page.evaluate(() => pages.open('Main'));
+  }
+});

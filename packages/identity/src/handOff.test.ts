@@ -1,5 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { createIdentitySetting } from './testClient';
+import { asPage, createIdentitySetting } from './testClient';
 
 const admin = 'https://admin.ledgora.localhost';
 
@@ -11,7 +11,7 @@ test('signing web views in asks once at a time, and at once, until the service h
   const handOver = async () => {
     const start = performance.now();
     const hasFailed = await client
-      .authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/')
+      .authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/', asPage)
       .then(
         () => false,
         () => true,

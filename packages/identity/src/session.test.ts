@@ -2,7 +2,7 @@ import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { LoggedOutError } from './index';
-import { createIdentitySetting, params } from './testClient';
+import { asPage, createIdentitySetting, params } from './testClient';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -352,7 +352,7 @@ test.each(['the logout', 'the cookies were cleared'])(
   async (after) => {
     const { client, account, holdAnswers, answerIsHeld } = await signedIn();
     const handOver = (to: typeof account) =>
-      client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/');
+      client.authenticateWebviews(to, 'admin', 'web.login.webview', admin, '/', asPage);
     holdAnswers('/login/webview/continue');
     const late = expect(handOver(account)).rejects.toMatchObject({ errorStage: 'redirection' });
     await answerIsHeld();
@@ -375,7 +375,7 @@ test('a hand-off by token that hangs holds up nobody who signs in after the logo
   await client.logout(account);
   holdAnswers('/nothing');
   const next = await client.login({ loginPrompt: true });
-  await client.authenticateWebviews(next, 'admin', 'web.login.webview', admin, '/');
+  await client.authenticateWebviews(next, 'admin', 'web.login.webview', admin, '/', asPage);
   await late;
 });
 

@@ -2,6 +2,9 @@ import { createService, samplePassword, until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } from './index';
 
+/** Nothing keeps cookies here. Without them the site leads to its login only who loads a page. */
+export const asPage = { optionalAdditionalHeaders: { accept: 'text/html' } };
+
 export const params = { audience: 'bank', scopes: ['banking.manage'] };
 const prompt = { title: 'Unlock', subtitle: 'Ledgora', cancel: 'Cancel' };
 

@@ -3,6 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { settle } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { useEffect } from 'react';
+import { useBottomInset } from '#components/screen-state';
 import { TitleBar } from '#components/title-bar';
 import {
   getPresentationStyleOptions,
@@ -24,6 +25,7 @@ if (initialRoutes.length !== 1)
 /** The root stack: every screen that this person may open, by its name. */
 export function ValtrioNavigator() {
   const theme = useValtrioTheme();
+  const bottomInset = useBottomInset();
   useNavigationReporter(navigationRef, productionRoutes);
 
   const eligible = useEligibleRoutes(productionRoutes);
@@ -53,7 +55,7 @@ export function ValtrioNavigator() {
                 // What screen readers call it, until it names itself.
                 title: title.en,
                 contentStyle: { backgroundColor: theme.colors['surface-base'] },
-                ...getPresentationStyleOptions(presentationStyle, theme),
+                ...getPresentationStyleOptions(presentationStyle, theme, bottomInset),
                 // This bar stands there until the page has said what belongs there.
                 ...(presentationStyle === 'webView' && { header: () => <TitleBar /> }),
                 ...(typeof options === 'function' ? options(theme) : options),

@@ -1,6 +1,7 @@
 import { Box, type GlyphName } from '@ledgora/design-kit';
 import { IconButton } from '#components/icons';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 
 export interface TitleBarAction {
   icon: GlyphName;
@@ -20,7 +21,7 @@ export interface TitleBarProps {
 
 /** Stands above pages of the web, as the native header does above others. */
 export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProps) => (
-  <Box paddingBottom="200" backgroundColor="surface-elevated-strong">
+  <Box paddingBottom="200" backgroundColor="surface-elevated-strong" style={useSideInsets()}>
     <ScreenHeader
       sheet={sheet}
       left={leftAction && <ActionButton {...leftAction} />}

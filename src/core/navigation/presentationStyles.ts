@@ -21,6 +21,7 @@ export const getFormSheetContentStyle = ({ colors }: AppTheme) => ({
 export function getPresentationStyleOptions(
   style: PresentationStyle | undefined,
   theme: AppTheme,
+  bottomInset: number,
 ): NativeStackNavigationOptions {
   switch (style) {
     case 'formSheet':
@@ -32,7 +33,7 @@ export function getPresentationStyleOptions(
         sheetCornerRadius: theme.borderRadii['rounded-lg'],
         contentStyle: {
           ...getFormSheetContentStyle(theme),
-          paddingBottom: theme.spacing['special-safeViewInsetB'],
+          paddingBottom: bottomInset,
         },
       };
     case 'transparentModal':

@@ -8,7 +8,7 @@ import { useAsk } from '#components/dialogs';
 import { IconButton } from '#components/icons';
 import type { NativeScreenProps } from '#components/native-screen';
 import { HeaderTitle, ScreenHeader, useScreenName } from '#components/screen';
-import { useBottomInset } from '#components/screen-state';
+import { useBottomInset, useSideInsets } from '#components/screen-state';
 import { useOwnScreen } from '#core/navigation';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { cameraPermissionStrings, checkCaptureStrings } from './strings';
@@ -30,7 +30,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, useSideInsets()]}>
       <CameraView
         ref={camera}
         onReady={() => setReady(true)}

@@ -6,6 +6,7 @@ import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { IconButton } from '#components/icons';
 import { ListProvider } from '#components/list';
 import { ScreenHeader } from '#components/screen';
+import { useBottomInset } from '#components/screen-state';
 import { FullWindowOverlay } from '#components/toasts';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
@@ -54,7 +55,7 @@ export function FundaraWithdrawDestinationSelector({
             }
           />
           <ScrollView style={{ maxHeight: 400 }}>
-            <Box paddingVertical="400">
+            <Box paddingTop="400" style={{ paddingBottom: useBottomInset() }}>
               <ListProvider>
                 {destinations.map((destination) => (
                   <AccountRow

@@ -3,6 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import { StyleSheet } from 'react-native';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { Button } from '#components/button';
+import { useBottomInset } from '#components/screen-state';
 import { TrackedPressable } from '#components/tracked-pressable';
 import { useUnreadResult } from '#core/submission';
 import { MoneyText } from '../line/DrawPieces';
@@ -35,7 +36,7 @@ export function FundaraWithdrawSubmittedContent({
         <Box flex={1} backgroundColor="special-scrim" />
       </TrackedPressable>
       <BottomSheetScreen variant="priorityGlow">
-        <Box gap="600" padding="600">
+        <Box gap="600" padding="600" style={{ paddingBottom: useBottomInset() }}>
           <Box alignItems="center" gap="200">
             <Text variant="body+" accessibilityRole="header" accessibilityLiveRegion="polite">
               {i18n.translate('FundaraWithdraw.submittedTitle')}
