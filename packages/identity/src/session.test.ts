@@ -195,6 +195,20 @@ test('a login that nobody waits for any more keeps no one from the next, nor cou
   await until(() => setting.aliveTokens().length === 1);
 });
 
+test('a login that nobody waits for any more signs nobody out', async () => {
+  const setting = createIdentitySetting();
+  const { client, account, aliveTokens } = await signedIn(setting);
+  setting.signInAs('solo');
+  const release = setting.holdAnswers('/oauth/userinfo');
+  const late = expect(client.login({ replacesStoredAccounts: true })).rejects.toThrow();
+  await setting.answerIsHeld();
+  client.leaveLogin();
+  release();
+  await late;
+  expect(await client.getLoggedInAccounts()).toEqual([account]);
+  await until(() => aliveTokens().length === 1);
+});
+
 test('tokens that came only after a new proof of identity end with the logout, too', async () => {
   const { client, account, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
   const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');

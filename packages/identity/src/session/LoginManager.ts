@@ -33,7 +33,7 @@ export interface LoginParams extends LoginOptions {
 export interface LoginTurn {
   /** Nobody waits for its answer any more. */
   leftBehind: AbortSignal;
-  /** Whether another one has begun since. */
+  /** Whether others count in its place: a login that has begun since, or who is there already. */
   isOutdated: () => boolean;
 }
 
@@ -48,7 +48,7 @@ export class LoginManager {
     accountManager: AccountManagerImpl,
     analytics: AnalyticsEventsCoordinator,
     private readonly observabilityClient: ObservabilityClient,
-    sessions: Sessions,
+    private readonly sessions: Sessions,
     private readonly testAccountHelper: TestAccountHelper,
     private readonly testAccountLoginService: TestAccountLoginService,
   ) {
@@ -71,7 +71,11 @@ export class LoginManager {
     const login = new AbortController();
     this.latest = login;
     this.loginInProcess = login;
-    const turn = { leftBehind: login.signal, isOutdated: () => this.latest !== login };
+    const signsOut = () => !!params.replacesStoredAccounts && this.sessions.present().length > 0;
+    const turn = {
+      leftBehind: login.signal,
+      isOutdated: () => this.latest !== login || (login.signal.aborted && signsOut()),
+    };
     return service.login(params, turn).finally(() => {
       if (this.loginInProcess === login) this.loginInProcess = undefined;
     });
@@ -79,7 +83,7 @@ export class LoginManager {
 
   /**
    * Whoever waited for the running login is gone, and its answer may never come: the system closes
-   * its browser at times. An answer that does come counts until another login begins.
+   * its browser at times. An answer that does come counts until another login begins, and signs nobody out.
    */
   leaveLogin() {
     this.loginInProcess?.abort();
