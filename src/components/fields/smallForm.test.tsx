@@ -17,7 +17,7 @@ import { TextField } from '#components/text-field';
 import { ToastProvider, useTellResult } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
 import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
-import { navigationRef, useOwnScreen } from '#core/navigation';
+import { navigationRef, useLeaveGuard, useOwnScreen, wishToLeave } from '#core/navigation';
 import { askBank, askTwice, useSubmission } from '#core/submission';
 import { useFields } from '.';
 
@@ -58,24 +58,26 @@ function RenameAccount() {
   }));
 
   const save = (name: string) =>
-    submit(() =>
-      askTwice(() =>
-        askBank(
-          'rename',
-          () => rename({ variables: { name } }),
-          ({ account }) => account,
-        ),
+    askTwice(() =>
+      askBank(
+        'rename',
+        () => rename({ variables: { name } }),
+        ({ account }) => account,
       ),
     );
   const tellFailure = () => tell('failure', 'The name could not be saved');
   const { heard } = useFormGuard({
     hasChanges: fields.hasChanges,
     isSubmitting,
-    undo: { run: async () => (await save(saved))?.status === 'done', tellFailure },
+    undo: {
+      // Answers "done" to nobody: the form may have to stay, and is sent again then.
+      run: async () => !!(await submit(async () => (await save(saved)).status === 'done')),
+      tellFailure,
+    },
   });
 
   async function send() {
-    const answer = heard(await save(fields.values.name.trim()));
+    const answer = heard(await submit(() => save(fields.values.name.trim())));
     if (answer?.status === 'done') close();
     else if (answer && answer.status !== 'givenUp') {
       const [refusal] = answer.userErrors;
@@ -95,7 +97,10 @@ function RenameAccount() {
 }
 
 const Stack = createNativeStackNavigator();
-const Main = () => null;
+function Main() {
+  useLeaveGuard(true, async () => false);
+  return null;
+}
 async function open(...answers: typeof bank.answers) {
   bank = { name: 'Savings', answers };
   await render(
@@ -151,6 +156,18 @@ test('whoever gives up after an answer got lost leaves the bank as it was', asyn
   await act(async () => navigationRef.goBack());
   await press('Discard');
   expect([page(), bank.name]).toEqual(['Main', 'Savings']);
+});
+
+test('whoever has given up, and is kept by another page, can save again', async () => {
+  await open('lost', 'lost');
+  await type('Rent');
+  await press('Save');
+  await act(async () => void wishToLeave());
+  // What has been told is read first.
+  await userEvent.press(await screen.findByRole('button', { name: 'Discard' }));
+  expect([page(), bank.name]).toEqual(['Form', 'Savings']);
+  await press('Save');
+  expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
 
 test('whoever can’t take back what was sent reads that the bank may have it', async () => {

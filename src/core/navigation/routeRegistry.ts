@@ -19,6 +19,8 @@ export const preloadScreen = (name: string): void =>
 
 /** Fetches what opens without warning: the tabs, and the sheets above them. */
 export function preloadTabsAndSheets(): void {
+  // While somebody develops, each is bundled when it is fetched, and what they open would wait for all.
+  if (process.env.NODE_ENV === 'development') return;
   for (const { navigationType, component } of eligible)
     if (navigationType !== 'screen') void component.preload?.();
 }

@@ -214,11 +214,18 @@ test('single requests go wrong as a test says', async () => {
   expect(change({ operations: { Wallet: ['no such thing' as 'ok'] } })).toContain('operations');
 });
 
-test('the terminal names what the app asks for and the bank doesn’t have', async () => {
+test.each([
+  ['a field that the bank doesn’t have', '{ business { label } }', 'Cannot query field "label"'],
+  [
+    'what a question lacks',
+    '($id: ID!) { business { bankAccount(id: $id) { id } } }',
+    'Variable "$id"',
+  ],
+])('the terminal names %s', async (_fault, question, message) => {
   const written = jest.spyOn(console, 'error').mockImplementation();
-  const query = 'query Labels { business { label } }';
+  const query = `query Labels${question}`;
   await signIn().send('banking', coffeePath, { operationName: 'Labels', query });
-  expect(written.mock.calls.join()).toMatch(/^Labels: Cannot query field "label"/);
+  expect(written.mock.calls.join()).toContain(`Labels: ${message}`);
   written.mockRestore();
 });
 

@@ -45,17 +45,19 @@ export async function run(operation: Operation, rootValue: RootFields): Promise<
   const missing = fields
     .filter((field) => field !== '__typename' && !(field in rootValue))
     .map((field) => new GraphQLError(`There is no field "${field}" at this address`));
-  const errors = [...validate(schema, document), ...missing];
-  if (errors.length > 0) {
-    // No customer can cause this: the app and the bank don't fit together.
-    console.error(`${name}: ${errors.map(({ message }) => message).join(' ')}`);
-    return { errors };
-  }
-  return execute({
-    schema,
-    document,
-    rootValue,
-    variableValues: variables,
-    operationName: name,
-  });
+  const refusals = [...validate(schema, document), ...missing];
+  const answer = refusals.length
+    ? { errors: refusals }
+    : await execute({
+        schema,
+        document,
+        rootValue,
+        variableValues: variables,
+        operationName: name,
+      });
+  // No customer can cause what has no code: the app and the bank don't fit together.
+  const faults = answer.errors?.filter(({ extensions }) => !extensions.code) ?? [];
+  if (faults.length > 0)
+    console.error(`${name}: ${faults.map(({ message }) => message).join(' ')}`);
+  return answer;
 }

@@ -69,7 +69,9 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     hasChanges: form.isDirty,
     isSubmitting,
     undo: {
-      run: async () => (await submit(() => save(initialFormData)))?.status === 'done',
+      // Answers "done" to nobody: the form may have to stay, and is sent again then.
+      run: async () =>
+        !!(await submit(async () => (await save(initialFormData)).status === 'done')),
       tellFailure: () => tellFailure('Failed to restore a transfer delivery method'),
     },
   });
