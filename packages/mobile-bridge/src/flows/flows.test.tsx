@@ -266,6 +266,19 @@ test('a page that another site leads to has its own way back while it comes', as
   expect(comeBack()).toBeUndefined();
 });
 
+test('whoever closes a screen that another site opens, before it stands, still has a way back from the site', async () => {
+  const { client, page, phone, screens, remove } = await playApp();
+  const comeBack = () => client.flowManager.otherSite.value?.comeBack;
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(comeBack()).toBeDefined());
+  phone.isSlow = true;
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(screens()).toHaveLength(2));
+  expect(comeBack()).toBeUndefined();
+  await remove();
+  await waitFor(() => expect(comeBack()).toBeDefined());
+});
+
 test('a screen that comes too late closes itself, and the next page gets one again', async () => {
   const app = await playApp();
   jest.useFakeTimers({ advanceTimers: true });
