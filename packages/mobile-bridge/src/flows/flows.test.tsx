@@ -259,6 +259,8 @@ test('a page that another site leads to has its own way back while it comes', as
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
   page.follow(site);
   await waitFor(() => expect(comeBack()).toBeDefined());
+  // The site's page is busy with itself, and ours takes its time.
+  jest.spyOn(page, 'tell').mockImplementation(() => {});
   jest.spyOn(page, 'open').mockImplementation(async () => {});
   page.follow(`${store}/orders`);
   await waitFor(() => expect(screens()).toHaveLength(2));
