@@ -122,9 +122,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       ended.tell(request);
     },
     onLoadFailed(request) {
-      if (emptying) return;
-      isLoading = false;
       page = '';
+      // What has failed leaves nothing of the page before.
+      if (emptying) return emptying.resolve();
+      isLoading = false;
       begunBy = undefined;
       failed.tell(request);
     },

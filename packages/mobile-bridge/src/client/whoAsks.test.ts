@@ -64,6 +64,15 @@ test("a stranger's page goes before ours is loaded, and has no say until then", 
   ]);
 });
 
+test("a stranger's page holds nobody by a load of its own that fails", async () => {
+  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  view.onLoadStart?.({ url: stranger });
+  mockLoad.mockImplementation(({ url }) => {
+    if (url === BLANK_PAGE) view.onLoadFailed?.({ url: `${stranger}?next`, reason: 'no answer' });
+  });
+  expect(await client.loadUrl(`${admin}/store/harbor/home`)).toBe(true);
+});
+
 test('a load that was stopped has no say in what the page asks for afterwards', async () => {
   const askers: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', mayTalk });

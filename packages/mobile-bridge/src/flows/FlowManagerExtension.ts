@@ -162,11 +162,14 @@ export class FlowManagerExtension {
         if (!stack || (modalNavigation && stack.peek()?.page === modalNavigation.page)) return;
         modals.keepSnapshot();
         beginNavigation();
-        otherSites.giveWay();
-        await flows.run(
-          new MobileBridgePushFlow(client, pathname, stack, popFromNative, modalNavigation),
+        const flow = new MobileBridgePushFlow(
+          client,
+          pathname,
+          stack,
+          popFromNative,
+          modalNavigation,
         );
-        otherSites.coverHistory();
+        await otherSites.giveWay(() => flows.run(flow));
       },
       popFromNative,
       async popFromWeb(page) {

@@ -49,7 +49,8 @@ export async function leaveTop(
 ): Promise<StackScreen | undefined> {
   const top = stack.peek();
   if (top?.tag !== undefined) {
-    await top.takeSnapshot();
+    // A page of another site could take as long as it likes, and the screen comes back with its own.
+    if (client.mayTalk(client.pageUrl())) await top.takeSnapshot();
     return top;
   }
   const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;

@@ -259,11 +259,26 @@ test('a page that another site leads to has its own way back while it comes', as
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
   page.follow(site);
   await waitFor(() => expect(comeBack()).toBeDefined());
+  // The site's page is busy with itself, and ours takes its time.
+  jest.spyOn(page, 'tell').mockImplementation(() => {});
   jest.spyOn(page, 'open').mockImplementation(async () => {});
   page.follow(`${store}/orders`);
   await waitFor(() => expect(screens()).toHaveLength(2));
   expect(page.url).toBe(site);
   expect(comeBack()).toBeUndefined();
+});
+
+test('whoever closes a screen that another site opens, before it stands, still has a way back from the site', async () => {
+  const { client, page, phone, screens, remove } = await playApp();
+  const comeBack = () => client.flowManager.otherSite.value?.comeBack;
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(comeBack()).toBeDefined());
+  phone.isSlow = true;
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(screens()).toHaveLength(2));
+  expect(comeBack()).toBeUndefined();
+  await remove();
+  await waitFor(() => expect(comeBack()).toBeDefined());
 });
 
 test('a screen that comes too late closes itself, and the next page gets one again', async () => {

@@ -30,10 +30,19 @@ export function watchOtherSites(
     webViewState.value = 'popping';
     void client.loadPresentPage();
   }
+  const wayBack = () => {
+    const top = stack()?.peek();
+    return top && top === shown ? comeBack : undefined;
+  };
   /** A screen opens above the site's, and has its own way back. */
-  function giveWay() {
+  async function giveWay(open: () => Promise<void>) {
     const site = otherSite.peek();
     if (site) otherSite.value = { ...site, comeBack: undefined };
+    await open();
+    // Whoever has left the screen before it stood is at the site again.
+    const present = otherSite.peek();
+    if (present) otherSite.value = { ...present, comeBack: wayBack() };
+    coverHistory();
   }
   /** From here on no steps of the page's history lead from screen to screen. */
   function coverHistory() {
@@ -41,13 +50,12 @@ export function watchOtherSites(
       for (const screen of stack()?.getAll() ?? []) screen.historyEntries = Infinity;
   }
   function look({ url }: { url: string }) {
-    const top = stack()?.peek();
     otherSite.value =
       isOwn(url) || url === BLANK_PAGE
         ? undefined
         : {
             stranger: client.mayTalk(url) ? undefined : parseUrl(url)?.host,
-            comeBack: top && top === shown ? comeBack : undefined,
+            comeBack: wayBack(),
           };
     coverHistory();
   }
@@ -63,5 +71,5 @@ export function watchOtherSites(
     // It never says that it is there again.
     else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
   });
-  return { otherSite, giveWay, coverHistory };
+  return { otherSite, giveWay };
 }
