@@ -99,6 +99,22 @@ export class FormPayments {
     return conclude(answer);
   }
 
+  /** It stays the same payment, whatever has been corrected. */
+  async correct(id: string, corrected: string) {
+    const attempt = this.#attempts.get(id);
+    if (!attempt || id === corrected) return;
+    this.#attempts.delete(id);
+    this.#attempts.set(corrected, attempt);
+    await attempt.open.correct(corrected);
+  }
+
+  /** For what was refused, and is given up for something else: the same inputs are that from now on. */
+  async forget(id: string) {
+    const attempt = this.#attempts.get(id);
+    this.#attempts.delete(id);
+    await attempt?.open.end();
+  }
+
   close() {
     this.#isClosed = true;
     for (const { open } of this.#attempts.values()) void open.keep();

@@ -35,12 +35,17 @@ export interface OpenPayment {
   isOverdue: boolean;
   /** Stores what is known of it by now, and lets its hour begin anew. */
   keep(): Promise<void>;
+  /** It stays the same payment, but has other inputs from now on. */
+  correct(inputs: unknown): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;
 }
 
 /** Whether something so long ago has nothing to do with what people want now. */
 export const isLongAgo = (time: number) => Date.now() - time >= LIFETIME_MS;
+
+const keyOf = async (inputs: unknown) =>
+  OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
 
 const isAlive = ({ endsAt }: StoredPayment) => endsAt === null || Date.now() < endsAt;
 
@@ -69,7 +74,7 @@ export class OpenPayments {
 
   /** Finds the payment with these inputs, or begins it. */
   async open(inputs: unknown, hasHour = true): Promise<OpenPayment> {
-    const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
+    let key = await keyOf(inputs);
     const remembered = this.#inMemory.get(key);
     const stored =
       remembered === undefined
@@ -103,6 +108,12 @@ export class OpenPayments {
         // Another form may have sent it since, and wait for its answer.
         const others = latest === own ? null : latest?.unansweredAt;
         await write(Math.max(open.unansweredAt ?? 0, others ?? 0) || null);
+      },
+      correct: async (corrected) => {
+        if (isOver()) return;
+        await open.end();
+        key = await keyOf(corrected);
+        await write(open.unansweredAt);
       },
       end: async () => {
         if (isOver()) return;

@@ -30,6 +30,10 @@ export interface Submission {
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
   ): Promise<Outcome | undefined>;
+  /** Before a payment is sent again with other inputs, and is still the same one. */
+  correct(inputs: object, corrected: object): Promise<void>;
+  /** After a refusal: whoever sends the same inputs now means something else. */
+  forget(inputs: object): Promise<void>;
   /** Whether this form has sent a payment and doesn't know what became of it. */
   isUnanswered(inputs: object): boolean;
   /** After a success: the form begins again. */
@@ -84,6 +88,8 @@ export function useSubmission(): Submission {
     isSubmitting,
     submit: (send) => run(send, false),
     pay: (inputs, ...payment) => run(() => payments.pay(identify(inputs), ...payment), true),
+    correct: (inputs, corrected) => payments.correct(identify(inputs), identify(corrected)),
+    forget: (inputs) => payments.forget(identify(inputs)),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
     startAfresh() {
       if (phase.current !== 'done') return;
