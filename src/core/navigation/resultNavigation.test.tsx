@@ -4,7 +4,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { navigationRef } from './navigationRef';
-import { useResultNavigation } from './resultNavigation';
 
 /** The test's pages are no routes of the app. */
 interface Results {
@@ -13,15 +12,15 @@ interface Results {
   replaceWithResult(name: string, params: undefined, result: object): void;
 }
 const on: Record<string, Results> = {};
+let useResultNavigation: () => unknown;
 const page = (name: string) => () => {
-  on[name] = useResultNavigation() as unknown as Results;
+  on[name] = useResultNavigation() as Results;
   return <Text>{name}</Text>;
 };
 const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
 const Stack = createNativeStackNavigator();
 
-beforeEach(() => {
-  jest.useFakeTimers();
+const open = () =>
   render(
     <NavigationContainer ref={navigationRef as never}>
       <Stack.Navigator>
@@ -32,6 +31,16 @@ beforeEach(() => {
     </NavigationContainer>,
     { wrapper: (props) => <ThemeProvider theme={valtrioTheme} {...props} /> },
   );
+beforeAll(async () => {
+  useResultNavigation = () => ({});
+  const first = open();
+  // As in the app: screens load when a container stands already, and Android may take that one down.
+  ({ useResultNavigation } = await import('./resultNavigation'));
+  first.unmount();
+});
+beforeEach(() => {
+  jest.useFakeTimers();
+  open();
 });
 
 const ask = (name = 'Pick') => {

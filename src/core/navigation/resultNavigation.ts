@@ -41,7 +41,13 @@ function settle() {
     }
   }
 }
-navigationRef.addListener('state', settle);
+
+let stopListening = () => {};
+/** To be called for each one who waits: when Android takes the screens down, their listeners go, too. */
+function listen() {
+  stopListening();
+  stopListening = navigationRef.addListener('state', settle);
+}
 
 function answer(pageKey: string, result: object, settleMs: number) {
   const caller = waiting.get(pageKey);
@@ -95,6 +101,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
           const opened = navigationRef.getRootState()?.routes.at(-1);
           // A route that doesn't exist opens nothing, and nothing would ever come back from it.
           if (opened?.name !== name) return resolve(null);
+          listen();
           waiting.set(opened.key, {
             pageName: name,
             callerKey: key,
