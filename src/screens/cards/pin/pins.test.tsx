@@ -196,12 +196,13 @@ test('whoever closes the page and chooses another business hears first that the 
 const isSet = 'Your PIN has been updated';
 test.each([
   ['is set after a switch that could not wait', 'Main', {}, [isSet]],
-  // Nobody can look how the card stands: that it failed would be a guess.
+  // That it failed would be a guess.
+  ['may be set', undefined, { BankingSetPin: 'answerLost' }, [/^Network error/]],
   ['may be set after such a switch', 'Main', { BankingSetPin: 'answerLost' }, [/^Network error/]],
   ['is set after a logout, but only its own person', 'Welcome', {}, []],
 ] as const)('people hear that the PIN %s', async (_what, beginning, operations, told) => {
   const answer = await resetPinAndClosePage(operations);
-  await act(async () => leaveEverything(beginning));
+  if (beginning) await act(async () => leaveEverything(beginning));
   answer();
   await aMoment();
   expect(screen.queryAllByText(/PIN (has|failed)|^Network error/)).toHaveLength(told.length);

@@ -31,7 +31,7 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const { isSubmitting, submit } = useSubmission();
   const tell = useTellResult('person');
   const [mismatch, setMismatch] = useState(false);
-  const { isSameWorkplace } = useOwnScreen();
+  const { isOpen, isSameWorkplace } = useOwnScreen();
 
   function tellFailure(
     step: string,
@@ -64,8 +64,8 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
     if (answer.status === 'done') tell('success', texts.done);
     else if (answer.status !== 'givenUp') {
       const { userErrors, graphQLErrors, error } = answer;
-      // After a switch nobody can try again at once, and the card may well have the PIN.
-      const isUnknown = answer.status === 'unclear' && !isSameWorkplace();
+      // The card may well have the PIN. Whoever has closed the page doesn't find out by trying again at once.
+      const isUnknown = answer.status === 'unclear' && !isOpen();
       tellFailure(
         step,
         {
