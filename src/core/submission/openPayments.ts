@@ -66,7 +66,7 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 /**
  * Keeps each payment from before it is sent until people have read what became of it, so that it is found
  * again also after a logout, or when the app ends before that. What is stored tells nobody anything: a
- * digest, a random key, two times and what the bank said.
+ * digest, a random key, three times and what the bank said.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */
