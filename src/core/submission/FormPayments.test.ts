@@ -47,6 +47,11 @@ async function payRents(seed: number) {
   /** The keys of the payments that were carried out. */
   const books = new Set<string>();
   let paid = 0;
+  /** Some banks repeat their no for as long as they know the key. */
+  const repeatsNoes = pick([true, false]);
+  const refused = new Set<string>();
+  /** While a limit is used up, the bank says no before it looks at the key. */
+  let limitedUntil = 0;
   let payments = new OpenPayments();
   let form = new FormPayments(payments);
   /** Answers that come when their form has been closed. */
@@ -120,18 +125,25 @@ async function payRents(seed: number) {
     let hasSaidNo = false;
     return new Promise<boolean>((resolve, reject) => {
       function make(key: string): BankAnswer {
+        if (now < limitedUntil || refused.has(key)) return no;
         books.add(key);
         return { status: 'done', made: key };
       }
       function refuse(key: string) {
         hasSaidNo = true;
-        return books.has(key) ? make(key) : no;
+        if (books.has(key)) return make(key);
+        if (repeatsNoes) refused.add(key);
+        return no;
       }
       const fates = {
         made: make,
         refused: refuse,
         requestLost: () => silence,
         answerLost: (key: string) => make(key) && silence,
+        answerLostAndLimitUsedUp(key: string) {
+          if (!books.has(key) && make(key).status === 'done') limitedUntil = now + 20 * MINUTE;
+          return silence;
+        },
         /** The network sends it again by itself, and hears a no to that. */
         sentTwice(key: string) {
           if (hasSaidNo || books.has(key)) return refuse(key);
@@ -187,6 +199,9 @@ async function payRents(seed: number) {
     const unheard = books.size - paid;
     if (unheard < 0 || unheard > 1 || (paid === RENTS && unheard > 0))
       throw new Error(`${books.size} payments made, ${paid} told: ${story.join('; ')}`);
+    // Whoever finds that nothing has been paid comes back later.
+    if (unheard === 0 && pick([true, false, false])) now += 60 * MINUTE;
+    if (story.length > 2000) throw new Error(`Never paid: ${story.join('; ')}`);
   }
 }
 

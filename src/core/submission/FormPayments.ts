@@ -1,6 +1,7 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
 import {
   endOnceRead,
+  isLongAgo,
   type OpenPayment,
   type OpenPayments,
   openPayments,
@@ -39,7 +40,7 @@ export class FormPayments {
     this.#openPayments = known;
   }
 
-  isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.isUnanswered;
+  isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.unansweredAt;
 
   /** The answer matters also when the form has been closed. */
   pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
@@ -57,55 +58,66 @@ export class FormPayments {
     const known = this.#attempts.get(id) as Attempt<Made> | undefined;
     const attempt = known ?? (await this.#begin(id, tell, lookup));
     attempt.tell = tell;
-    const isFirstTry = !attempt.open.isUnanswered;
-    // Its form may be closed at any moment from here on.
-    attempt.open.isUnanswered = true;
-    await known?.open.keep();
-    // Where the list can't be read, the key still keeps it one payment.
-    const list = isFirstTry ? undefined : await readList(attempt);
-    if (list?.made) {
-      await this.#conclude(id, attempt, { status: 'done', made: list.made }, isStillHere);
-      return 'done';
-    }
-    if (attempt.open.isOverdue && !list) {
-      // What the bank says to so old a key may be about something long over.
-      await this.#conclude(id, attempt, { status: 'unclear', userErrors: [] }, isStillHere);
-      return 'unclear';
-    }
-    if (attempt.open.isOverdue) {
-      // It isn't in the list: whoever wants it now wants another one.
-      await attempt.open.end();
+    const { open } = attempt;
+    const conclude = async (answer: BankAnswer<Made>) => {
+      await this.#conclude(id, attempt, answer, isStillHere);
+      return answer.status;
+    };
+    const payAnew = async () => {
+      await open.end();
       this.#attempts.delete(id);
       return this.#pay(id, ask, tell, lookup, isStillHere);
-    }
+    };
 
-    const { open } = attempt;
+    const silence = open.unansweredAt;
+    // Its form may be closed at any moment from here on.
+    open.unansweredAt = Date.now();
+    await known?.open.keep();
+    // Where the list can't be read, the key still keeps it one payment.
+    const list = silence ? await readList(attempt) : undefined;
+    if (list?.made) return conclude({ status: 'done', made: list.made });
+    // What the bank says to so old a key may be about something long over. When it isn't in the list, whoever
+    // wants it now wants another one.
+    if (open.isOverdue) return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
+
     // Sent after a sign-out, it might go out in somebody else's name.
     const send = async (): Promise<BankAnswer<Made>> =>
       isStillHere() ? ask(open.payment) : { status: 'givenUp' };
     let answer = await askTwice(send);
-    if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) {
-      // This no, too, may have been the answer to what the network had sent again by itself.
-      answer = await send();
-      if (answer.status === 'refused' && !this.#isClosed) {
-        // Nothing was behind the earlier no. Some banks repeat it for as long as they know the key.
-        await open.end();
-        this.#attempts.delete(id);
-        return this.#pay(id, ask, tell, lookup, isStillHere);
-      }
+    // This no, too, may have been the answer to what the network had sent again by itself.
+    if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) answer = await send();
+    if (answer.status === 'refused') {
+      // Some banks repeat their no for as long as they know the key. Others say no before they look at it, and
+      // an attempt without an answer may be what has used up the limit: then only the list tells, or time.
+      const isNothingBehind = !silence || !!list || (open.hasHour && isLongAgo(silence));
+      if (open.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
+      open.wasRefused = true;
     }
-    if (answer.status === 'refused') open.wasRefused = true;
-    // Behind an attempt without an answer, the first no says nothing of that one.
-    if (answer.status === 'refused' && !isFirstTry) answer = { ...answer, status: 'unclear' };
+    open.unansweredAt = answer.status === 'unclear' ? Date.now() : silence;
+    if (answer.status === 'refused' && silence) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
-    open.isUnanswered = answer.status === 'unclear' || !isFirstTry;
-    await this.#conclude(id, attempt, answer, isStillHere);
-    return answer.status;
+    return conclude(answer);
+  }
+
+  /** It stays the same payment, whatever has been corrected. */
+  async correct(id: string, corrected: string) {
+    const attempt = this.#attempts.get(id);
+    if (!attempt || id === corrected) return;
+    this.#attempts.delete(id);
+    this.#attempts.set(corrected, attempt);
+    await attempt.open.correct(corrected);
+  }
+
+  /** For what was refused, and is given up for something else: the same inputs are that from now on. */
+  async forget(id: string) {
+    const attempt = this.#attempts.get(id);
+    this.#attempts.delete(id);
+    await attempt?.open.end();
   }
 
   close() {
     this.#isClosed = true;
-    for (const { open } of this.#attempts.values()) void open.keep(!open.isUnanswered);
+    for (const { open } of this.#attempts.values()) void open.keep();
   }
 
   async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
@@ -126,8 +138,11 @@ export class FormPayments {
       this.#attempts.delete(id);
       // Not awaited: the confirmation may only come with the outcome.
       void endOnceRead(open);
-    } else if (answer.status === 'done') open.isUnanswered = true;
-    else if (!open.isUnanswered) await open.keep(true);
+      return;
+    }
+    // Nobody has heard of it: to the next form it is one without an answer.
+    if (answer.status === 'done') open.unansweredAt = Date.now();
+    await open.keep();
   }
 }
 

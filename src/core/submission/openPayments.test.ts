@@ -43,8 +43,9 @@ test('an earlier form has no say in what became of a later one', async () => {
   const closed = await payments.open(rent);
   const resent = await payments.open(rent);
   // The closed form's late no says nothing of the request that is on its way.
-  await closed.keep(true);
-  expect((await payments.open(rent)).isUnanswered).toBe(true);
+  closed.unansweredAt = null;
+  await closed.keep();
+  expect((await payments.open(rent)).unansweredAt).not.toBeNull();
 
   await resent.end();
   const next = await keyOf(payments);

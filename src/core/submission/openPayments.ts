@@ -15,15 +15,15 @@ export interface Payment {
 interface StoredPayment extends Payment {
   /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
   endsAt: number | null;
-  isUnanswered: boolean;
+  unansweredAt: number | null;
   wasRefused: boolean;
 }
 
 /** A payment of which nobody knows yet whether the bank has carried it out. */
 export interface OpenPayment {
   payment: Payment;
-  /** An attempt has stayed without an answer, and may have moved the money. */
-  isUnanswered: boolean;
+  /** When an attempt last stayed without an answer: it may have moved the money. Null if none did. */
+  unansweredAt: number | null;
   /**
    * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
    * was the answer to the second: what the bank says to the same key now tells.
@@ -33,11 +33,19 @@ export interface OpenPayment {
   hasHour: boolean;
   /** An earlier form began it more than an hour ago, and nobody has looked since. */
   isOverdue: boolean;
-  /** Lets its hour begin anew. After the bank has said no, `isRefused` is true. */
-  keep(isRefused?: boolean): Promise<void>;
+  /** Stores what is known of it by now, and lets its hour begin anew. */
+  keep(): Promise<void>;
+  /** It stays the same payment, but has other inputs from now on. */
+  correct(inputs: unknown): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;
 }
+
+/** Whether something so long ago has nothing to do with what people want now. */
+export const isLongAgo = (time: number) => Date.now() - time >= LIFETIME_MS;
+
+const keyOf = async (inputs: unknown) =>
+  OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
 
 const isAlive = ({ endsAt }: StoredPayment) => endsAt === null || Date.now() < endsAt;
 
@@ -58,7 +66,7 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 /**
  * Keeps each payment from before it is sent until people have read what became of it, so that it is found
  * again also after a logout, or when the app ends before that. What is stored tells nobody anything: a
- * digest, a random key, two times and what the bank said.
+ * digest, a random key, three times and what the bank said.
  */
 export class OpenPayments {
   /** For a phone whose storage is full or broken. Those that are over stay, as null. */
@@ -66,7 +74,7 @@ export class OpenPayments {
 
   /** Finds the payment with these inputs, or begins it. */
   async open(inputs: unknown, hasHour = true): Promise<OpenPayment> {
-    const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
+    let key = await keyOf(inputs);
     const remembered = this.#inMemory.get(key);
     const stored =
       remembered === undefined
@@ -77,13 +85,12 @@ export class OpenPayments {
       idempotencyKey: known?.idempotencyKey ?? uuid(),
       startedAt: known?.startedAt ?? Date.now(),
     };
-    const isUnanswered = !!known?.isUnanswered;
+    const unansweredAt = known?.unansweredAt ?? null;
     /** As this form has written it last. */
     let own: StoredPayment | undefined;
-    const write = async (isRefused: boolean) => {
-      const endsAt = open.hasHour || isRefused ? Date.now() + LIFETIME_MS : null;
-      open.wasRefused ||= isRefused;
-      own = { ...payment, endsAt, isUnanswered: !isRefused, wasRefused: open.wasRefused };
+    const write = async (silence: number | null) => {
+      const endsAt = open.hasHour || silence === null ? Date.now() + LIFETIME_MS : null;
+      own = { ...payment, endsAt, unansweredAt: silence, wasRefused: open.wasRefused };
       this.#inMemory.set(key, own);
       await attempt('keep', () => saveItem(key, own));
     };
@@ -91,14 +98,22 @@ export class OpenPayments {
     const isOver = () => this.#inMemory.get(key)?.idempotencyKey !== payment.idempotencyKey;
     const open: OpenPayment = {
       payment,
-      isUnanswered,
+      unansweredAt,
       wasRefused: !!known?.wasRefused,
       hasHour,
-      isOverdue: isUnanswered && !hasHour && Date.now() - payment.startedAt >= LIFETIME_MS,
-      keep: async (isRefused = false) => {
+      isOverdue: unansweredAt !== null && !hasHour && isLongAgo(payment.startedAt),
+      keep: async () => {
         if (isOver()) return;
+        const latest = this.#inMemory.get(key);
         // Another form may have sent it since, and wait for its answer.
-        await write(isRefused && this.#inMemory.get(key) === own);
+        const others = latest === own ? null : latest?.unansweredAt;
+        await write(Math.max(open.unansweredAt ?? 0, others ?? 0) || null);
+      },
+      correct: async (corrected) => {
+        if (isOver()) return;
+        await open.end();
+        key = await keyOf(corrected);
+        await write(open.unansweredAt);
       },
       end: async () => {
         if (isOver()) return;
@@ -107,7 +122,8 @@ export class OpenPayments {
         await attempt('end', () => removeItem(key));
       },
     };
-    await write(false);
+    // It is about to be sent, and the app may end at any moment.
+    await write(Date.now());
     return open;
   }
 

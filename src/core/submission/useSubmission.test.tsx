@@ -22,6 +22,7 @@ const Identity = ({ children }: PropsWithChildren) => (
   </VendrixIdentityContext>
 );
 const openForm = () => renderHook(useSubmission, { wrapper: Identity });
+type Form = ReturnType<typeof openForm>;
 
 const signOut = () => Promise.all(signOutTasks().map((task) => task.run()));
 afterEach(() => {
@@ -81,34 +82,47 @@ test('a payment keeps its key while its form stands, and until no attempt is ope
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
-const aNo = ['refused'] as const;
-const lost = ['unclear', 'unclear'] as const;
-test.each([
-  ['in the same form', false, [aNo]],
-  ['in the next form', true, [aNo]],
-  ['after an answer got lost', false, [aNo, lost]],
-  ['in the next form, after an answer got lost', true, [aNo, lost]],
-  ['after its first request got lost', false, [lost, aNo]],
-  ['in the next form, after its first request got lost', true, [lost, aNo]],
-])('what was refused is paid %s, also where the bank repeats its no', async (...story) => {
-  const [, isInNextForm, before] = story;
-  const transfer = aTransfer();
-  const first = openForm();
-  let refused: string | undefined;
-  for (const fates of before)
-    refused = await send(transfer, [...fates], first, before[0] === lost ? 'unclear' : fates[0]);
-  if (isInNextForm) await act(async () => first.unmount());
-
+/** Presses Send at a bank that repeats its no to one key. Gives what is told. */
+async function sendAnew(transfer: object, refused: string | undefined, form: Form) {
   const told: string[] = [];
-  const { result: form } = isInNextForm ? openForm() : first;
   await act(() =>
-    form.current.pay(
+    form.result.current.pay(
       transfer,
       async ({ idempotencyKey }) => answers[idempotencyKey === refused ? 'refused' : 'done'],
       ({ status }) => told.push(status),
     ),
   );
-  expect(told).toEqual(['done']);
+  return told;
+}
+
+describe.each([
+  ['in the same form', false],
+  ['in forms of its own', true],
+])('where the bank repeats its no, a payment %s', (_where, isInNextForm) => {
+  const next = async (form: Form) => {
+    if (!isInNextForm) return form;
+    await act(async () => form.unmount());
+    return openForm();
+  };
+
+  test('is made after a refusal', async () => {
+    const transfer = aTransfer();
+    const form = openForm();
+    const refused = await send(transfer, ['refused'], form);
+    expect(await sendAnew(transfer, refused, await next(form))).toEqual(['done']);
+  });
+
+  test('is made an hour after an answer got lost, and not before: it may be behind the no', async () => {
+    const transfer = aTransfer();
+    let form = openForm();
+    const lost = await send(transfer, ['unclear', 'unclear'], form);
+    for (const told of ['unclear', 'unclear', 'done']) {
+      const now = Date.now();
+      jest.spyOn(Date, 'now').mockReturnValue(now + 25 * 60_000);
+      form = await next(form);
+      expect(await sendAnew(transfer, lost, form)).toEqual([told]);
+    }
+  });
 });
 
 test('a second no may hide a payment, too, and is asked about with the same key', async () => {
@@ -156,7 +170,6 @@ test('a success that comes when its form has gone is told by the next one', asyn
 });
 
 const anHourPasses = () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
-type Form = ReturnType<typeof openForm>;
 test.each<[string, 'the same' | 'a new', (form: Form) => unknown]>([
   ['the logout', 'the same', signOut],
   ['the closing of a form that stood for an hour', 'the same', closeAfterAnHour],
@@ -277,6 +290,20 @@ test('a payment without an hour is not sent again before the list has been read'
   await third.press('done');
   expect(third.happened).toEqual([expect.any(String), answers.done.made]);
   expect(third.happened[0]).not.toBe(first.happened[0]);
+});
+
+test('what may be behind a no is not paid anew before the list lacks it, however late', async () => {
+  const { known, press, happened } = listedPayment('closed', openForm());
+  await press();
+  anHourPasses();
+  for (const _again of [1, 2]) await press('refused');
+  const keys = () => new Set(happened.filter((one) => !(`${one}` in answers)));
+  expect(keys().size).toBe(1);
+  // Once it does, no hour is needed.
+  jest.restoreAllMocks();
+  known.list = [];
+  await press('refused');
+  expect(keys().size).toBe(2);
 });
 
 test('nothing takes a payment away until its page has been closed', async () => {

@@ -17,7 +17,8 @@ export interface Submission {
   /**
    * Submits a payment that the bank carries out once, however often it is sent. `inputs` is all that
    * makes it this payment and no other. While nobody knows whether it was carried out, the same inputs
-   * get the same key again: for as long as this form stands, and for an hour after.
+   * get the same key again: for as long as this form stands, and for an hour after. Only where the bank
+   * goes on saying no does an hour end that in the same form, too.
    *
    * `ask` only asks the bank. When the answer got lost, it is asked again, and then `lookup` is, before
    * `tell` says how it went. Until that has been read, and a success has been closed, nothing takes the
@@ -30,6 +31,10 @@ export interface Submission {
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
   ): Promise<Outcome | undefined>;
+  /** Before a payment is sent again with other inputs, and is still the same one. */
+  correct(inputs: object, corrected: object): Promise<void>;
+  /** After a refusal: whoever sends the same inputs now means something else. */
+  forget(inputs: object): Promise<void>;
   /** Whether this form has sent a payment and doesn't know what became of it. */
   isUnanswered(inputs: object): boolean;
   /** After a success: the form begins again. */
@@ -84,6 +89,8 @@ export function useSubmission(): Submission {
     isSubmitting,
     submit: (send) => run(send, false),
     pay: (inputs, ...payment) => run(() => payments.pay(identify(inputs), ...payment), true),
+    correct: (inputs, corrected) => payments.correct(identify(inputs), identify(corrected)),
+    forget: (inputs) => payments.forget(identify(inputs)),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
     startAfresh() {
       if (phase.current !== 'done') return;

@@ -246,26 +246,43 @@ test.each([
   expect(checks.map(({ cents }) => cents).sort()).toEqual(deposits);
 });
 
-test('a check is not deposited again by whoever could not read that it was', async () => {
-  const page = { initialAction: 'checkDeposit' } as const;
-  const { service } = await openInApp('MoveMoneySheet', page);
-  async function deposit() {
-    await press('Scan check');
-    await photograph();
-    await edit('Edit check amount', 'Amount', '70.70');
-    await edit('Add description', 'Description', 'Invoice 12');
-    await press('Confirm');
+test.each([
+  ['at once', undefined],
+  ['after a correction', correct],
+  ['after another one was refused', photographNext],
+])(
+  'a check that was deposited %s is not deposited again by whoever could not read it',
+  async (_when, goOn) => {
+    const page = { initialAction: 'checkDeposit' } as const;
+    const { service, change } = await openInApp('MoveMoneySheet', page);
+    async function begin(amount: string) {
+      await press('Scan check');
+      await photograph();
+      await edit('Edit check amount', 'Amount', amount);
+      await edit('Add description', 'Description', 'Invoice 12');
+      await press('Confirm');
+    }
+    if (goOn) {
+      change({ operations: { CreateCheckDeposit: ['userError'] } });
+      await begin('50.50');
+      await see('Check deposit failed');
+      await press('OK');
+      await goOn();
+      await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
+      await press('Confirm');
+    } else await begin('60.60');
     await see('Check submitted');
-  }
-  await deposit();
-  await drawAnew();
-  await press('Log in with Vendrix');
-  await button('Settings');
-  await act(async () => navigationRef.navigate('MoveMoneySheet', page));
-  await deposit();
-  const { entries } = businessOf(service).ledger;
-  expect(entries.filter(({ title }) => title === 'Invoice 12')).toHaveLength(1);
-});
+
+    await drawAnew();
+    await press('Log in with Vendrix');
+    await button('Settings');
+    await act(async () => navigationRef.navigate('MoveMoneySheet', page));
+    await begin('60.60');
+    await see('Check submitted');
+    const { entries } = businessOf(service).ledger;
+    expect(entries.filter(({ title }) => title === 'Invoice 12')).toHaveLength(1);
+  },
+);
 
 test('a form that could not load says so instead of uploading for ever', async () => {
   const { change } = await openInApp(

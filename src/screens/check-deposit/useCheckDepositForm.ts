@@ -33,8 +33,8 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  /** What was confirmed first of this check, and how many were refused before it. */
-  const [check, setCheck] = useState<{ confirmed?: object; earlier: number }>({ earlier: 0 });
+  /** What was confirmed last of this check. */
+  const [confirmed, setConfirmed] = useState<object>();
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -58,17 +58,15 @@ export function useCheckDepositForm({
     accountId: account.id,
   };
 
-  const { isSubmitting, isUnanswered, pay } = useSubmission();
+  const { isSubmitting, isUnanswered, pay, correct, forget } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  // Neither another amount nor another account makes it another check. When the app has ended before anybody
-  // could read the news, the same inputs tell which check it was.
-  const inputs = check.confirmed ?? {
-    check: checkDepositId ?? { cents, to: account?.id, note: note.trim(), earlier: check.earlier },
-  };
+  // When the app has ended before anybody could read the news, the same inputs tell which check it was.
+  const inputs = { check: checkDepositId ?? { cents, to: account?.id, note: note.trim() } };
+  const mayBeDeposited = !!confirmed && isUnanswered(confirmed);
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
-    transferLimits: isUnanswered(inputs) ? undefined : (data?.transferLimits ?? undefined),
+    transferLimits: mayBeDeposited ? undefined : (data?.transferLimits ?? undefined),
   });
 
   const tellFailure = useTellFailure(!isLeaving);
@@ -91,14 +89,17 @@ export function useCheckDepositForm({
     setRetaking(true);
     const photos = await onRetakeImages().finally(() => setRetaking(false));
     // They may show the next check, unless nobody knows yet what became of this one.
-    if (photos && check.confirmed && !checkDepositId && !isUnanswered(inputs))
-      setCheck({ earlier: check.earlier + 1 });
+    if (!photos || !confirmed || checkDepositId || mayBeDeposited) return;
+    await forget(confirmed);
+    setConfirmed(undefined);
   }
 
   /** The photos once more, if they have not arrived, and then the deposit. */
   async function confirm() {
     if (!destination || !isComplete) return;
-    setCheck({ ...check, confirmed: inputs });
+    // Neither another amount nor another account makes it another check.
+    if (confirmed) await correct(confirmed, inputs);
+    setConfirmed(inputs);
     // Asked again, the bank gets the same photos.
     let uploaded: UploadedImages | undefined;
     await pay(

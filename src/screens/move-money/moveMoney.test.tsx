@@ -1,4 +1,4 @@
-import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
+import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
 import { isSubmitting } from '#core/submission';
@@ -466,6 +466,26 @@ test('a slow second tap on "Send" leads away from no news', async () => {
   expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
   await makeAnother();
   await button('Review');
+});
+
+test('nor does Back, pressed again and again', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await payPayroll('15');
+  await waitFor(async () => expect(await button('Dismiss move money')).toBeEnabled());
+  const start = monotonicClock.now() - 2000;
+  const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
+  deviceSimulator.settlingTime.set(400);
+  settle();
+  const pressBackAt = (ms: number) => {
+    now.mockReturnValue(start + ms);
+    return act(async () => deviceSimulator.backButton.press());
+  };
+  await pressBackAt(900);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.getByText('Transfer initiated')).toBeOnTheScreen();
+  await pressBackAt(1100);
+  await waitFor(() => expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen());
+  now.mockRestore();
 });
 
 test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {

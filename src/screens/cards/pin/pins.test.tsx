@@ -162,8 +162,9 @@ test('a PIN that failed is sent again, and closes no other page than its own', a
   await waitFor(() => expect(pages()).toEqual(['Main', 'Settings']));
 });
 
-async function resetPinAndClosePage() {
-  const { service } = await openInApp('ResetPin', { cardId: '8841207' });
+async function resetPinAndClosePage(operations = {}) {
+  const { service, change } = await openInApp('ResetPin', { cardId: '8841207' });
+  change({ operations });
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
     answer = resolve;
@@ -192,15 +193,20 @@ test('whoever closes the page and chooses another business hears first that the 
   expect(pages()).toEqual(['Main', 'SwitchProfileSheet']);
 });
 
+const isSet = 'Your PIN has been updated';
 test.each([
-  ['after a switch that could not wait', 'Main', 1],
-  ['but not after a logout', 'Welcome', 0],
-] as const)('people hear that the PIN is set, also %s', async (_when, beginning, times) => {
-  const answer = await resetPinAndClosePage();
-  await act(async () => leaveEverything(beginning));
+  ['is set after a switch that could not wait', 'Main', {}, [isSet]],
+  // That it failed would be a guess.
+  ['may be set', undefined, { BankingSetPin: 'answerLost' }, [/^Network error/]],
+  ['may be set after such a switch', 'Main', { BankingSetPin: 'answerLost' }, [/^Network error/]],
+  ['is set after a logout, but only its own person', 'Welcome', {}, []],
+] as const)('people hear that the PIN %s', async (_what, beginning, operations, told) => {
+  const answer = await resetPinAndClosePage(operations);
+  if (beginning) await act(async () => leaveEverything(beginning));
   answer();
   await aMoment();
-  expect(screen.queryAllByText('Your PIN has been updated')).toHaveLength(times);
+  expect(screen.queryAllByText(/PIN (has|failed)|^Network error/)).toHaveLength(told.length);
+  for (const text of told) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
 import { useTellResult } from '#components/toasts';
@@ -5,6 +6,7 @@ import { useOwnScreen } from '#core/navigation';
 import { type BankAnswer, holdUpFor, PATIENCE_MS, useSubmission, wishFor } from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
+import { sendPinStrings } from './strings';
 
 export interface PinAnswer {
   /** The step that was asked for last, as logs name it. */
@@ -24,18 +26,20 @@ interface PinChange {
 
 /** Sets a PIN that was typed twice. */
 export function useSendPin({ cardId, caller, texts, send }: PinChange) {
+  const [i18n] = useI18n(sendPinStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, submit } = useSubmission();
   const tell = useTellResult('person');
   const [mismatch, setMismatch] = useState(false);
-  const { isSameWorkplace } = useOwnScreen();
+  const { isOpen, isSameWorkplace } = useOwnScreen();
 
   function tellFailure(
     step: string,
     event: { message: string; error?: unknown; metadata?: Record<string, unknown> },
+    text = texts.failed,
   ) {
     Observability.logger.error({ tags: [caller, step], ...event });
-    tell('failure', texts.failed);
+    tell('failure', text);
   }
 
   async function encryptAndSend(pin: string) {
@@ -60,11 +64,17 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
     if (answer.status === 'done') tell('success', texts.done);
     else if (answer.status !== 'givenUp') {
       const { userErrors, graphQLErrors, error } = answer;
-      tellFailure(step, {
-        message: `${operation} ${error ? 'threw' : 'failed'}`,
-        error,
-        metadata: { userErrors, graphqlErrors: graphQLErrors?.map(({ message }) => message) },
-      });
+      // The card may well have the PIN. Whoever has closed the page doesn't find out by trying again at once.
+      const isUnknown = answer.status === 'unclear' && !isOpen();
+      tellFailure(
+        step,
+        {
+          message: `${operation} ${error ? 'threw' : 'failed'}`,
+          error,
+          metadata: { userErrors, graphqlErrors: graphQLErrors?.map(({ message }) => message) },
+        },
+        isUnknown ? i18n.translate('answerLost') : undefined,
+      );
     }
     return answer.status;
   }

@@ -42,7 +42,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   /** Whoever never read that their agreement had opened it hears so now. */
   async function tellOldNews() {
     const agreement = await beginAgreement();
-    if (!agreement.isUnanswered) return agreement.end();
+    if (!agreement.unansweredAt) return agreement.end();
     tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     await endOnceRead(agreement);
   }

@@ -46,7 +46,7 @@ export function useActivateAccount(onActivated: () => void) {
       ({ toravelAccount }) => toravelAccount,
     );
     if (answer.status === 'givenUp') {
-      if (!agreement.isUnanswered) await agreement.end();
+      if (!agreement.unansweredAt) await agreement.end();
       throw new AuthChallengeCancelledError('Not accepted');
     }
     // A refusal, too, may follow an acceptance whose answer got lost.
@@ -58,7 +58,7 @@ export function useActivateAccount(onActivated: () => void) {
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
     void endOnceRead(agreement);
-    if (!isHere || agreement.isUnanswered || isWantedElsewhere())
+    if (!isHere || agreement.unansweredAt || isWantedElsewhere())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();

@@ -4,7 +4,7 @@ import { openPayments } from '#core/submission';
 
 /**
  * Begins what is kept of a person's agreement until they know that it has opened the line of credit, also
- * when the app ends before. `isUnanswered` is true of one that was told as failed, or not told at all.
+ * when the app ends before. `unansweredAt` is set of one that was told as failed, or not told at all.
  */
 export function useAgreement() {
   const { account } = useIdentityContext();
