@@ -3,31 +3,8 @@ import { findChromium } from './scripts/chromium.mjs';
 
 const port = Number(process.env.PORT ?? 4410);
 
-/**
- * With each page of a test Chromium starts two of its own, for a list below the address bar: a fifth of
- * all work. They are left out here. The rest is what Playwright leaves out, whose list this one replaces.
- */
-const withoutFeatures = [
-  'WebUIOmniboxPopup',
-  'WebUIOmniboxAimPopup',
-  'AimEnabled',
-  'AvoidCorsURLLoaderRestartOnRedirect',
-  'AvoidUnnecessaryBeforeUnloadCheckSync',
-  'DestroyProfileOnBrowserClose',
-  'HttpsFirstBalancedModeAutoEnable',
-  'HttpsUpgrades',
-  'LensOverlay',
-  'MediaRouter',
-  'NetworkTimeServiceQuerying',
-  'OptimizationHints',
-  'PaintHolding',
-  'PreconnectToSearch',
-  'SuppressFullscreenFromUnfocusedView',
-  'TcpPortRandomizationWin',
-  'ThirdPartyStoragePartitioning',
-  'msEdgeUpdateLaunchServicesPreferredVersion',
-  'msForceBrowserSignIn',
-];
+const browser = findChromium();
+if (browser) process.env.CHROMIUM = browser;
 
 export default defineConfig({
   testDir: 'e2e',
@@ -51,13 +28,9 @@ export default defineConfig({
     // Tests are quicker without motion; those of motion ask for it.
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
-      executablePath: findChromium(),
-      args: [
-        '--disable-background-networking',
-        '--disable-component-update',
-        '--disable-sync',
-        `--disable-features=${withoutFeatures}`,
-      ],
+      // Windows starts no such script; there the tests only take a little longer.
+      executablePath: process.platform === 'win32' ? browser : 'scripts/chromium.sh',
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
     },
   },
   webServer: {

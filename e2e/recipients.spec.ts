@@ -31,6 +31,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await button(page, 'Add recipient').click();
   const form = page.getByRole('dialog', { name: 'Add recipient' });
   const add = form.getByRole('button', { name: 'Add recipient' });
+  const apartment = 'Apartment, suite, etc. (optional)';
   await expect(form.getByLabel('Legal name')).toBeFocused();
   await form.getByRole('radio', { name: 'Business' }).click();
   await form.getByLabel('Legal name').fill('Grünwald & Söhne Kaffeerösterei GmbH');
@@ -38,6 +39,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await form.getByLabel('Routing number').fill('129000021');
   await form.getByLabel('Account number').fill('99887766');
   await form.getByLabel('Address', { exact: true }).fill('1 Pier Road');
+  await form.getByLabel(apartment).fill('Dock 4');
   await form.getByLabel('City').fill('Portland');
   await form.getByRole('button', { name: 'State' }).click();
   await page.getByRole('radio', { name: 'Maine' }).click();
@@ -51,6 +53,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await button(page, /^Grünwald/).click();
   await button(page, 'Wire transfer ·· 7766').click();
   await expect(page.getByLabel('Account number')).toHaveValue('99887766');
+  await expect(page.getByLabel(apartment)).toHaveValue('Dock 4');
   await button(page, 'Close').click();
   await button(page, 'Add payment method').click();
   await page.getByLabel('Routing number').fill('129000020');

@@ -44,27 +44,24 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   expect(sent.join()).toMatch(/=unenrollTrustedDevice.*=DeregisterMobileDevice/);
 });
 
-test('a phone that was logged out hears from the bank again after the next login', async () => {
-  const sent: string[] = [];
-  await openInApp('Main', undefined, {
-    as: 'solo',
-    prepare: ({ service }) =>
-      deviceSimulator.network.connect((request) => {
-        sent.push(request.url);
-        return service.fetch(request);
-      }),
-  });
-  const registered = (count: number) =>
-    waitFor(() =>
-      expect(sent.filter((url) => url.includes('=RegisterMobileDevice'))).toHaveLength(count),
-    );
-  await registered(1);
+test('the bank tells a phone nothing after the logout, and again after the next login', async () => {
+  const { service } = await openInApp('Main', undefined, { as: 'solo' });
+  const { world } = service;
+  const solo = world.person('solo@harbor.example');
+  const isTold = () => {
+    const before = world.push.sent.length;
+    if (solo) world.bank.phones.notify(solo, { data: {} });
+    return world.push.sent.length > before;
+  };
+  await waitFor(() => expect(isTold()).toBe(true));
   await fireEvent.press(screen.getByRole('button', { name: 'Settings' }));
   await press('Log out');
   await screen.findByText(/^Log out of/);
   await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  await screen.findByText('Log in with Vendrix');
+  expect(isTold()).toBe(false);
   await press('Log in with Vendrix');
-  await registered(2);
+  await waitFor(() => expect(isTold()).toBe(true));
 });
 
 test.each(['the settings', 'the choice of a business'])(

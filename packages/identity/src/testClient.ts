@@ -17,12 +17,17 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   const refreshTokens: string[] = [];
   let isHolding = false;
   let beforeAnswer = async (_path: string, _form: string) => {};
+  /** The web views' sign-in, which a browser would send along by itself. */
+  let cookie = '';
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
     const form = request.method === 'POST' ? await request.clone().text() : '';
     if (form) forms.push(form);
     requests.push(`${request.method} ${path} ${/grant_type=\w+/.exec(form)?.[0] ?? ''}`.trim());
-    const answer = await followRedirects(await service.fetch(request), request);
+    request.headers.set('cookie', cookie);
+    const first = await service.fetch(request);
+    cookie = first.headers.get('x-dev-set-cookie') ?? cookie;
+    const answer = await followRedirects(first, request);
     if (path === '/oauth/token') {
       const { refresh_token } = await answer.clone().json();
       if (refresh_token) refreshTokens.push(refresh_token);
@@ -33,8 +38,9 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   /** As a phone does, which then tells the final address. */
   async function followRedirects(answer: Response, asked: Request): Promise<Response> {
     const { headers } = asked;
-    const url = answer.headers.get('location');
-    if (!url) return answer;
+    const location = answer.headers.get('location');
+    if (!location) return answer;
+    const url = new URL(location, asked.url).href;
     if (new URL(url).port !== new URL(asked.url).port) throw new Error(`Nobody answers at ${url}`);
     const final = await service.fetch(new Request(rewriteAddress(url), { headers }));
     return Object.defineProperty(final, 'url', { value: rewriteAddress(url) });

@@ -16,6 +16,8 @@ export const PersistentStorageKey = {
 export const getStoredBusinessKey = (userId: string) => `STORED_BUSINESS_${userId}`;
 export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_${userId}`;
 export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENT_';
+/** Tells whether the next person is the same one, without saying who it was. */
+export const LAST_PERSON_KEY = 'SIGNED_IN_PERSON';
 
 /** The stored value, or nothing when there is none or it can't be read as JSON. */
 export async function getItem<T>(key: string): Promise<T | undefined> {
@@ -59,6 +61,7 @@ export const multiRemove = (keys: readonly string[]): Promise<void> => keyStore.
 export async function removeTransientKeys(): Promise<void> {
   const kept = new Set<string>([
     INSTALL_ID_ASYNC_STORAGE_KEY,
+    LAST_PERSON_KEY,
     ...Object.values(PersistentStorageKey),
   ]);
   const isKept = (key: string) => kept.has(key) || key.startsWith(OPEN_PAYMENT_KEY_PREFIX);

@@ -1,16 +1,13 @@
 import type { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { sha256 } from '@ledgora/platform';
-import { getItem, removeTransientKeys, saveItem } from '#core/storage';
+import { getItem, LAST_PERSON_KEY, removeTransientKeys, saveItem } from '#core/storage';
 import { everyStep } from '../logout/everyStep';
 import { signOutSteps } from '../logout/useLogout';
 
-/** A finished logout removes this key together with all else that is the person's. */
-const KEY = 'SIGNED_IN_PERSON';
-
-/** Whether the phone still holds what belongs to somebody else. */
+/** Whether the phone may still hold what belongs to somebody else: only a full logout leaves nothing. */
 export async function followsSomebodyElse({ userInfo }: Account): Promise<boolean> {
-  const former = await getItem<string>(KEY).catch(() => undefined);
+  const former = await getItem<string>(LAST_PERSON_KEY).catch(() => undefined);
   return !!former && former !== (await sha256(userInfo.sub));
 }
 
@@ -21,10 +18,10 @@ export async function followsSomebodyElse({ userInfo }: Account): Promise<boolea
 export async function forgetFormerPerson({ userInfo }: Account): Promise<void> {
   try {
     const person = await sha256(userInfo.sub);
-    const former = await getItem<string>(KEY);
+    const former = await getItem<string>(LAST_PERSON_KEY);
     if (former === person) return;
     if (former) await everyStep([...signOutSteps(), [removeTransientKeys]]);
-    await saveItem(KEY, person);
+    await saveItem(LAST_PERSON_KEY, person);
   } catch (error) {
     Observability.logger.error({
       tags: ['forgetFormerPerson'],

@@ -5,6 +5,7 @@ import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { useActiveShop, useBusiness, useResetDestinations } from '#core/business';
 import { ProductStatus } from '#core/schema';
+import { LAST_PERSON_KEY, removeItem } from '#core/storage';
 import { deleteSession } from '../login/authorize';
 import { useEnrollTrustedDevice } from '../push/useEnrollTrustedDevice';
 import { useRegisterDevice } from '../push/useRegisterDevice';
@@ -67,6 +68,7 @@ export function useFullLogout() {
         () => identityClient.resetAccountBiometricAuthentication(),
         { tags, message: 'Exception resetting biometric protection' },
       ],
+      [() => removeItem(LAST_PERSON_KEY)],
       [resetDestinations],
     ]);
 

@@ -13,7 +13,9 @@ test('the numbers are those of the account that is chosen, however late others c
   await press(main);
   expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d+4821$/);
   expect(await screen.findByText('Copied')).toBeOnTheScreen();
-  await press(/^Copy routing number/);
+  const routing = screen.getByRole('button', { name: /^Copy routing number/ });
+  expect(routing).toHaveTextContent(/^Routing number\d{9}$/);
+  await fireEvent.press(routing);
   expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d{9}$/);
 
   const held: (() => void)[] = [];

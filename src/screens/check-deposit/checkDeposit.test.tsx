@@ -79,18 +79,25 @@ test('a check that the bank sent back gets new photos and stays the same deposit
   );
   const owner = service.world.person('owner@harbor.example');
   const businesses = owner ? service.world.bank.businessesOf(owner) : [];
-  const entries = businesses.find(({ name }) => name === 'Lindqvist Prints')?.ledger.entries ?? [];
+  const ledger = businesses.find(({ name }) => name === 'Lindqvist Prints')?.ledger;
+  const entries = ledger?.entries ?? [];
   const before = entries.length;
+  const [main] = ledger?.accounts ?? [];
+  if (main) ledger?.accounts.push({ ...main, id: '31', nickname: 'Savings', primary: false });
   deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
 
   await press('Scan check');
   await photograph();
   await edit('Edit check amount', 'Amount', '1.234,567');
   await edit('Add description', 'Description', ' Framed prints ');
+  await fireEvent.press(await screen.findByRole('button', { name: /^To, Main/ }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^Savings/ }));
+  await screen.findByRole('button', { name: /^To, Savings/ });
   await press('Confirm');
   await see('Check submitted');
   expect(entries).toHaveLength(before);
   expect(entries.find(({ title }) => title === 'Framed prints')).toMatchObject({
+    accountId: '31',
     cents: 1234_56,
     details: { check: { id: '60', status: 'PROCESSING' } },
   });

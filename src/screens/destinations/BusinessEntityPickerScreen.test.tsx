@@ -1,6 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen } from '@testing-library/react-native';
-import { getItem, getStoredBusinessKey, saveItem } from '#core/storage';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
+import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
 import { openInApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
@@ -26,13 +27,25 @@ test.each([
   expect(!!(await getItem(key))).toBe(hasNextPage);
 });
 
-test('whoever has chosen among several is not asked at the next start', async () => {
-  await openInApp('Main', undefined, { as: 'nobody' });
-  deviceSimulator.login.set({ email, password: 'ledgora' });
-  await logIn();
-  await fireEvent.press(await screen.findByRole('button', { name: 'Harbor Roastery' }));
-  await screen.findByRole('tab', { name: 'Now' });
-  await startAgain();
-  await screen.findByRole('tab', { name: 'Now' });
-  expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
-});
+test.each([
+  ['businesses', true],
+  ['stores', false],
+])(
+  'whoever has chosen among several %s is not asked at the next start',
+  async (_what, isPicker) => {
+    await openInApp('Main', undefined, {
+      as: 'nobody',
+      prepare: () =>
+        void saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
+          [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: isPicker,
+        }),
+    });
+    deviceSimulator.login.set({ email, password: 'ledgora' });
+    await logIn();
+    await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+    await screen.findByRole('tab', { name: 'Now' });
+    await startAgain();
+    await screen.findByRole('tab', { name: 'Now' });
+    expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
+  },
+);

@@ -152,29 +152,39 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
 });
 
 test.each([
-  ['has logged out', false],
-  ['was signed out by the servers while the app was closed', true],
+  ['logs out', 'solo+next@harbor.example', true],
+  ['is signed out while the app is closed', 'solo+next@harbor.example', true],
+  ['is signed out while the app is open', 'solo+next@harbor.example', true],
+  ['is signed out while the app is open', 'solo@harbor.example', false],
 ])(
-  'whoever signs in after somebody who %s is protected by a fingerprint',
-  async (_how, isEnded) => {
+  'when solo@harbor.example wants no fingerprint and %s, it protects %s: %s',
+  async (how, email, isProtected) => {
     const { change } = await openInApp('Settings', undefined, {
+      as: 'solo',
       prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
     });
     const isOn = async () => (await screen.findByTestId('biometric-switch')).props.on;
     await waitFor(async () => expect(await isOn()).toBe(true));
     await fireEvent(screen.getByTestId('biometric-switch'), 'valueChange', false);
     await waitFor(async () => expect(await isOn()).toBe(false));
-    deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
-    if (isEnded) {
+    deviceSimulator.login.set({ email, password: 'ledgora' });
+    if (how.endsWith('closed')) {
       change({ nextRefresh: 'invalid_grant' });
       await startAgain();
     } else {
-      await fireEvent.press(screen.getByText('Log out'));
-      await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+      if (how === 'logs out') {
+        await fireEvent.press(screen.getByText('Log out'));
+        await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
+      } else {
+        change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
+        await act(async () => navigationRef.navigate('Recipients'));
+        await fireEvent.press(await screen.findByText('OK'));
+        change({ bank: 'ok' });
+      }
       await fireEvent.press(await screen.findByText('Log in with Vendrix'));
     }
     await fireEvent.press(await screen.findByRole('button', { name: 'Settings' }));
-    await waitFor(async () => expect(await isOn()).toBe(true));
+    await waitFor(async () => expect(await isOn()).toBe(isProtected));
   },
 );
 
