@@ -29,7 +29,7 @@ export default defineConfig({
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
       // Windows starts no such script; there the tests only take a little longer.
-      executablePath: process.platform === 'win32' ? browser : 'scripts/chromium.sh',
+      executablePath: browser && process.platform !== 'win32' ? 'scripts/chromium.sh' : browser,
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
     },
   },
