@@ -10,6 +10,7 @@ const RENTS = 3;
 const no: BankAnswer = { status: 'refused', userErrors: [{ message: 'No' }] };
 const silence: BankAnswer = { status: 'unclear', userErrors: [] };
 
+beforeEach(async () => keyStore.multiRemove(await keyStore.getAllKeys()));
 afterEach(() => {
   jest.restoreAllMocks();
   jest.useRealTimers();
@@ -31,6 +32,35 @@ test('a form that has been closed begins no payment of its own', async () => {
   await payAndClose();
   await payAndClose();
   expect(keys).toEqual([keys[0], keys[0]]);
+});
+
+test('a no that people still read when the app ends is a no to the next start', async () => {
+  let refused: string | undefined;
+  /** Some banks repeat their no for as long as they know the key. */
+  const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
+    refused ??= idempotencyKey;
+    return idempotencyKey === refused ? no : { status: 'done', made: {} };
+  };
+  await new Promise<void>((onTold) => {
+    const stand = () => new Promise(() => onTold());
+    void new FormPayments(new OpenPayments()).pay('rent', ask, stand);
+  });
+  const next = new FormPayments(new OpenPayments());
+  expect(await next.pay('rent', ask, () => {})).toBe('done');
+});
+
+test('what is corrected to a payment that nobody has heard of is that payment', async () => {
+  const unheard = await new OpenPayments().open('rent');
+  const keys: string[] = [];
+  const ask = async ({ idempotencyKey }: Payment) => {
+    keys.push(idempotencyKey);
+    return no;
+  };
+  const form = new FormPayments(new OpenPayments());
+  await form.pay('slip', ask, () => {});
+  await form.correct('slip', 'rent');
+  await form.pay('rent', ask, () => {});
+  expect(keys).toEqual([expect.any(String), unheard.payment.idempotencyKey]);
 });
 
 /**

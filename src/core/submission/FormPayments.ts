@@ -93,7 +93,9 @@ export class FormPayments {
       if (open.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
       open.wasRefused = true;
     }
-    open.unansweredAt = answer.status === 'unclear' ? Date.now() : silence;
+    // A yes that nobody has heard of yet is no answer either.
+    const isOpen = answer.status === 'unclear' || answer.status === 'done';
+    open.unansweredAt = isOpen ? Date.now() : silence;
     if (answer.status === 'refused' && silence) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     return conclude(answer);
@@ -133,16 +135,13 @@ export class FormPayments {
     answer: BankAnswer<Made>,
     isStillHere: () => boolean,
   ) {
-    const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
-    if (answer.status === 'done' && isHeard) {
-      this.#attempts.delete(id);
-      // Not awaited: the confirmation may only come with the outcome.
-      void endOnceRead(open);
-      return;
-    }
-    // Nobody has heard of it: to the next form it is one without an answer.
-    if (answer.status === 'done') open.unansweredAt = Date.now();
+    // Before anybody hears of it: the phone may end the app while they read.
     await open.keep();
+    const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
+    if (answer.status !== 'done' || !isHeard) return;
+    this.#attempts.delete(id);
+    // Not awaited: the confirmation may only come with the outcome.
+    void endOnceRead(open);
   }
 }
 

@@ -35,7 +35,10 @@ export interface OpenPayment {
   isOverdue: boolean;
   /** Stores what is known of it by now, and lets its hour begin anew. */
   keep(): Promise<void>;
-  /** It stays the same payment, but has other inputs from now on. */
+  /**
+   * It stays the same payment, but has other inputs from now on. Only where it was refused, and somebody still
+   * has to hear of an earlier one with those inputs, it is that one.
+   */
   correct(inputs: unknown): Promise<void>;
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   end(): Promise<void>;
@@ -75,12 +78,7 @@ export class OpenPayments {
   /** Finds the payment with these inputs, or begins it. */
   async open(inputs: unknown, hasHour = true): Promise<OpenPayment> {
     let key = await keyOf(inputs);
-    const remembered = this.#inMemory.get(key);
-    const stored =
-      remembered === undefined
-        ? await attempt('open', () => getItem<StoredPayment>(key))
-        : remembered;
-    const known = stored && isAlive(stored) ? stored : undefined;
+    const known = await this.#find(key);
     const payment = {
       idempotencyKey: known?.idempotencyKey ?? uuid(),
       startedAt: known?.startedAt ?? Date.now(),
@@ -113,6 +111,13 @@ export class OpenPayments {
         if (isOver()) return;
         await open.end();
         key = await keyOf(corrected);
+        const other = await this.#find(key);
+        // The app may have ended before anybody heard of that one, and now it is tried again.
+        if (other?.unansweredAt && !open.unansweredAt) {
+          const { idempotencyKey, startedAt, unansweredAt, wasRefused } = other;
+          Object.assign(payment, { idempotencyKey, startedAt });
+          Object.assign(open, { unansweredAt, wasRefused });
+        }
         await write(open.unansweredAt);
       },
       end: async () => {
@@ -125,6 +130,15 @@ export class OpenPayments {
     // It is about to be sent, and the app may end at any moment.
     await write(Date.now());
     return open;
+  }
+
+  async #find(key: string): Promise<StoredPayment | undefined> {
+    const remembered = this.#inMemory.get(key);
+    const stored =
+      remembered === undefined
+        ? await attempt('open', () => getItem<StoredPayment>(key))
+        : remembered;
+    return stored && isAlive(stored) ? stored : undefined;
   }
 
   /** Forgets those that are too old to matter. */

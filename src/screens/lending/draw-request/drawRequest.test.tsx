@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { openInApp, startAgain } from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
@@ -152,6 +152,28 @@ test.each(['2100', '2200'])(
     expect(newDraws(app)).toEqual([2100_00, 2100_00]);
   },
 );
+
+test('a draw that nobody could read is not made again when the bank says no in between', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '2300');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+
+  await startAgain();
+  await button('Settings');
+  await act(async () => navigationRef.navigate('FundaraWithdraw'));
+  await review(app, '2300');
+  for (const noes of [1, 2]) {
+    const answers = Array.from({ length: noes }, () => 'userError' as const);
+    app.change({ operations: { FundaraLineCreateDrawRequest: answers } });
+    await press('Submit');
+    await waitFor(() => expect(screen.getAllByText(refusal)).toHaveLength(noes));
+    await button('Submit');
+  }
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(newDraws(app)).toEqual([2300_00]);
+});
 
 test('another amount is drawn once the bank knows nothing of the first one', async () => {
   const app = await openInApp('FundaraWithdraw');

@@ -115,7 +115,15 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         });
         tellResult('success', `${i18n.translate('FundaraWithdraw.submittedTitle')} · ${drawn}`);
       },
-      { find: async () => findAmong(await loadDraws(), sent) },
+      {
+        async find({ startedAt }) {
+          const made = findAmong(await loadDraws(), sent);
+          // Begun by an earlier sheet, it may be one of the draws that there were before this one.
+          if (!made && startedAt < sent.sentAt)
+            throw new Error('Nobody can tell it from earlier draws');
+          return made;
+        },
+      },
     );
   }
 
