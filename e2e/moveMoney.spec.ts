@@ -107,7 +107,14 @@ test.describe('as most people have it, with motion', () => {
     /** What has moved is cleaned up a few seconds after it has come to rest. */
     async function expectToStay(step: string) {
       await page.waitForTimeout(1000);
-      const before = await buttonsOf(page);
+      let before = await buttonsOf(page);
+      // A busy machine takes longer to bring everything to its place.
+      await expect(async () => {
+        await page.waitForTimeout(300);
+        const earlier = before;
+        before = await buttonsOf(page);
+        expect(before).toEqual(earlier);
+      }).toPass();
       await page.clock.fastForward(3500);
       expect(await buttonsOf(page), step).toEqual(before);
       expect(
