@@ -62,6 +62,23 @@ for (const { what, open, typed, needed } of forms)
     }
   });
 
+test('a list that lies open stays in sight when the phone is turned, and turned back', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'turned-list'), 'Harbor Coffee');
+  await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
+  await page.getByRole('button', { name: /Select recipient/ }).tap();
+  const recipient = page.getByRole('button', { name: /^Andina/ });
+  await expect(recipient).toBeInViewport({ ratio: 1 });
+  const upright = await recipient.boundingBox();
+  await layDown(page);
+  await expect(recipient).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 412, height: 915 });
+  await page.evaluate(() => deviceSimulator.insets.set({ top: 0, right: 0, bottom: 0, left: 0 }));
+  await expect.poll(() => recipient.boundingBox()).toEqual(upright);
+});
+
 test('no button lies below the phone’s own bar', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');

@@ -90,9 +90,18 @@ export class Sheet {
     this.element.style.paddingBottom = `${hidden}px`;
   }
 
-  /** The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping. */
+  /**
+   * The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping.
+   * Others change with the screen, as when the phone is turned, and stand at their part of it at once.
+   */
   resize(from: number, to: number) {
     if (this.#drag || this.#isLeaving) return;
+    if (this.height) {
+      // What was kept free below the content may be more than the new height.
+      this.#fitContent(0);
+      this.#stop(0);
+      return this.stand();
+    }
     this.#stop(this.#position + to - from);
     this.#glide(this.#stops[this.#detent] ?? 0);
   }

@@ -33,7 +33,7 @@ export function SheetFrame({ sheet, topInset = 0, ...props }: SheetFrameProps) {
     const observer = new ResizeObserver(() => {
       const before = height;
       height = element.offsetHeight;
-      if (height !== before && !sheet.height) sheet.resize(before, height);
+      if (height !== before) sheet.resize(before, height);
     });
     observer.observe(element);
     return () => {
