@@ -47,7 +47,10 @@ test('the view that waits for the first page takes its name', async ({ page }) =
 test('a page that a link far down leads to is read from its top', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 360 });
   await openTerms(page, 'top');
-  const scrolled = () => inside(page).locator('html').evaluate(() => scrollY);
+  const scrolled = () =>
+    inside(page)
+      .locator('html')
+      .evaluate(() => scrollY);
   await inside(page).getByRole('link', { name: 'To your store' }).scrollIntoViewIfNeeded();
   expect(await scrolled()).toBeGreaterThan(0);
   await follow(page, 'To your store');
