@@ -44,6 +44,20 @@ test('the view that waits for the first page takes its name', async ({ page }) =
   await expect(shownView(page)).toHaveAttribute('title', /terms of service$/);
 });
 
+test('a page that a link far down leads to is read from its top', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 360 });
+  await openTerms(page, 'top');
+  const scrolled = () =>
+    inside(page)
+      .locator('html')
+      .evaluate(() => scrollY);
+  await inside(page).getByRole('link', { name: 'To your store' }).scrollIntoViewIfNeeded();
+  expect(await scrolled()).toBeGreaterThan(0);
+  await follow(page, 'To your store');
+  await isTitled(page, 'Home');
+  expect(await scrolled()).toBe(0);
+});
+
 test('each page of the admin is a screen of its own, and none loads anew', async ({ page }) => {
   await openTerms(page, 'pages');
   await isTitled(page, 'Card agreement');

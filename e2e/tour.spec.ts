@@ -27,6 +27,17 @@ test('an owner chooses a business, looks around and changes to another one', asy
   await expect(page.getByText('Harbor Coffee')).toHaveCount(0);
 });
 
+test('people find their own profile before they choose a business', async ({ page }) => {
+  const owner = aPerson('owner', 'profile');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, owner);
+  await page.getByRole('button', { name: 'Open profile menu' }).click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('menuitem', { name: 'View profile' }).click();
+  await expect((await opened).getByText(owner)).toBeVisible();
+});
+
 test('whoever has one business goes straight in, also after a restart', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('solo', 'straight'));

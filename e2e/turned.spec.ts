@@ -116,3 +116,19 @@ test('no button lies below the phone’s own bar', async ({ page }) => {
     await page.evaluate(() => pages.open('Main'));
   }
 });
+
+test('the login and the search keep clear of a bar at the side', async ({ page }) => {
+  await page.goto('/');
+  await layDown(page);
+  const rightEdge = async (name: string) => {
+    const button = page.getByRole('button', { name, exact: true });
+    await expect(button).toBeInViewport({ ratio: 1 });
+    const { x = 0, width = 0 } = (await button.boundingBox()) ?? {};
+    return x + width;
+  };
+  expect.soft(await rightEdge('Log in with Vendrix')).toBeLessThanOrEqual(800 - barWidth);
+  await signIn(page, aPerson('owner', 'side'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('button', { name: 'Search' }).click();
+  expect.soft(await rightEdge('Close search')).toBeLessThanOrEqual(800 - barWidth);
+});

@@ -91,6 +91,8 @@ async function show(route: string, change?: 'pushState' | 'replaceState') {
   if (change) history[change](null, '', route);
   document.title = page.title;
   document.querySelector('main')?.replaceWith(main);
+  // Back in its history, the browser itself knows how far a page had been read.
+  if (change) scrollTo(0, 0);
   runScripts(main);
   await arrive(answer.status);
 }

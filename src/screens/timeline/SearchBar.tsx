@@ -7,7 +7,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { IconButton } from '#components/icons';
 import { withAlpha } from '#components/screen';
-import { useTabBarDimensions } from '#components/screen-state';
+import { useSideInsets, useTabBarDimensions } from '#components/screen-state';
 import { TextField } from '#components/text-field';
 import { useBackButton } from '#core/navigation';
 
@@ -61,7 +61,7 @@ export function SearchBar({
 
   const fade = `linear-gradient(to bottom, ${withAlpha(colors.bg, 0)}, ${colors.bg})`;
   return (
-    <Animated.View onLayout={onLayout} style={[styles.strip, motion]}>
+    <Animated.View onLayout={onLayout} style={[styles.strip, useSideInsets(), motion]}>
       <Box
         position="absolute"
         left={0}

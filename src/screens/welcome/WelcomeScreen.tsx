@@ -18,8 +18,6 @@ import { useLogin } from '#identity';
 import coinHero from './coin_hero.png';
 import { welcomeStrings } from './strings';
 
-const edges = ['top', 'bottom'] as const;
-
 export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
   const [i18n] = useI18n(welcomeStrings);
   const { spacing } = useValtrioTheme();
@@ -32,7 +30,7 @@ export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
   const heroSide = width - 2 * spacing['800'];
 
   return (
-    <SafeAreaView edges={edges}>
+    <SafeAreaView>
       {/* The app opens with the screen there; it only fades back after a login. */}
       <LayoutAnimationConfig skipEntering>
         {!isContentHidden && (

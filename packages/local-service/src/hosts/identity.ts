@@ -8,6 +8,7 @@ import { createBrowsers } from '../identity/browsers';
 import { verifyDevice } from '../identity/devices';
 import { signingKeys } from '../identity/idToken';
 import { createPinLogins } from '../identity/pinLogin';
+import { createProfile } from '../identity/profile';
 import { tokenEndpoint } from '../identity/tokenEndpoint';
 import { createWebLogin } from '../identity/webLogin';
 
@@ -44,6 +45,7 @@ export const host: Host = {
       .get('/oauth/discovery/keys', (c) => c.json(signingKeys))
       .on(['GET', 'POST'], '/oauth/authorize', createBrowserLogin(world, browsers))
       .on(['GET', 'POST'], '/login', createWebLogin(world, browsers))
+      .on(['GET', 'POST'], '/accounts/:sub/redirect', createProfile(browsers))
       .post('/oauth/token', (c) => tokenEndpoint(c, world, issuer))
       .post('/oauth/client', (c) => world.clients.register(c))
       .get('/oauth/client', (c) => world.clients.find(c))

@@ -1,8 +1,9 @@
 import { html } from 'hono/html';
+import type { Person } from '../people';
 import { inScript, mark, webPage } from '../webPage';
 
 interface LoginPage {
-  goesTo: 'Ledgora' | 'the admin';
+  goesTo: 'Ledgora' | 'the admin' | 'your profile';
   email?: string;
   isWrong?: boolean;
 }
@@ -37,6 +38,17 @@ export const twoStepPage = () =>
         <button class="main" name="answer" value="enableTwoStep">Turn on</button>
         <button name="answer" value="skipTwoStep">Not now</button>
       </form>`,
+  );
+
+export const profilePage = ({ givenName, familyName, email, twoStepEnabled }: Person) =>
+  webPage(
+    'Your profile',
+    html`${mark}
+      <h1>${givenName} ${familyName}</h1>
+      <p>${email}</p>
+      <dl>
+        <dt>Two-step authentication</dt><dd>${twoStepEnabled ? 'On' : 'Off'}</dd>
+      </dl>`,
   );
 
 export const problemPage = (problem: string) =>
