@@ -326,9 +326,9 @@ test('a check that was looked into goes, unless there is still something to do',
     ).toEqual(['press', 'dismiss', 'press']),
   );
 
-  // The next day it is still gone.
+  // Days later it is still gone.
   const today = Date.now();
-  jest.spyOn(Date, 'now').mockReturnValue(today + 24 * 60 * 60 * 1000);
+  jest.spyOn(Date, 'now').mockReturnValue(today + 3 * 24 * 60 * 60 * 1000);
   await startAgain();
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 });
