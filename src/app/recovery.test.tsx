@@ -115,20 +115,19 @@ test('a version that is too old still tells how a payment went', async () => {
 });
 
 test('the system asks about notifications once the first screen has been looked at', async () => {
-  // The pause ends when the test says so, however long the machine takes for the rest.
+  // The pause ends when the test says so, however long the machine takes for the rest. A mock of
+  // Jest's would make the testing library take all timers for fake ones, and count turns as time.
   const { setTimeout: plan } = globalThis;
   const pauses: (() => void)[] = [];
-  const timers = jest
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation(((run: () => void, ms?: number) =>
-      ms === 1000 ? pauses.push(run) : plan(run, ms)) as never);
+  globalThis.setTimeout = ((run: () => void, ms?: number) =>
+    ms === 1000 ? pauses.push(run) : plan(run, ms)) as never;
   await openInApp('Main', undefined, {
     prepare: () => deviceSimulator.permissionAnswer.set('ask'),
   });
   const questions = () => deviceSimulator.alerts.shown.get().map(({ title }) => title);
   await waitFor(() => expect(pauses).not.toEqual([]));
   expect(questions()).toEqual([]);
-  timers.mockRestore();
+  globalThis.setTimeout = plan;
   for (const end of pauses) end();
   await waitFor(() => expect(questions()).toEqual([expect.stringContaining('notifications')]));
 });
