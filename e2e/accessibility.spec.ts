@@ -71,6 +71,11 @@ for (const feature of readdirSync(screens)) {
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
+    // Without them a page of settings has no switches.
+    await page.evaluate(() => {
+      const { permissions } = deviceSimulator;
+      permissions.set({ ...permissions.get(), notifications: 'granted' });
+    });
     for (const name of await page.evaluate(
       (all) => all.filter((one) => pages.names().includes(one)),
       names,
