@@ -199,6 +199,17 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   expect(reached).not.toContain('Settings');
 });
 
+test('the keyboard gets from a field that is left wrong to the next one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'next-field'), 'Harbor Coffee');
+  await page.evaluate(() => pages.open('AddRecipient'));
+  await expect(page.getByLabel('Legal name')).toBeFocused();
+  await page.getByLabel('Routing number').focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByText('Enter the routing number')).toBeVisible();
+  await expect(page.getByLabel('Account number')).toBeFocused();
+});
+
 test('the keyboard leaves a list without end, and comes back to the row that it opened', async ({
   page,
 }) => {
