@@ -70,10 +70,10 @@ describe('a card that has been delivered', () => {
     expect(card.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
-    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await screen.findByRole('button', { name: 'Continue', disabled: true });
     await enter('0044');
     await screen.findByText(/^Re-enter your PIN/);
-    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await screen.findByRole('button', { name: 'Continue', disabled: true });
     await act(async () => deviceSimulator.backButton.press());
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
