@@ -121,6 +121,18 @@ test('a field in use keeps clear of the keyboard and of the title above it', asy
       return close && y >= close.y + close.height && y + height <= 360 - keyboardHeight;
     })
     .toBe(true);
+
+  // A strip of suggestions comes and goes above the keys.
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  for (const height of [keyboardHeight + 10, keyboardHeight, keyboardHeight + 10]) {
+    await page.evaluate((height) => deviceSimulator.keyboardHeight.set(height), height);
+    await expect
+      .poll(async () => {
+        const box = await field.boundingBox();
+        return box && Math.round(box.y + box.height);
+      })
+      .toBe(360 - height);
+  }
 });
 
 test('a list that lies open stays in sight when the phone is turned, and turned back', async ({
