@@ -62,6 +62,79 @@ for (const { what, open, typed, needed } of forms)
     }
   });
 
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('the form of a transfer takes its new shape at once', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, aPerson('owner', 'turned-shape'), 'Harbor Coffee');
+    await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
+    const amount = page.getByTestId('move-money-content-amount-display');
+    await expect(amount).toBeInViewport({ ratio: 1 });
+    await amount.evaluate((element) => {
+      addEventListener('animationstart', ({ target }) => {
+        if (target instanceof Node && target.contains(element))
+          element.dataset.isStretched = 'true';
+      });
+    });
+    await layDown(page);
+    const key = page.getByLabel('7', { exact: true });
+    await expect.poll(async () => (await key.boundingBox())?.x).toBeGreaterThan(360);
+    await key.tap();
+    await expect(amount).toHaveText('$7');
+    await expect(amount).not.toHaveAttribute('data-is-stretched');
+  });
+});
+
+test('a card is seen as a whole on a phone that lies on its side', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'turned-card'), 'Harbor Coffee');
+  await layDown(page);
+  await page.evaluate(() => pages.open('Card', { cardId: '8841207' }));
+  await expect(page.getByText('Mara Lindqvist ·· 4417')).toBeInViewport({ ratio: 1 });
+});
+
+test('a field in use keeps clear of the keyboard and of the title above it', async ({ page }) => {
+  const keyboardHeight = 190;
+  // Or it is in its place for a moment while it passes by.
+  await page.addInitScript(() => {
+    const { scrollTo } = Element.prototype;
+    Element.prototype.scroll = function (to?: ScrollToOptions | number) {
+      if (typeof to === 'object') Reflect.apply(scrollTo, this, [{ ...to, behavior: 'instant' }]);
+    };
+  });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'turned-field'), 'Harbor Coffee');
+  await layDown(page);
+  await page.evaluate((height) => {
+    deviceSimulator.keyboardHeight.set(height);
+    pages.open('AddRecipient');
+  }, keyboardHeight);
+  // The first field takes the focus a moment later.
+  await expect(page.getByRole('textbox', { name: 'Legal name' })).toBeFocused();
+  const close = await page.getByRole('button', { name: 'Close' }).boundingBox();
+  const field = page.getByRole('textbox', { name: 'Account number' });
+  await field.focus();
+  await expect
+    .poll(async () => {
+      const { y = 0, height = 0 } = (await field.boundingBox()) ?? {};
+      return close && y >= close.y + close.height && y + height <= 360 - keyboardHeight;
+    })
+    .toBe(true);
+
+  // A strip of suggestions comes and goes above the keys.
+  await page.evaluate(() => deviceSimulator.fontScale.set(2));
+  for (const height of [keyboardHeight + 10, keyboardHeight, keyboardHeight + 10]) {
+    await page.evaluate((height) => deviceSimulator.keyboardHeight.set(height), height);
+    await expect
+      .poll(async () => {
+        const box = await field.boundingBox();
+        return box && Math.round(box.y + box.height);
+      })
+      .toBe(360 - height);
+  }
+});
+
 test('a list that lies open stays in sight when the phone is turned, and turned back', async ({
   page,
 }) => {

@@ -32,14 +32,15 @@ const withComponentName = (config) =>
   });
 
 /**
- * The app takes over another text size, display size or language while it runs. Where the manifest
- * doesn't say so, Android makes the activity anew: a half typed payment is gone, and so is the person.
+ * The app takes over another text size, display size or language while it runs, and a keyboard or barcode
+ * scanner that connects, whose arrow keys count as navigation. Where the manifest doesn't say so,
+ * Android makes the activity anew: a half typed payment is gone, and so is the person.
  */
 const withLastingActivity = (config) =>
   withAndroidManifest(config, (config) => {
     const activity = getMainActivityOrThrow(config.modResults).$;
     activity['android:configChanges'] +=
-      '|fontScale|fontWeightAdjustment|density|locale|layoutDirection';
+      '|fontScale|fontWeightAdjustment|density|locale|layoutDirection|navigation';
     return config;
   });
 

@@ -57,9 +57,9 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
-  'Another text size, display size or language leaves people where they are': [
+  'Another text size, display size, language or keyboard leaves people where they are': [
     ...['fontScale', 'fontWeightAdjustment', 'density', 'smallestScreenSize', 'screenSize'],
-    ...['screenLayout', 'locale', 'layoutDirection'],
+    ...['screenLayout', 'locale', 'layoutDirection', 'keyboard', 'keyboardHidden', 'navigation'],
   ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   'Libraries that want either end no build': manifest.includes(

@@ -35,7 +35,7 @@ import { Sessions } from './session/Session';
 import { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
 import { TestAccountLoginService } from './session/TestAccountLoginService';
 import { OAuthTokenManager } from './session/TokenManager';
-import { earlierLogin, TokenRevoker } from './session/TokenRevoker';
+import { TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
 import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
 import {
@@ -52,7 +52,7 @@ import {
   SettingsPersistency,
 } from './storage';
 import { BlockStoreService } from './storage/BlockStoreService';
-import type { AccessToken, ExchangeParams } from './tokens';
+import { type AccessToken, type ExchangeParams, earlierLogin } from './tokens';
 
 const className = 'IdentityClient';
 

@@ -71,6 +71,20 @@ function beginWalk(seed: number) {
       start(proof);
       if (random(2)) await proof.catch(() => {});
     },
+    /** Signs in from the first page: the same person, or somebody else. */
+    async beginAnew() {
+      if (client.isLoginInProgress()) return;
+      clearTheWay();
+      setting.signInAs(random(2) ? 'owner' : 'solo');
+      const { email } = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+      [account] = await client.getLoggedInAccounts();
+      expect(account?.email).toBe(email);
+      await until(() =>
+        setting
+          .aliveTokens()
+          .every((token) => sessions.sessionToRefresh(token)?.person.email === email),
+      );
+    },
     /** The phone draws the whole app anew. */
     redraw: async () => client.leaveLogin(),
     async refuseEarlierLogins() {

@@ -240,6 +240,16 @@ test('a login in place of one that the app could not renew ends both with the lo
   expect(aliveTokens()).toEqual([]);
 });
 
+test('a login in place of somebody else ends theirs at the service', async () => {
+  const { client, account, signInAs, aliveTokens } = await signedIn();
+  await client.login({ userPresence: true });
+  signInAs('solo');
+  const next = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+  await until(() => aliveTokens().length === 1);
+  expect(aliveTokens()).toEqual([next.identityAccessToken.refreshToken]);
+  expect(account.isLoggedIn).toBe(false);
+});
+
 test('who is kicked out has no other logins left at the service', async () => {
   const { client, account, controls, service } = await signedIn();
   const first = account.identityAccessToken.refreshToken;

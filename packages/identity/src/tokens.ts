@@ -135,3 +135,13 @@ export class AccessToken extends AccessTokenBase {
     if (this.logoutMarker?.loggedOut) throw new LoggedOutError();
   }
 }
+
+/** A login of which only the refresh token is left. */
+export const earlierLogin = (accountUuid: string, refreshToken: string) =>
+  new IdentityAccessToken({
+    accountUuid,
+    idToken: '',
+    refreshToken,
+    accessToken: '',
+    accessTokenExpirationDate: 0,
+  });

@@ -46,8 +46,11 @@ export function FormScroll({ message, children }: FormScrollProps) {
       requestAnimationFrame(() =>
         input?.measureInWindow((_x, y, _width, height) => {
           const { headerHeight, keyboardHeight } = latest.current;
-          const lowerEdge = windowSize.get().height - keyboardHeight - EXTRA_OFFSET;
-          const hidden = Math.max(y + height - lowerEdge, 0) || Math.min(y - headerHeight, 0);
+          const end = windowSize.get().height - keyboardHeight;
+          // On a phone that lies on its side there is hardly room for the field itself.
+          const lowerEdge = Math.max(end - EXTRA_OFFSET, Math.min(headerHeight + height, end));
+          // Where even that is missing, what is typed counts more than the label above it.
+          const hidden = Math.max(y + height - lowerEdge, Math.min(y - headerHeight, 0));
           const target = Math.max(offset.current + hidden, 0);
           if (hidden) scrollView.current?.scrollTo({ y: target, animated: true });
         }),

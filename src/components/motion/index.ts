@@ -1,1 +1,2 @@
 export { useComingIn } from './useComingIn';
+export { useHasChanged } from './useHasChanged';

@@ -4,7 +4,7 @@ import { FittingText } from '#components/fitting-text';
 import { HEADER_ROW_HEIGHT, LARGEST_TITLE_SCALE } from './ScreenHeader';
 
 interface HeaderTitleProps
-  extends Pick<TextProps, 'variant' | 'color' | 'accessibilityLiveRegion'> {
+  extends Pick<TextProps, 'variant' | 'color' | 'accessibilityLiveRegion' | 'style'> {
   children?: string;
 }
 

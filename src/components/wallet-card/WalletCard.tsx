@@ -1,6 +1,6 @@
 import { Box, Text, type TrackingProps, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { fontScale, useDeviceValue } from '@ledgora/platform';
+import { fontScale, useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
@@ -22,7 +22,7 @@ import { Wordmark } from './Wordmark';
 /** The width of a whole card divided by its height. */
 export const CARD_ASPECT_RATIO = 1.586;
 export const CARD_ROW_HEIGHT = 64;
-/** The least height of a card that grows with its texts. */
+/** The least height of a card that is as high as its texts need. */
 const MIN_CARD_HEIGHT = 200;
 
 interface CardLookProps {
@@ -80,6 +80,15 @@ export function WalletCard({
   );
 }
 
+/** That of a real card. Where texts are large or the window is low, it is only as high as its texts need. */
+function useWholeCardShape() {
+  const { width, height } = useDeviceValue(windowSize);
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  return isAccessibleFontScale || width > height
+    ? { minHeight: MIN_CARD_HEIGHT }
+    : { aspectRatio: CARD_ASPECT_RATIO };
+}
+
 /** The colours of a card's texts. */
 const inksOf = ({ card, deactivated = false, hideDisabledStyling }: CardLookProps) =>
   isGreyed(card, deactivated && !hideDisabledStyling)
@@ -89,7 +98,6 @@ const inksOf = ({ card, deactivated = false, hideDisabledStyling }: CardLookProp
 function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?: boolean }) {
   const [i18n] = useI18n(walletCardStrings);
   const { card, cardHolderName, deactivated } = look;
-  const { isAccessibleFontScale } = useTextScaleSettings();
   const inks = inksOf(look);
   const state = useBadgeState(card, deactivated);
   const accountName = resolveAccountName(card.account, i18n);
@@ -100,13 +108,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
     .filter(Boolean)
     .join(' · ');
   return (
-    <Box
-      padding="400"
-      justifyContent="space-between"
-      style={
-        isAccessibleFontScale ? { minHeight: MIN_CARD_HEIGHT } : { aspectRatio: CARD_ASPECT_RATIO }
-      }
-    >
+    <Box padding="400" justifyContent="space-between" style={useWholeCardShape()}>
       <Box flexDirection="row" justifyContent="space-between" gap="200">
         <Box flexShrink={1}>
           {!!accountName && (

@@ -1,6 +1,6 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { checkSides, files, useSettling } from '@ledgora/platform';
+import { checkSides, files, useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
 import { type Camera, CameraView } from '@ledgora/platform/components';
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -28,6 +28,9 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   // The second tap of two would photograph the front as the back.
   useSettling(photos);
   const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
+  // On a phone that lies on its side the check reaches below the texts.
+  const { width, height } = useDeviceValue(windowSize);
+  const textGround = width > height && styles.overCheck;
 
   return (
     <View style={[styles.screen, useSideInsets()]}>
@@ -50,7 +53,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
           />
         }
         middle={
-          <HeaderTitle color="text-inverse" accessibilityLiveRegion="polite">
+          <HeaderTitle color="text-inverse" accessibilityLiveRegion="polite" style={textGround}>
             {i18n.translate(side)}
           </HeaderTitle>
         }
@@ -63,7 +66,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
         paddingHorizontal="400"
         style={{ paddingBottom: useBottomInset() }}
       >
-        <Text variant="body" color="text-inverse" textAlign="center">
+        <Text variant="body" color="text-inverse" textAlign="center" style={textGround}>
           {i18n.translate('hint')}
         </Text>
         <IconButton
@@ -129,6 +132,7 @@ function useLeaveWithoutCamera(onFinish: () => void) {
 }
 
 const styles = StyleSheet.create({
+  overCheck: { backgroundColor: 'rgba(0, 0, 0, 0.7)', borderRadius: 8, paddingHorizontal: 8 },
   screen: { flex: 1, backgroundColor: '#000' },
   centred: { justifyContent: 'center', padding: 16, pointerEvents: 'none' },
   frame: {

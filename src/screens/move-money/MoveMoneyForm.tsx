@@ -17,6 +17,7 @@ import { Banner } from '#components/banner';
 import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
+import { useHasChanged } from '#components/motion';
 import { NetworkError } from '#components/network-error';
 import {
   AmountInputDisplay,
@@ -188,6 +189,10 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
   const isLow = useIsLow();
   const lowPadding = useIsKeypadBeside() ? '050' : '100';
   const amountPadding = spacing[isLow ? lowPadding : '400'];
+  // On the way between the two shapes of a phone that is turned, texts would be stretched.
+  const { left, right } = useSafeAreaInsets();
+  const isTurned = useHasChanged([useDeviceValue(windowSize).width, left, right]);
+  const layoutTransition = isTurned ? undefined : motion.standardLayoutTransition;
   const hasBeenReviewed = useRef(false);
   if (isReview) hasBeenReviewed.current = true;
 
@@ -225,7 +230,7 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
         }}
       >
         <Animated.View
-          layout={motion.standardLayoutTransition}
+          layout={layoutTransition}
           style={[styles.amount, { padding: amountPadding, gap: spacing['100'] }]}
         >
           <AmountInputDisplay
@@ -247,7 +252,7 @@ function FormContent({ action, title, form, motion, foot }: FormContentProps) {
             </Banner>
           </Box>
         )}
-        <Animated.View layout={motion.standardLayoutTransition}>
+        <Animated.View layout={layoutTransition}>
           <MoveMoneySelectSection
             action={action}
             bankAccounts={form.bankAccounts}

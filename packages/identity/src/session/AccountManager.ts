@@ -81,8 +81,10 @@ export class AccountManagerImpl {
         await this.pinAccounts.add(account, account.pinAccountParentSub);
         this.events.emitEvent({ type: 'pinLogin', account });
       } else {
-        if (options.replacesStoredAccounts) await this.accounts.putAlone(account);
-        else await this.accounts.put(account);
+        if (options.replacesStoredAccounts) {
+          const others = await this.accounts.putAlone(account);
+          for (const login of others) void this.revoke(login).catch(() => {});
+        } else await this.accounts.put(account);
         // The session that it continues was ended by the service at that very moment.
         if (!account.isLoggedIn) refuse();
         void this.blockStore.saveTokensForAccount(account);

@@ -4,10 +4,10 @@ import { AccountDeletionError, safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency } from '../storage';
-import type { IdentityAccessToken } from '../tokens';
+import { earlierLogin, type IdentityAccessToken } from '../tokens';
 import type { AccountManagerImpl } from './AccountManager';
 import type { RevokeLogoutTokenLater } from './RevokeLogoutTokenLater';
-import { earlierLogin, type TokenRevoker } from './TokenRevoker';
+import type { TokenRevoker } from './TokenRevoker';
 
 /** So long a logout waits for the servers, all together. Then the phone forgets the person anyway. */
 const FAREWELL_TIME_MS = 10_000;

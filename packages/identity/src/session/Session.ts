@@ -44,6 +44,7 @@ export class Sessions {
   }
 
   has = (sub: string): boolean => this.bySub.has(sub);
+  isEmpty = (): boolean => this.bySub.size === 0;
 
   /** The one for a new login: a person who is there already proves themselves within theirs. */
   forLogin(sub: string): Session {

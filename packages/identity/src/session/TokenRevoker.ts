@@ -1,20 +1,10 @@
 import { ServerError, TokenExchangeError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { PendingRefreshPersistency, RandomSecretPersistency } from '../storage';
-import { IdentityAccessToken } from '../tokens';
+import type { IdentityAccessToken } from '../tokens';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
 import type { OAuthTokenManager } from './TokenManager';
-
-/** A login of which only the refresh token is left. */
-export const earlierLogin = (accountUuid: string, refreshToken: string) =>
-  new IdentityAccessToken({
-    accountUuid,
-    idToken: '',
-    refreshToken,
-    accessToken: '',
-    accessTokenExpirationDate: 0,
-  });
 
 /** Ends at the identity service what a login began there. This phone may have forgotten it by then. */
 export class TokenRevoker {

@@ -11,6 +11,7 @@ import {
 import { BiometricStorageError } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { Sessions } from '../session/Session';
+import { earlierLogin, type IdentityAccessToken } from '../tokens';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 import type { IdentityStorage } from './identityStorage';
 import { createQueue } from './oneByOne';
@@ -23,9 +24,10 @@ export interface AccountsPersistency {
   put(account: Account): Promise<void>;
   /**
    * Stores the account in place of all others, without opening what is locked: that needs the phone's
-   * owner. It also ends their protection, unless the person has turned it off.
+   * owner. It also ends their protection, unless the person has turned it off. Gives the logins of the
+   * others, which are still to be ended at the service.
    */
-  putAlone(account: Account): Promise<void>;
+  putAlone(account: Account): Promise<IdentityAccessToken[]>;
   /**
    * Stores new tokens only while the account is still there with the refresh token that they were
    * bought with. False says that it has logged out or signed in anew in the meantime; after a new
@@ -104,19 +106,23 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       this.sessions.assign(sub, account.session);
     });
 
-  putAlone = (account: Account): Promise<void> =>
+  putAlone = (account: Account): Promise<IdentityAccessToken[]> =>
     this.inTurn(async () => {
       const { sub } = account.userInfo;
       // Whoever has a session has been read before, which asks the phone's owner nothing again.
-      const former = this.sessions.has(sub)
-        ? (await this.readFromStorage()).find(({ userInfo }) => userInfo?.sub === sub)
-        : undefined;
+      const stored = this.sessions.isEmpty() ? [] : await this.readFromStorage();
+      const former = stored.find(({ userInfo }) => userInfo?.sub === sub);
       this.sessions.endAll();
       if ((await this.getCurrentBiometricAuthenticationState()) !== BiometricAuthState.Disabled)
         // What can't be removed is written over as soon as there is something to protect.
         await this.biometricPersistency.resetBiometricStorage().catch(() => {});
       await this.write(account, [], -1, former && refreshTokensOf(former));
       this.sessions.assign(sub, account.session);
+      return stored
+        .filter((other) => other !== former)
+        .flatMap((other) =>
+          refreshTokensOf(other).map((token) => earlierLogin(other.userInfo?.sub, token)),
+        );
     });
 
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
