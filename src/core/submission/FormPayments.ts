@@ -88,8 +88,9 @@ export class FormPayments {
     // This no, too, may have been the answer to what the network had sent again by itself.
     if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) answer = await send();
     if (answer.status === 'refused') {
-      // Some banks repeat their no for as long as they know the key: it takes another one. Others say no before
-      // they look at it, when the attempt without an answer has used up the limit: the list tells, or time.
+      // Some banks repeat their no for as long as they know the key: then it takes another key. Others say no
+      // before they look at it, as the attempt without an answer has used up the limit: then another key would
+      // pay twice. Which it is only the list tells, or time.
       const isNothingBehind =
         !silentSince || !!list || (!open.lastsUntilRead && isLongAgo(silentSince));
       if (open.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
