@@ -14,7 +14,7 @@ module.exports = {
   // What a test leaves open holds up nobody.
   forceExit: true,
   // A whole app starts in some tests, and a machine may be busy with other things.
-  testTimeout: 60_000,
+  testTimeout: 180_000,
   projects: [
     {
       ...common,

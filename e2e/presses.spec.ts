@@ -10,10 +10,12 @@ const openGallery = async (page: Page, section: string) => {
 };
 /** Longer than on a phone, so that the taps of a busy machine are still quick ones. */
 const settlingTime = 1000;
+/** Where the test has to find what came before it taps there too early. */
+const longSettlingTime = 3000;
 /** The page has been there for a while. */
-async function waitLikePeople(page: Page) {
-  await page.evaluate((time) => deviceSimulator.settlingTime.set(time), settlingTime);
-  await page.waitForTimeout(settlingTime);
+async function waitLikePeople(page: Page, time = settlingTime) {
+  await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time);
+  await page.waitForTimeout(time);
 }
 
 const centreOf = async (element: Locator) => {
@@ -101,12 +103,12 @@ test('a double click on the button that signs in denies nothing', async ({ page 
 
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
   await openGallery(page, 'Presses');
-  await waitLikePeople(page);
+  await waitLikePeople(page, longSettlingTime);
   await page.getByRole('button', { name: 'Ask', exact: true }).tap();
   const discard = page.getByRole('button', { name: 'Discard' });
   await discard.waitFor();
   await tapAt(page, discard);
-  await page.waitForTimeout(settlingTime);
+  await page.waitForTimeout(longSettlingTime);
   await expect(page.getByText('Answer: none')).toBeVisible();
   await tapAt(page, discard);
   await expect(page.getByText('Answer: go')).toBeVisible();
@@ -143,13 +145,13 @@ test('a double tap opens what lies over the page, and it stays', async ({ page }
 
 test('nothing is chosen by the tap after the one that opened the choices', async ({ page }) => {
   await openGallery(page, 'Overlays');
-  await waitLikePeople(page);
+  await waitLikePeople(page, longSettlingTime);
   await tapAt(page, page.getByRole('button', { name: 'Open tray' }));
   const option = page.getByRole('radio', { name: 'Sales tax' });
   // Waits until the tray stands still.
   await option.hover();
   await tapAt(page, option);
-  await page.waitForTimeout(settlingTime);
+  await page.waitForTimeout(longSettlingTime);
   await expect(option).not.toBeChecked();
   await tapAt(page, option);
   await expect(option).toBeHidden();
@@ -171,12 +173,12 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
 }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'presses'), 'Harbor Coffee');
-  await waitLikePeople(page);
+  await waitLikePeople(page, longSettlingTime);
   await tapAt(page, page.getByRole('button', { name: 'Settings' }));
   const back = page.getByRole('button', { name: 'Back' });
   await back.waitFor();
   await tapAt(page, back);
-  await page.waitForTimeout(settlingTime);
+  await waitLikePeople(page);
   await expect(back).toBeVisible();
 
   // The button that switches businesses lies below it.

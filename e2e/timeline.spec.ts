@@ -96,8 +96,9 @@ test('whoever reads about last month goes on there after a refresh and after a d
   await asked;
   await page.getByText('Dispute submitted').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
-  await page.waitForLoadState('networkidle');
-  expect(await placeOf(row)).toEqual(after);
+  // Long enough for a list that is drawn anew to begin at its top.
+  await page.waitForTimeout(500);
+  await expect.poll(() => placeOf(row)).toEqual(after);
 });
 
 test('a search finds, pages, fails, recovers and gives the list back', async ({ page }) => {

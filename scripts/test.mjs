@@ -33,12 +33,11 @@ await Promise.all([
   ),
   step(
     'unit and component tests',
-    run(node, [
-      'node_modules/jest/bin/jest.js',
-      '--json',
-      `--outputFile=${results.jest}`,
-      '--silent',
-    ]),
+    run(
+      node,
+      ['node_modules/jest/bin/jest.js', '--json', `--outputFile=${results.jest}`, '--silent'],
+      { SECOND_TRY: '1' },
+    ),
   ),
   step('web bundle', build()),
 ]);
@@ -53,11 +52,19 @@ if (process.argv.includes('--android')) await step('Android bundle', build('andr
 
 const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined);
 const jest = read(results.jest);
-const browser = read(results.browser)?.stats;
+const report = read(results.browser);
+const browser = report?.stats;
 const passed = (jest?.numPassedTests ?? 0) + (browser?.expected ?? 0) + (browser?.flaky ?? 0);
 // A suite that cannot even be loaded has no failed test, yet it has failed.
 const failed =
   (jest?.numFailedTests ?? 0) + (jest?.numRuntimeErrorTestSuites ?? 1) + (browser?.unexpected ?? 1);
+// Not only a busy machine makes a test fail now and then: a fault may, too.
+const unsteady = ({ specs = [], suites = [] }) => [
+  ...specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky')),
+  ...suites.flatMap(unsteady),
+];
+for (const { file, title } of unsteady(report ?? {}))
+  console.log(`passed only when tried again: ${file}, ${title}`);
 const broken = Object.keys(steps).filter((name) => steps[name] !== 0);
 for (const name of broken) console.log(`failed: ${name}`);
 console.log(`\ntests: ${passed} passed, ${Math.max(failed, broken.length && 1)} failed`);

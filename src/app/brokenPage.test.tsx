@@ -1,7 +1,7 @@
 import { linking } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, holdTimers, openInApp } from '#testing';
 
 jest.mock('../screens/settings/SettingsScreen', () => ({
   SettingsScreen() {
@@ -42,9 +42,11 @@ test('whoever meets a broken page before they could see their new card orders no
     await press('Ship card');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   };
+  // So long it takes people to see it.
+  const second = holdTimers(1000);
   await ship();
   await act(async () => navigationRef.navigate('Settings'));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  await act(async () => second.letGo());
   await press('Try again');
   await press('Log in with Vendrix');
   await screen.findByLabelText(/^Your balance is/);

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BetaFlagName } from '#core/flags';
 import { saveItem } from '#core/storage';
 import { holdUp } from '#core/submission';
-import { openInApp } from '#testing';
+import { holdTimers, openInApp } from '#testing';
 
 const comeBack = () =>
   act(async () => {
@@ -115,19 +115,13 @@ test('a version that is too old still tells how a payment went', async () => {
 });
 
 test('the system asks about notifications once the first screen has been looked at', async () => {
-  // The pause ends when the test says so, however long the machine takes for the rest. A mock of
-  // Jest's would make the testing library take all timers for fake ones, and count turns as time.
-  const { setTimeout: plan } = globalThis;
-  const pauses: (() => void)[] = [];
-  globalThis.setTimeout = ((run: () => void, ms?: number) =>
-    ms === 1000 ? pauses.push(run) : plan(run, ms)) as never;
+  const pause = holdTimers(1000);
   await openInApp('Main', undefined, {
     prepare: () => deviceSimulator.permissionAnswer.set('ask'),
   });
   const questions = () => deviceSimulator.alerts.shown.get().map(({ title }) => title);
-  await waitFor(() => expect(pauses).not.toEqual([]));
+  await waitFor(() => expect(pause.areWaiting()).toBe(true));
   expect(questions()).toEqual([]);
-  globalThis.setTimeout = plan;
-  for (const end of pauses) end();
+  pause.letGo();
   await waitFor(() => expect(questions()).toEqual([expect.stringContaining('notifications')]));
 });

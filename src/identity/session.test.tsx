@@ -3,6 +3,8 @@ import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { drawAnew, openInApp } from '#testing';
 
+afterEach(() => jest.restoreAllMocks());
+
 /** Keeps the requests from the servers whose form holds a text, until they are let go. */
 function holdRequests(service: Service, text: string) {
   let count = 0;
@@ -108,6 +110,8 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
 
 test('who was signed in when the phone drew the whole app anew needs no password', async () => {
   const balance = /^Your balance is/;
+  // On a busy machine tokens of one second would end before they are used.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now());
   const { service } = await openInApp('Main', undefined, {
     prepare({ change }) {
       deviceSimulator.biometry.set(null);

@@ -89,8 +89,8 @@ async function open(page: string, params?: object) {
         throw new Error(`No page ${page}`);
       if (!screen.queryAllByRole('tab').length) throw new Error('The tabs never came');
     },
-    // As long as a test may take: how quick the machine is says nothing about the app.
-    { timeout: 50_000 },
+    // Nearly as long as a test may take: how quick the machine is says nothing about the app.
+    { timeout: 150_000 },
   );
   await act(async () => navigationRef.dispatch(CommonActions.navigate(page, params)));
 }

@@ -12,9 +12,13 @@ export async function tapTwiceSlowly(first: string, second: string) {
   const next = await screen.findByRole('button', { name: second });
   const after = monotonicClock.now();
   deviceSimulator.settlingTime.set(400);
-  // A busy phone tells late of a press, and when it was.
+  // The clock is only ever put back: what happens at a press has happened when it is right again.
   await new Promise((resolve) => setTimeout(resolve, 1100));
-  const pressAt = (timestamp: number) => fireEvent.press(next, { nativeEvent: { timestamp } });
+  async function pressAt(time: number) {
+    const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(time);
+    await fireEvent.press(next);
+    now.mockRestore();
+  }
   await pressAt(before + 900);
   return () => pressAt(after + 1100);
 }

@@ -9,6 +9,18 @@ afterEach(() => jest.restoreAllMocks());
 const refresh = 'POST /oauth/token grant_type=refresh_token';
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
+/** Asks again so late that also on a busy machine much happens before. */
+const busyService = { maxDelayMs: 3000 };
+
+/** From here on time passes only when the test says so: no token ends too early on a busy machine. */
+function stopClock() {
+  let now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  return (ms: number) => {
+    now += ms;
+  };
+}
+
 async function signedIn(setting = createIdentitySetting()) {
   setting.signInAs('owner');
   const client = setting.startApp();
@@ -16,7 +28,7 @@ async function signedIn(setting = createIdentitySetting()) {
 }
 
 test('a refusal that comes after the logout leaves the next session alone', async () => {
-  const slow = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
+  const slow = createIdentitySetting({ retryBackoffConfig: busyService });
   const { client, account, controls, events } = await signedIn(slow);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true).catch((error) => error);
@@ -31,7 +43,7 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
 });
 
 test('who has just proved who they are stays when only then the old token is refused', async () => {
-  const busy = createIdentitySetting({ retryBackoffConfig: { maxDelayMs: 1000 } });
+  const busy = createIdentitySetting({ retryBackoffConfig: busyService });
   const { client, account, controls, events } = await signedIn(busy);
   controls('owner').nextRefresh = '429';
   const late = client.requestAccess(account, params, true);
@@ -104,14 +116,14 @@ test('a logout ends every login of the session, also after a restart', async () 
 });
 
 test('a logout ends the login too when a renewal got lost and its tokens have ended since', async () => {
+  const pass = stopClock();
   const short = createIdentitySetting();
   short.controls('owner').tokenLifetime = 1;
   const { client, account, dropAnswers, aliveTokens } = await signedIn(short);
   dropAnswers('/oauth/token');
   await expect(client.requestAccess(account, params, true)).rejects.toThrow();
   dropAnswers('/nothing');
-  const later = Date.now() + 1000;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
+  pass(1000);
   await client.logout(account);
   expect(aliveTokens()).toEqual([]);
 });
@@ -138,6 +150,7 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
 test.each(['the service does not say who they are', 'they log out meanwhile'])(
   'a login that comes to nothing because %s ends, also when its access token has ended before',
   async (cause) => {
+    const pass = stopClock();
     const setting = createIdentitySetting();
     const { client, account, controls, aliveTokens } = await signedIn(setting);
     const isLogout = cause === 'they log out meanwhile';
@@ -148,8 +161,7 @@ test.each(['the service does not say who they are', 'they log out meanwhile'])(
     await setting.answerIsHeld();
     if (isLogout) await client.logout(account);
     expect(aliveTokens()).toHaveLength(1);
-    const later = Date.now() + 1000;
-    jest.spyOn(Date, 'now').mockReturnValue(later);
+    pass(1000);
     release();
     await outcome;
     await until(() => aliveTokens().length === 0);

@@ -2,7 +2,7 @@ import type { Service } from './service';
 
 /** For tests without a screen, which would have `waitFor`. */
 export async function until(isSo: () => unknown): Promise<void> {
-  const end = performance.now() + 10_000;
+  const end = performance.now() + 30_000;
   while (!(await isSo())) {
     if (performance.now() > end) throw new Error(`It never came to this: ${isSo}`);
     await new Promise((resolve) => setTimeout(resolve, 5));

@@ -4,7 +4,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, drawAnew, openInApp } from '#testing';
+import { businessOf, drawAnew, holdTimers, openInApp } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -266,6 +266,8 @@ test.each([
   async (_when, goOn) => {
     const page = { initialAction: 'checkDeposit' } as const;
     const { service, change } = await openInApp('MoveMoneySheet', page);
+    // It takes people a second to read it.
+    holdTimers(1000);
     async function begin(amount: string) {
       await press('Scan check');
       await photograph();

@@ -4,7 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
 import { navigationRef } from '#core/navigation';
 import { getStoredDestinationKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { openInApp } from '#testing';
+import { holdTimers, openInApp } from '#testing';
 
 function find({ world }: Service, name: string) {
   const businesses = world.people.flatMap((person) => world.bank.businessesOf(person));
@@ -50,6 +50,8 @@ async function switchWhileTheBankIsBusy(
       },
     },
   );
+  // A switch waits ten seconds at most.
+  holdTimers(10_000);
   void fireEvent.press(await screen.findByRole('button', { name: 'Lock' }));
   await waitFor(() => expect(isHeld).toBe(true));
 

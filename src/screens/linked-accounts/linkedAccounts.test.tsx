@@ -41,8 +41,9 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
 
 test('whoever sees the account that was said to have failed can link another one', async () => {
   const { change } = await openInApp('LinkedAccounts');
-  const link = async () =>
-    fireEvent.press(await screen.findByRole('button', { name: 'Link account' }));
+  // The first account may be seen before its press is over.
+  const ready = { name: 'Link account', disabled: false, busy: false };
+  const link = async () => fireEvent.press(await screen.findByRole('button', ready));
   expect(await screen.findByText('Casco Savings')).toBeVisible();
   // It can't be looked up, and comes with the list a moment later.
   change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });

@@ -2,7 +2,7 @@ import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/pla
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
 import { isSubmitting } from '#core/submission';
-import { drawAnew, eventsOf, openInApp, tapTwiceSlowly } from '#testing';
+import { drawAnew, eventsOf, holdTimers, openInApp, tapTwiceSlowly } from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
 type Service = Opened['service'];
@@ -425,11 +425,11 @@ test.each([
   ],
   [
     'is kicked out, by a dialog that covers them',
-    async ({ change }: Opened) => {
+    async ({ change }: Opened, second: ReturnType<typeof holdTimers>) => {
       change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
       await act(async () => navigationRef.navigate('LinkedAccounts'));
       await screen.findByText("You've been logged out");
-      await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+      await act(async () => second.letGo());
       change({ bank: 'ok' });
       await press('OK');
       await press('Log in with Vendrix');
@@ -447,8 +447,10 @@ test.each([
   const app = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   const balance = () => harborCoffee(app.service)?.ledger.balance(['7242039']) ?? 0;
   const before = balance();
+  // So long it takes people to read it.
+  const second = holdTimers(1000);
   await payPayroll('13');
-  await happen(app);
+  await happen(app, second);
   await button('Settings');
   // Of what was begun before, nothing holds up links and switches.
   expect(isSubmitting()).toBe(false);

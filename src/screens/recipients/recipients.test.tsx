@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { eventsOf, openInApp } from '#testing';
+import { eventsOf, holdTimers, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
@@ -373,15 +373,13 @@ test('a link that has waited long enough for a save is followed, not forgotten',
   await press('Edit');
   await type('Legal name', 'Andina Beans');
 
-  const wait = setTimeout;
-  globalThis.setTimeout = ((act: () => void, ms?: number) =>
-    wait(act, ms === 10_000 ? 500 : ms)) as typeof setTimeout;
+  const patience = holdTimers(10_000);
   // Not awaited: the bank never answers.
   void press('Done');
   await waitFor(() => expect(isAsked).toBe(true));
-  globalThis.setTimeout = wait;
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
   expect(page()).toBe('EditRecipient');
+  await act(async () => patience.letGo());
   await waitFor(() => expect(page()).toBe('Timeline'));
 });
 

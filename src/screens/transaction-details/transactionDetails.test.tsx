@@ -130,7 +130,7 @@ test('each kind of transaction tells what is known of it', async () => {
   await open(app, 'Wire transfer fee');
   await press('View related transfer');
   await screen.findByText('Groove Distribution');
-}, 60_000);
+});
 
 test('a wire shows how far it has come: only one that arrived looks like it', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });

@@ -18,6 +18,8 @@ test('a clock that runs again is the plain one', () => {
   expect(new MyDate().getFullYear()).toBe(1970);
   endDateMock();
   endDateMock();
-  expect(Math.abs(MyDate.now() - Date.now())).toBeLessThan(50);
+  const before = Date.now();
+  const now = MyDate.now();
+  expect([before, now, Date.now()].sort()[1]).toBe(now);
   expect(MyDate.name).toBe('Date');
 });

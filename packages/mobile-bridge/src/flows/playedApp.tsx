@@ -24,6 +24,9 @@ interface PlayedScreen {
   tag?: number;
 }
 
+/** Goes on from test to test: a layout that comes after its test finds no screen of the next one. */
+let lastId = 0;
+
 /**
  * Screens of an app, as far as the bridge can tell, around one web view whose page plays the admin's
  * router. Addresses are given without the store.
@@ -31,7 +34,6 @@ interface PlayedScreen {
 export async function playApp(route = '/home') {
   const events: MobileBridgeEvent[] = [];
   let screens: PlayedScreen[] = [];
-  let lastId = 0;
   let draw = (_screens: PlayedScreen[]) => {};
   /** Set this to leave new screens without a layout, as a slow phone does. */
   const phone = { isSlow: false, answersAlert: 'discard' as 'discard' | 'keep', alerts: 0 };
@@ -86,7 +88,8 @@ export async function playApp(route = '/home') {
       triggerHapticFeedback() {},
     };
     change([...screens, one]);
-    if (!phone.isSlow) later(() => layOut(one));
+    // Nobody waits for it once the test is over.
+    if (!phone.isSlow) later(() => layOut(one).catch(() => {}));
   }
 
   function Screens() {

@@ -4,7 +4,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { holdTimers, openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -70,10 +70,10 @@ describe('a card that has been delivered', () => {
     expect(card.status).toBe('inactive');
 
     await screen.findByText(/^Enter a 4-digit PIN/);
-    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await screen.findByRole('button', { name: 'Continue', disabled: true });
     await enter('0044');
     await screen.findByText(/^Re-enter your PIN/);
-    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await screen.findByRole('button', { name: 'Continue', disabled: true });
     await act(async () => deviceSimulator.backButton.press());
     await screen.findByText(/^Enter a 4-digit PIN/);
     await enter('0042');
@@ -193,6 +193,8 @@ test('whoever closes the page and chooses another business hears first that the 
   expect(pages()).toEqual(['Main', 'SwitchProfileSheet']);
 });
 
+/** So long people can read what became of it. */
+const toastMs = 3500;
 const isSet = 'Your PIN has been updated';
 test.each([
   ['is set after a switch that could not wait', 'Main', {}, [isSet]],
@@ -203,10 +205,11 @@ test.each([
 ] as const)('people hear that the PIN %s', async (_what, beginning, operations, told) => {
   const answer = await resetPinAndClosePage(operations);
   if (beginning) await act(async () => leaveEverything(beginning));
+  holdTimers(toastMs);
   answer();
+  for (const text of told) await screen.findByText(text);
   await aMoment();
   expect(screen.queryAllByText(/PIN (has|failed)|^Network error/)).toHaveLength(told.length);
-  for (const text of told) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
 test.each([
@@ -247,6 +250,7 @@ test.each([
     await act(async () => navigationRef.navigate('ResetPin', { cardId: card.id }));
     await choose('2222');
     await aMoment();
+    holdTimers(toastMs);
     letGo();
     await screen.findByText('Your PIN has been updated');
     await aMoment();

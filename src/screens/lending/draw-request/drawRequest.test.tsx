@@ -1,7 +1,7 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp, startAgain } from '#testing';
+import { holdTimers, openInApp, startAgain } from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
@@ -66,6 +66,8 @@ test('keys that are pressed faster than the phone draws all count', async () => 
 });
 
 const failure = 'Fundara Line draw could not be submitted right now.';
+/** So long a failure is on the screen. */
+const toastMs = 3500;
 const refusal = 'We couldn’t do this right now. Try again later.';
 /** The money is drawn, and nobody hears of it: neither an answer nor the list of draws comes through. */
 const silence = {
@@ -94,9 +96,14 @@ test('a draw whose answers got lost is found among those of the line, and read b
   expect(newDraws(app)).toEqual([1500_00]);
 
   // Whoever has pressed Back in vain while the bank took its time goes on pressing it.
-  deviceSimulator.settlingTime.set(1000);
   await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  const start = monotonicClock.now() - 900;
+  const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
+  deviceSimulator.settlingTime.set(400);
+  settle();
+  now.mockReturnValue(start + 900);
   await act(async () => deviceSimulator.backButton.press());
+  now.mockRestore();
   deviceSimulator.settlingTime.set(0);
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('FundaraWithdraw');
@@ -106,6 +113,7 @@ test('a draw whose answers got lost is found among those of the line, and read b
 
 test('whoever tries less after a draw without an answer reads that it was made', async () => {
   const app = await openInApp('FundaraWithdraw');
+  holdTimers(toastMs);
   await review(app, '5000', silence);
   await press('Submit');
   await screen.findByText(failure);
@@ -156,6 +164,8 @@ test.each(['2100', '2200'])(
 test('a draw that nobody could read is not made again when the bank says no in between', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '2300');
+  // It takes people a second to read it.
+  holdTimers(1000, toastMs);
   await press('Submit');
   await screen.findByText('Draw submitted');
 
