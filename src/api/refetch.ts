@@ -45,16 +45,19 @@ export function useRefetchBankingQueries() {
 
 /**
  * Refreshes the screens once a mutation's own answer was good. Money that has moved stays moved when
- * this fails, so a failure is only logged: a form must not offer to send the money again.
+ * this fails, so a failure is only logged: a form must not offer to send the money again. Gives whether
+ * the screens show it now.
  */
 export function useRefetchAfterMutation() {
   const { refetchQueries } = useRefetchBankingQueries();
   return useCallback(
-    async ({ tags, ...options }: RefetchOptions & { tags: string[] }) => {
+    async ({ tags, ...options }: RefetchOptions & { tags: string[] }): Promise<boolean> => {
       try {
         await refetchQueries(options);
+        return true;
       } catch (error) {
         Observability.logger.error({ tags, message: 'Refetch after a mutation failed', error });
+        return false;
       }
     },
     [refetchQueries],

@@ -49,6 +49,24 @@ test('a no that people still read when the app ends is a no to the next start', 
   expect(await next.pay('rent', ask, () => {})).toBe('done');
 });
 
+test('a yes that nobody has read lasts until the list is read, however late that is', async () => {
+  const lookup = { find: () => Promise.reject(new Error('cut')), lastsUntilRead: true };
+  const keys: string[] = [];
+  const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
+    keys.push(idempotencyKey);
+    return { status: 'done', made: {} };
+  };
+  await new Promise<void>((onTold) => {
+    const stand = () => new Promise(() => onTold());
+    void new FormPayments(new OpenPayments()).pay('card', ask, stand, lookup);
+  });
+  const later = Date.now() + 120 * MINUTE;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  const next = new FormPayments(new OpenPayments());
+  expect(await next.pay('card', ask, () => {}, lookup)).toBe('unclear');
+  expect(keys).toHaveLength(1);
+});
+
 test('what is corrected to a payment that nobody has heard of is that payment', async () => {
   const unheard = await new OpenPayments().open('rent');
   const keys: string[] = [];

@@ -44,15 +44,15 @@ export class FormPayments {
 
   /** The answer matters also when the form has been closed. */
   pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
-    return holdUpFor(() => this.#pay(id, ask, tell, lookup, watchSignOut()));
+    return holdUpFor(() => this.#pay(id, ask, tell, lookup));
   }
 
   async #pay<Made>(
     id: string,
     ask: Ask<Made>,
     tell: Tell<Made>,
-    lookup: Lookup<Made> | undefined,
-    isStillHere: () => boolean,
+    lookup?: Lookup<Made>,
+    isStillHere = watchSignOut(),
   ): Promise<Outcome> {
     // The same inputs make the same kind of thing.
     const known = this.#attempts.get(id) as Attempt<Made> | undefined;
@@ -69,12 +69,13 @@ export class FormPayments {
       return this.#pay(id, ask, tell, lookup, isStillHere);
     };
 
-    const silence = open.unansweredAt;
+    /** An earlier attempt has had no answer since then, and may have moved the money. */
+    const silentSince = open.unansweredAt;
     // Its form may be closed at any moment from here on.
     open.unansweredAt = Date.now();
     await known?.open.keep();
     // Where the list can't be read, the key still keeps it one payment.
-    const list = silence ? await readList(attempt) : undefined;
+    const list = silentSince ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
     // What the bank says to so old a key may be about something long over. When it isn't in the list, whoever
     // wants it now wants another one.
@@ -87,16 +88,19 @@ export class FormPayments {
     // This no, too, may have been the answer to what the network had sent again by itself.
     if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) answer = await send();
     if (answer.status === 'refused') {
-      // Some banks repeat their no for as long as they know the key. Others say no before they look at it, and
-      // an attempt without an answer may be what has used up the limit: then only the list tells, or time.
-      const isNothingBehind = !silence || !!list || (open.hasHour && isLongAgo(silence));
+      // Some banks repeat their no for as long as they know the key: then it takes another key. Others say no
+      // before they look at it, as the attempt without an answer has used up the limit: then another key would
+      // pay twice. Which it is only the list tells, or time.
+      const isNothingBehind =
+        !silentSince || !!list || (!open.lastsUntilRead && isLongAgo(silentSince));
       if (open.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
       open.wasRefused = true;
     }
     // A yes that nobody has heard of yet is no answer either.
     const isOpen = answer.status === 'unclear' || answer.status === 'done';
-    open.unansweredAt = isOpen ? Date.now() : silence;
-    if (answer.status === 'refused' && silence) answer = { ...answer, status: 'unclear' };
+    open.unansweredAt = isOpen ? Date.now() : silentSince;
+    // A no says nothing of the attempt that has had no answer.
+    if (answer.status === 'refused' && silentSince) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     return conclude(answer);
   }
@@ -123,7 +127,7 @@ export class FormPayments {
   }
 
   async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
-    const open = await this.#openPayments.open(id, !lookup?.lastsUntilRead);
+    const open = await this.#openPayments.open(id, lookup?.lastsUntilRead);
     const attempt: Attempt<Made> = { open, lookup, tell };
     this.#attempts.set(id, attempt as Attempt<unknown>);
     return attempt;
@@ -151,7 +155,7 @@ async function readList<Made>({ open, lookup }: Attempt<Made>) {
   try {
     const made = await lookup.find(open.payment);
     // Somebody has looked: from now on it lasts no longer than others.
-    open.hasHour = true;
+    open.lastsUntilRead = false;
     return { made };
   } catch {
     return undefined;

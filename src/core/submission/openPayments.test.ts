@@ -52,7 +52,23 @@ test('an earlier form has no say in what became of a later one', async () => {
   await closed.keep();
   expect(await keyOf(payments)).toBe(next);
   await closed.end();
+  await closed.correct('mistyped');
   expect(await keyOf(payments)).toBe(next);
+  expect((await payments.open('mistyped')).payment).not.toEqual(closed.payment);
+});
+
+test('a corrected payment stays itself, and leaves its earlier inputs to the next one', async () => {
+  const payments = new OpenPayments();
+  await payments.open(rent);
+  const mistyped = await payments.open('mistyped');
+  const { payment } = mistyped;
+  // It may have moved the money, whatever else was sent with the inputs it has from now on.
+  mistyped.unansweredAt = Date.now();
+  await mistyped.correct(rent);
+  expect(mistyped.payment).toEqual(payment);
+  expect(await keyOf(payments)).toBe(payment.idempotencyKey);
+  const next = await payments.open('mistyped');
+  expect(next.payment.idempotencyKey).not.toBe(payment.idempotencyKey);
 });
 
 test('what is left of old payments goes when the app starts', async () => {

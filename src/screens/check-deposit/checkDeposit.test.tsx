@@ -213,9 +213,12 @@ test('a check that used up the limit can be asked for once more when the answer 
 });
 
 const correct = () => edit('Edit check amount', 'Amount', '60.60');
-const photographNext = async () => {
+const photographAgain = async () => {
   await press('Retake check images');
   await photograph();
+};
+const photographNext = async () => {
+  await photographAgain();
   await correct();
 };
 const hidden = ['ok', 'userError'] as const;
@@ -224,7 +227,8 @@ const lost = ['answerLost', 'answerLost'] as const;
 test.each([
   ['corrected after a refusal that hid a deposit', hidden, correct, [50_50]],
   ['corrected after a refusal that the bank repeats', repeated, correct, [60_60]],
-  ['photographed again, as its answer got lost', lost, photographNext, [50_50]],
+  ['photographed again, as its answer got lost', lost, photographAgain, [50_50]],
+  ['another one than that whose answer got lost', lost, photographNext, [50_50, 60_60]],
   ['another one than the refused, which was deposited', hidden, photographNext, [50_50, 60_60]],
 ] as const)('a check that is %s is deposited once', async (_story, fates, goOn, deposits) => {
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });

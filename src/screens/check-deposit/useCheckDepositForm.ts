@@ -33,8 +33,8 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  /** What was confirmed last of this check. */
-  const [confirmed, setConfirmed] = useState<object>();
+  /** What was confirmed last, and by which photos. */
+  const [confirmed, setConfirmed] = useState<{ inputs: object; cents: number; photos: string }>();
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [amount, setAmount] = useAmountText(decimalSeparator);
@@ -62,7 +62,13 @@ export function useCheckDepositForm({
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
   // When the app has ended before anybody could read the news, the same inputs tell which check it was.
   const inputs = { check: checkDepositId ?? { cents, to: account?.id, note: note.trim() } };
-  const mayBeDeposited = !!confirmed && isUnanswered(confirmed);
+  // Other photos and another amount are the next check. With the amount kept it may be the same one.
+  const isNextCheck =
+    !!confirmed &&
+    !checkDepositId &&
+    confirmed.photos !== captureSessionKey &&
+    confirmed.cents !== cents;
+  const mayBeDeposited = !!confirmed && !isNextCheck && isUnanswered(confirmed.inputs);
   const limits = useCheckDepositLimits({
     currentAmount: amount,
     decimalSeparator,
@@ -88,9 +94,9 @@ export function useCheckDepositForm({
   async function retakeImages() {
     setRetaking(true);
     const photos = await onRetakeImages().finally(() => setRetaking(false));
-    // They may show the next check, unless nobody knows yet what became of this one.
-    if (!photos || !confirmed || checkDepositId || mayBeDeposited) return;
-    await forget(confirmed);
+    // They may show the next check. What has no answer yet is remembered all the same.
+    if (!photos || !confirmed || checkDepositId || isUnanswered(confirmed.inputs)) return;
+    await forget(confirmed.inputs);
     setConfirmed(undefined);
   }
 
@@ -98,8 +104,8 @@ export function useCheckDepositForm({
   async function confirm() {
     if (!destination || !isComplete) return;
     // Neither another amount nor another account makes it another check.
-    if (confirmed) await correct(confirmed, inputs);
-    setConfirmed(inputs);
+    if (confirmed && !isNextCheck) await correct(confirmed.inputs, inputs);
+    setConfirmed({ inputs, cents, photos: captureSessionKey });
     // Asked again, the bank gets the same photos.
     let uploaded: UploadedImages | undefined;
     await pay(

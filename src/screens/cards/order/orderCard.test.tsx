@@ -199,6 +199,20 @@ test.each([
   expect(orderedAt(service)).toHaveLength(1);
 });
 
+test('who hears of the order on a page that could not show it, and orders again, gets one card', async () => {
+  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
+  change({ operations: { GetNowScreen: 500 } });
+  await press('Ship card');
+  await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
+  await waitFor(() => expect(isSubmitting()).toBe(false));
+
+  change({ operations: {} });
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
+});
+
 test('who closed the sheet before the order failed hears of it', async () => {
   const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
   let fail = () => {};

@@ -99,13 +99,15 @@ export function useOrderCard({
   /** Whether everybody knows of the card now. */
   async function tellSuccess({ card }: Order, orderedTo: string) {
     Observability.meter.increment({ name: 'order_card_success' });
-    if (refetchOnSuccess || !isOpen())
-      await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' });
-    const isKnown = refetchOnSuccess && isOpen();
+    const isLeftToPage = !refetchOnSuccess && isOpen();
+    const isShown =
+      isLeftToPage || (await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' }));
+    const isKnown = refetchOnSuccess && isOpen() && isShown;
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent the card elsewhere; and who is led away sees no list that shows it.
-    if (!isOpen() || address !== orderedTo || isWantedElsewhere())
+    // An earlier try may have sent the card elsewhere; and who is led away, or has no reception any more, sees
+    // no list that shows it.
+    if (!isShown || !isOpen() || address !== orderedTo || isWantedElsewhere())
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
     // Whoever closed the sheet too early, or comes to a page that still offers the card, may order

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { openInApp, tapTwiceSlowly } from '#testing';
+import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -182,6 +182,24 @@ async function chooseAnotherBusiness() {
   void press(/^Harbor Coffee/);
   await screen.findByRole('button', { name: /^Harbor Coffee/, busy: true });
 }
+/** Gives the function that lets the bank answer. */
+async function agreeAtSlowBank(fate: 'ok' | 'userError' | 'answerLost' = 'ok') {
+  const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('ActivateFundaraLineAccount')) await answered;
+    return app.service.fetch(request);
+  });
+  await press('Apply');
+  const agree = await screen.findByRole('button', { name: 'Agree and submit' });
+  // Not awaited: it ends with what the press brings about.
+  void fireEvent.press(agree);
+  return answer;
+}
+
 test.each([
   ['closes the offer', closeOffer, 'ok', submitted, 'Now'],
   ['chooses another business', chooseAnotherBusiness, 'ok', submitted, 'SwitchProfileSheet'],
@@ -192,19 +210,7 @@ test.each([
 ] as const)(
   'whoever agrees and then %s hears what became of it',
   async (_event, leave, fate, text, place) => {
-    const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
-    let answer = () => {};
-    const answered = new Promise<void>((resolve) => {
-      answer = resolve;
-    });
-    deviceSimulator.network.connect(async (request) => {
-      if (request.url.includes('ActivateFundaraLineAccount')) await answered;
-      return app.service.fetch(request);
-    });
-    await press('Apply');
-    const agree = await screen.findByRole('button', { name: 'Agree and submit' });
-    // Not awaited: it ends with what the press brings about.
-    void fireEvent.press(agree);
+    const answer = await agreeAtSlowBank(fate);
     await leave();
     answer();
     await screen.findByText(text);
@@ -216,6 +222,18 @@ test.each([
     if (leave === openMessage) await waitFor(() => expect(page()).toBe('Destinations'));
   },
 );
+
+test('whoever agrees and has gone when the bank answers hears of it at the next visit', async () => {
+  const answer = await agreeAtSlowBank();
+  await startAgain();
+  // Whatever comes of the answer is not in front of anybody.
+  const reading = holdTimers(1000);
+  answer();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await act(async () => reading.letGo());
+  await act(async () => navigationRef.navigate('FundaraOffer'));
+  await screen.findByText(submitted);
+});
 
 test('an offer that asks for a verification which nobody can begin says so, and has a way back', async () => {
   await openOffer({ creditIdentityCheck: 'unknown' });

@@ -9,7 +9,7 @@ import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { askBank, endOnceRead, holdUpFor, useSubmission } from '#core/submission';
+import { askBank, endOnceRead, holdUpFor, useSubmission, watchSignOut } from '#core/submission';
 import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
 import { useForgetBusiness } from './useForgetBusiness';
@@ -39,6 +39,7 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   async function accept() {
+    const isStillHere = watchSignOut();
     const agreement = await beginAgreement();
     const answer = await askBank(
       'activateAccount',
@@ -55,6 +56,8 @@ export function useActivateAccount(onActivated: () => void) {
       throw answer.error ?? new Error('Fundara account activation failed');
     }
     forgetBusiness();
+    // Nobody hears of it now: the next visit to the offer tells them.
+    if (!isStillHere()) return 'done';
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
     void endOnceRead(agreement);

@@ -9,5 +9,5 @@ import { openPayments } from '#core/submission';
 export function useAgreement() {
   const { account } = useIdentityContext();
   const business = useRootBusinessPublicUuid();
-  return () => openPayments.open({ agreed: account?.userInfo.sub, business }, false);
+  return () => openPayments.open({ agreed: account?.userInfo.sub, business }, true);
 }
