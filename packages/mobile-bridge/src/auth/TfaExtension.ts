@@ -28,6 +28,8 @@ export class TfaExtension {
         if (!path) return false;
         const { initialAdminUrl: initialUrl, webViewState } = client.state;
         const initialAdminUrl = initialUrl.peek();
+        const findPlace = () => client.presentUrl.peek()?.() ?? initialUrl.peek();
+        const place = findPlace();
         const page = client.pageUrl();
         const wasAtRest = webViewState.peek() === 'idle';
 
@@ -39,7 +41,13 @@ export class TfaExtension {
           });
           // The page would ask whoever puts it off again and again.
           if (userInfo.tfaEnabled === false) throw new Error('Not now');
-          await authenticateWebviews(initialAdminUrl).catch(clearAllWebviewCookies);
+          // It takes a while until the page is there.
+          if (findPlace() === place) webViewState.value = 'refreshing';
+          await authenticateWebviews(initialAdminUrl)
+            .catch(clearAllWebviewCookies)
+            .catch(() => {});
+          // Whoever has left meanwhile doesn't wait for it any more.
+          if (findPlace() !== place) return;
           const target = returnUrl(path, url);
           if (target) await client.loadUrl(target);
           else await client.loadPresentPage();
