@@ -162,12 +162,15 @@ test('new windows open in the app or outside it, but never run anything', async 
   page.does({ type: 'newWindow', url: `${store}/orders` });
   await waitFor(() => expect(page.url).toBe(`${store}/orders`));
 
-  // Those of a stranger open in the browser and in no other app.
+  // Those of a stranger open in the browser and in no other app, one for each press.
   page.follow('https://evil.localhost/');
   await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
-  for (const url of ['mailto:help@evil.localhost', 'https://help.ledgora.localhost/'])
+  const help = 'https://help.ledgora.localhost/';
+  for (const url of ['mailto:help@evil.localhost', help, `${help}again`])
     page.does({ type: 'newWindow', url });
-  await waitFor(() => expect(opened().slice(1)).toEqual(['https://help.ledgora.localhost/']));
+  page.does({ type: 'pressed' });
+  page.does({ type: 'newWindow', url: `${help}later` });
+  await waitFor(() => expect(opened().slice(1)).toEqual([help, `${help}later`]));
 });
 
 test.each(['https://evil.localhost/', `${store}/home`])(
