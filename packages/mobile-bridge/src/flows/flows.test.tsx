@@ -253,6 +253,26 @@ test('a page of another site is loaded anew, and one that does not come back aft
   }
 });
 
+test.each([
+  ['goes back to', { type: 'travel', steps: -2 }, [2, '/orders', true]],
+  [
+    'leads to',
+    { type: 'leaving', url: `${store}/bench#note`, replaces: false },
+    [3, '/bench#note', true],
+  ],
+] as const)(
+  'a page of ours that another site %s stands in its own screen',
+  async (_way, wish, sight) => {
+    const app = await playApp();
+    await app.go('/orders');
+    const site = 'https://evil.localhost/';
+    app.page.follow(site);
+    await waitFor(() => expect(app.client.pageUrl()).toBe(site));
+    app.page.does(wish);
+    await waitFor(() => expect(app.sight()).toEqual(sight));
+  },
+);
+
 test('a page that another site leads to has its own way back while it comes', async () => {
   const { client, page, screens } = await playApp();
   const site = 'https://evil.localhost/';

@@ -86,7 +86,8 @@ export class NavigationExtension {
         return false;
       }
       const isAdmin = isToravelAdmin(url) || isLegacyAdminUrl(url, shopDomain);
-      return (page?.hash && isAdmin) || next();
+      const isWithinSite = isAdmin && parseUrl(client.pageUrl())?.origin === page?.origin;
+      return (page?.hash && isWithinSite) || next();
     });
 
     return {
