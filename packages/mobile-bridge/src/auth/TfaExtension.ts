@@ -28,7 +28,8 @@ export class TfaExtension {
         if (!path) return false;
         const { initialAdminUrl: initialUrl, webViewState } = client.state;
         const initialAdminUrl = initialUrl.peek();
-        const findPlace = () => client.presentUrl.peek()?.() ?? initialUrl.peek();
+        const findPlace = () =>
+          parseUrl(client.presentUrl.peek()?.() ?? initialUrl.peek())?.pathname;
         const place = findPlace();
         const page = client.pageUrl();
         const wasAtRest = webViewState.peek() === 'idle';
