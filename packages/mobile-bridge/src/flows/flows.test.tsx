@@ -273,6 +273,22 @@ test.each([
   },
 );
 
+test('whoever goes back while a page of another site is on its way never gets it', async () => {
+  const { client, go, page, remove, sight } = await playApp();
+  await go('/orders');
+  jest.useFakeTimers({ advanceTimers: true });
+  try {
+    deviceSimulator.network.set('slow');
+    page.follow('https://evil.localhost/');
+    await waitFor(() => expect(client.isLoading()).toBe(true));
+    await remove();
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(sight()).toEqual([1, '/home', true]);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
 test('a page that another site leads to has its own way back while it comes', async () => {
   const { client, page, screens } = await playApp();
   const site = 'https://evil.localhost/';
