@@ -115,8 +115,8 @@ export class NavigationExtension {
           client.isAuthenticating();
         if (isTaken) return;
         try {
-          // A page of an error may stand at this very address, and would stay.
-          if (hasFailed) await client.loadUrlExtension(target.href);
+          // A page of an error may stand at this very address, and would stay. One that is leaving goes.
+          if (hasFailed || client.isLeaving()) await client.loadUrlExtension(target.href);
           else await move(target, true);
         } finally {
           client.clearHistory();
