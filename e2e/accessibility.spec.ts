@@ -71,6 +71,11 @@ for (const feature of readdirSync(screens)) {
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
+    // Without them a page of settings has no switches.
+    await page.evaluate(() => {
+      const { permissions } = deviceSimulator;
+      permissions.set({ ...permissions.get(), notifications: 'granted' });
+    });
     for (const name of await page.evaluate(
       (all) => all.filter((one) => pages.names().includes(one)),
       names,
@@ -192,6 +197,17 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   }
   expect(reached).toContainEqual(expect.stringMatching(/^Payroll,/));
   expect(reached).not.toContain('Settings');
+});
+
+test('the keyboard gets from a field that is left wrong to the next one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'next-field'), 'Harbor Coffee');
+  await page.evaluate(() => pages.open('AddRecipient'));
+  await expect(page.getByLabel('Legal name')).toBeFocused();
+  await page.getByLabel('Routing number').focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByText('Enter the routing number')).toBeVisible();
+  await expect(page.getByLabel('Account number')).toBeFocused();
 });
 
 test('the keyboard leaves a list without end, and comes back to the row that it opened', async ({

@@ -33,12 +33,11 @@ await Promise.all([
   ),
   step(
     'unit and component tests',
-    run(node, [
-      'node_modules/jest/bin/jest.js',
-      '--json',
-      `--outputFile=${results.jest}`,
-      '--silent',
-    ]),
+    run(
+      node,
+      ['node_modules/jest/bin/jest.js', '--json', `--outputFile=${results.jest}`, '--silent'],
+      { SECOND_TRY: '1' },
+    ),
   ),
   step('web bundle', build()),
 ]);

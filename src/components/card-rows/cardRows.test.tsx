@@ -1,4 +1,4 @@
-import { ApolloClient, InMemoryCache } from '@apollo/client';
+import { ApolloClient, ApolloLink, InMemoryCache } from '@apollo/client';
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { deviceSimulator } from '@ledgora/platform';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
@@ -53,7 +53,7 @@ function Answers() {
 const Stack = createNativeStackNavigator();
 const open = async (home = <Home />) => {
   deviceSimulator.reset();
-  const bank = new ApolloClient({ cache: new InMemoryCache() });
+  const bank = new ApolloClient({ cache: new InMemoryCache(), link: ApolloLink.empty() });
   await render(
     <KitTestRoot>
       <ScreenStateProvider>

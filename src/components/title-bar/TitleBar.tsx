@@ -25,7 +25,7 @@ export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProp
     <ScreenHeader
       sheet={sheet}
       left={leftAction && <ActionButton {...leftAction} />}
-      middle={title && <HeaderTitle>{title}</HeaderTitle>}
+      middle={!!title && <HeaderTitle>{title}</HeaderTitle>}
       right={rightAction && <ActionButton {...rightAction} />}
     />
   </Box>

@@ -52,7 +52,13 @@ const order = {
   cardHolderId: '5108',
   cardHolderName: 'Mara Lindqvist',
   bankAccountId: '7242025',
-  shippingAddress: { address1: '214 Commercial Street', city: 'Portland', country: 'US' },
+  shippingAddress: {
+    address1: '214 Commercial Street',
+    city: 'Portland',
+    province: 'ME',
+    zip: '04101',
+    country: 'US',
+  },
 };
 
 /** What the bank says at last to what was asked before. */

@@ -33,12 +33,8 @@ export function BaseSwitch({
       thumbColor={thumb}
       trackColor={{ true: track, false: track }}
       ios_backgroundColor={track}
-      {...{
-        // The browser asks for the colour of a switch that is on by another name.
-        activeThumbColor: thumb,
-        // There a row that can be pressed would take the switch's press for its own as well.
-        onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
-      }}
+      // The browser asks for the colour of a switch that is on by another name.
+      {...{ activeThumbColor: thumb }}
     />
   );
 }
@@ -47,9 +43,9 @@ const passedOver = {
   'aria-hidden': true,
   importantForAccessibility: 'no',
   focusable: false,
-  // The browser's switch has an input that takes the focus by itself.
+  // In a browser its input would take the focus, and the row each press once more: the row alone has both.
   ref: (input: HostInstance | null) => {
-    if (process.env.EXPO_OS === 'web') Object.assign(input ?? {}, { tabIndex: -1 });
+    if (process.env.EXPO_OS === 'web') Object.assign(input ?? {}, { inert: true });
   },
 } as const;
 

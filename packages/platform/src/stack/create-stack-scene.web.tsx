@@ -115,12 +115,20 @@ export function Scene(props: SceneProps) {
     const element = sheet ? sheet.element : body.current;
     if (!element?.isConnected) return;
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
-    // Content that changes may take the focus with it, and no key would reach the screen.
+    // Content that changes may take the focus with it, and no key would reach the screen. On its way between
+    // two fields the focus is nowhere, too, but only until the change is over.
+    let look: ReturnType<typeof setTimeout>;
     const observer = new MutationObserver(() => {
-      if (document.activeElement === document.body) element.focus({ preventScroll: true });
+      clearTimeout(look);
+      look = setTimeout(() => {
+        if (document.activeElement === document.body) element.focus({ preventScroll: true });
+      });
     });
     observer.observe(element, { childList: true, subtree: true });
-    return () => observer.disconnect();
+    return () => {
+      observer.disconnect();
+      clearTimeout(look);
+    };
   }, [isModal, isOnTop, sheet]);
 
   // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.

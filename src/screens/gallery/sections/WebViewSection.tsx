@@ -88,8 +88,12 @@ function IsolatedView() {
 
 /** One live view and two places for it. It leaves a picture where it was. */
 function MovingView() {
-  const [view] = useState(() => openWebView({ source }));
-  useEffect(() => view.close, [view]);
+  const [view, setView] = useState<ReturnType<typeof openWebView>>();
+  useEffect(() => {
+    const opened = openWebView({ source });
+    setView(opened);
+    return opened.close;
+  }, []);
   const tags = useRef<number[]>([]);
   const [place, setPlace] = useState(0);
   const [isShown, setShown] = useState(true);
@@ -109,17 +113,19 @@ function MovingView() {
           onPress={() => setShown(!isShown)}
         />
       </Box>
-      {(isShown ? [0, 1] : []).map((i) => (
-        <Box key={i} height={360} testID={`place ${i}`}>
-          <MobileBridgeTransportableView
-            style={{ flex: 1 }}
-            onLayout={(tag) => {
-              tags.current[i] = tag;
-              if (i === place) void VendrixWebViewNativeModule.transport(view.id, tag);
-            }}
-          />
-        </Box>
-      ))}
+      {view &&
+        isShown &&
+        [0, 1].map((i) => (
+          <Box key={i} height={360} testID={`place ${i}`}>
+            <MobileBridgeTransportableView
+              style={{ flex: 1 }}
+              onLayout={(tag) => {
+                tags.current[i] = tag;
+                if (i === place) void VendrixWebViewNativeModule.transport(view.id, tag);
+              }}
+            />
+          </Box>
+        ))}
     </Sample>
   );
 }

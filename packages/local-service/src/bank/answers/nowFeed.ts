@@ -106,7 +106,7 @@ export function toNowFeed(
       ...item(`holiday-${dayOf(holiday.date)}`, true),
       date: dayOf(holiday.date),
       holidayName: holiday.name,
-      body: `Banks are closed for ${holiday.name}. Transfers arrive a day later.`,
+      body: `Banks are closed for ${holiday.name}. Transfers wait until the next business day.`,
     });
   // A kind that this app is too old to know.
   items.push({ __typename: 'UnselectedFeedItem', id: 'survey' });
