@@ -40,6 +40,23 @@ test('the tabs of a page share its screen, and going back leaves them all', asyn
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
 });
 
+test('whoever has gone back presses nothing of the page that they have left', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  const { onTravel } = app.page;
+  let arrive = () => {};
+  app.page.onTravel = (url) => (arrive = () => onTravel?.(url));
+  await app.remove();
+  await waitFor(() => expect(app.page.url).toBe(`${store}/orders`));
+  await app.go('/home');
+  expect(app.screens()).toHaveLength(2);
+  arrive();
+  await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
+  expect(app.sight()).toEqual([2, '/orders', true]);
+  expect(await app.go('/orders/5')).toBe(true);
+});
+
 test('two screens that go at once take the page back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
