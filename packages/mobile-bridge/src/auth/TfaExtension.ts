@@ -35,6 +35,8 @@ export class TfaExtension {
         const wasAtRest = webViewState.peek() === 'idle';
 
         async function enroll(path: string) {
+          // Once the login's page has closed, it takes a while until this one is there.
+          if (!wasAtRest) webViewState.value = 'refreshing';
           const { userInfo } = await login({
             signUpEnabled: false,
             tfaPrompt: true,
@@ -42,7 +44,6 @@ export class TfaExtension {
           });
           // The page would ask whoever puts it off again and again.
           if (userInfo.tfaEnabled === false) throw new Error('Not now');
-          // It takes a while until the page is there.
           if (findPlace() === place) webViewState.value = 'refreshing';
           await authenticateWebviews(initialAdminUrl)
             .catch(clearAllWebviewCookies)
