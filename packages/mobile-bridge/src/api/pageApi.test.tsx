@@ -60,6 +60,18 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   await waitFor(() => expect(screens()).toHaveLength(1));
 });
 
+test('of a page of another site that is on its way and a link pressed after it, the link counts', async () => {
+  const { api, client, page, sight } = await openPage('/home');
+  jest.useFakeTimers({ advanceTimers: true });
+  deviceSimulator.network.set('slow');
+  page.follow('https://apps.ledgora.localhost/');
+  await waitFor(() => expect(client.isLeaving()).toBe(true));
+  const orders = { pathname: '/store/harbor/orders', search: '?tab=open', hash: '' };
+  await api.interceptNavigation({ ...orders, historyAction: 'PUSH' });
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(sight()).toEqual([2, '/orders?tab=open', true]);
+});
+
 test('a page that is called back opens no modal over the one before', async () => {
   const { api, go, remove, screens, sight } = await openPage('/home');
   await go('/orders');
