@@ -324,6 +324,12 @@ test('a page of another site bears its own name, can only load pages, and holds 
   await follow(page, 'A sign-in');
   await isBack();
   await visit();
+  // Nobody is signed in for a form that another site sends: the page comes as if a link led there.
+  await press(page, 'In your name');
+  await expect(inside(page).getByText('Your account is in good standing.')).toBeVisible();
+  await goBack(page);
+  await isBack();
+  await visit();
   await press(page, 'Never let go');
   await goBack(page);
   await isBack();

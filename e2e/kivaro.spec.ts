@@ -37,6 +37,20 @@ test('the assistant knows where people come from and leads them on', async ({ pa
     // The next question comes after the web session has ended.
     await page.context().clearCookies({ name: 'admin_session' });
   }
+  await assistant(page)
+    .locator('body')
+    .evaluate(() => {
+      const { fetch } = window;
+      window.fetch = async () => {
+        window.fetch = fetch;
+        // The connection breaks off in the middle of the answer.
+        return new Response(new ReadableStream({ start: (answer) => answer.error() }));
+      };
+    });
+  await press(page, 'Ask');
+  await expect(assistant(page).getByText('Please try again in a moment.')).toBeVisible();
+  await press(page, 'Ask');
+  await expect(assistant(page).getByText(/^A wire costs \$/)).toBeVisible();
   await press(page, 'Clear the question');
   await expect(question).toHaveValue('');
   await question.fill('Kept');

@@ -6,6 +6,7 @@ import { browserScript } from './browserScript';
 import { onward } from './webPage';
 
 const appHost = /^ledgora\.localhost(:|$)/;
+const ownOrigin = /\.ledgora\.localhost(:\d+)?$/;
 const requestField = /[?&]web-view=([^&#]*)/;
 
 /** The script by which a page takes part in the app's web view. */
@@ -43,6 +44,8 @@ export function webViews(): MiddlewareHandler {
       const { userAgent, headers: more } = page.request;
       for (const [name, value] of Object.entries({ 'user-agent': userAgent, ...more }))
         if (value) headers.set(name, value);
+      // As in any browser, another site's form is sent in nobody's name.
+      if (page.form && !ownOrigin.test(headers.get('origin') ?? '')) headers.delete('cookie');
       c.req.raw = new Request(c.req.url.replace(requestField, ''), {
         headers,
         ...(page.form && { method: 'POST', body: await page.form.arrayBuffer() }),

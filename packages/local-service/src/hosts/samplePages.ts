@@ -102,6 +102,9 @@ const hostile = new Hono()
           <a href="tel:+12075550142">A call</a>
         </nav>
         <form><input name="pin" aria-label="Card number and PIN" /><button>Sign in</button></form>
+        <form method="post" action="https://admin.ledgora.localhost/store/harbor-coffee/vendrix-ledgora/account">
+          <input type="hidden" name="document" value="Passport" /><button>In your name</button>
+        </form>
         <button id="write">Letters without end</button>
         <button id="flood">Screens without end</button>
         <button id="hold">Never let go</button>

@@ -167,7 +167,11 @@ function setupInterceptors(
   }
   client.addCreateWindowRequestInterceptor((request, next) => {
     const { url, from } = request;
-    if (from === 'stranger') return parseUrl(url)?.protocol === 'https:' && openOutside(url);
+    if (from === 'stranger') {
+      if (hasLedAway || parseUrl(url)?.protocol !== 'https:') return false;
+      hasLedAway = true;
+      return openOutside(url);
+    }
     state.webViewState.value = 'idle';
     try {
       if (followInApp(request)) {

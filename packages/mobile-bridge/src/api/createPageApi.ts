@@ -60,6 +60,17 @@ export function createPageApi(client: PageApiClient): PageApi {
   };
   const adminUrl = (path = '') => createAdminUrl(path, state.shopDomain.peek())?.href;
 
+  async function interceptNavigation(said: PageNavigation) {
+    const navigation = asLocation(said);
+    const may = await flowManager.interceptNavigation(navigation);
+    const { pathname, search, hash, historyAction } = navigation;
+    const url = adminUrl(pathname + search + hash);
+    if (!may || !url || historyAction !== 'PUSH' || !client.isLeaving()) return may;
+    // A document that is on its way would come in the place of this page. Only another one stops it.
+    void client.loadUrlExtension(url, 'page');
+    return false;
+  }
+
   function onNavigationComplete({
     target,
     timeToUsable,
@@ -114,8 +125,7 @@ export function createPageApi(client: PageApiClient): PageApi {
     setModal: (modal: Modal | null, context: CallContext) =>
       handleModalUpdate(withTexts(held(modal)), context, client),
     onNavigationComplete,
-    interceptNavigation: (navigation: PageNavigation) =>
-      flowManager.interceptNavigation(asLocation(navigation)),
+    interceptNavigation,
     errorPageShown,
     onPageLoad(said: PageLocation) {
       const page = asLocation(said);

@@ -60,6 +60,18 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   await waitFor(() => expect(screens()).toHaveLength(1));
 });
 
+test('of a page of another site that is on its way and a link pressed after it, the link counts', async () => {
+  const { api, client, page, sight } = await openPage('/home');
+  jest.useFakeTimers({ advanceTimers: true });
+  deviceSimulator.network.set('slow');
+  page.follow('https://apps.ledgora.localhost/');
+  await waitFor(() => expect(client.isLeaving()).toBe(true));
+  const orders = { pathname: '/store/harbor/orders', search: '?tab=open', hash: '' };
+  await api.interceptNavigation({ ...orders, historyAction: 'PUSH' });
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(sight()).toEqual([2, '/orders?tab=open', true]);
+});
+
 test('a page that is called back opens no modal over the one before', async () => {
   const { api, go, remove, screens, sight } = await openPage('/home');
   await go('/orders');
@@ -162,12 +174,15 @@ test('new windows open in the app or outside it, but never run anything', async 
   page.does({ type: 'newWindow', url: `${store}/orders` });
   await waitFor(() => expect(page.url).toBe(`${store}/orders`));
 
-  // Those of a stranger open in the browser and in no other app.
+  // Those of a stranger open in the browser and in no other app, one for each press.
   page.follow('https://evil.localhost/');
   await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
-  for (const url of ['mailto:help@evil.localhost', 'https://help.ledgora.localhost/'])
+  const help = 'https://help.ledgora.localhost/';
+  for (const url of ['mailto:help@evil.localhost', help, `${help}again`])
     page.does({ type: 'newWindow', url });
-  await waitFor(() => expect(opened().slice(1)).toEqual(['https://help.ledgora.localhost/']));
+  page.does({ type: 'pressed' });
+  page.does({ type: 'newWindow', url: `${help}later` });
+  await waitFor(() => expect(opened().slice(1)).toEqual([help, `${help}later`]));
 });
 
 test.each(['https://evil.localhost/', `${store}/home`])(

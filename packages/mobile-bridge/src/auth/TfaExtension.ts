@@ -28,10 +28,15 @@ export class TfaExtension {
         if (!path) return false;
         const { initialAdminUrl: initialUrl, webViewState } = client.state;
         const initialAdminUrl = initialUrl.peek();
+        const findPlace = () =>
+          parseUrl(client.presentUrl.peek()?.() ?? initialUrl.peek())?.pathname;
+        const place = findPlace();
         const page = client.pageUrl();
         const wasAtRest = webViewState.peek() === 'idle';
 
         async function enroll(path: string) {
+          // Once the login's page has closed, it takes a while until this one is there.
+          if (!wasAtRest) webViewState.value = 'refreshing';
           const { userInfo } = await login({
             signUpEnabled: false,
             tfaPrompt: true,
@@ -39,7 +44,12 @@ export class TfaExtension {
           });
           // The page would ask whoever puts it off again and again.
           if (userInfo.tfaEnabled === false) throw new Error('Not now');
-          await authenticateWebviews(initialAdminUrl).catch(clearAllWebviewCookies);
+          if (findPlace() === place) webViewState.value = 'refreshing';
+          await authenticateWebviews(initialAdminUrl)
+            .catch(clearAllWebviewCookies)
+            .catch(() => {});
+          // Whoever has left meanwhile doesn't wait for it any more.
+          if (findPlace() !== place) return;
           const target = returnUrl(path, url);
           if (target) await client.loadUrl(target);
           else await client.loadPresentPage();

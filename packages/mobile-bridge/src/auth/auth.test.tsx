@@ -227,6 +227,28 @@ test.each([
   });
 });
 
+test('whoever leaves before their second step counts stays where they are', async () => {
+  let signIn = () => {};
+  let finish = () => {};
+  const { open } = await start({
+    authenticateWebviews: () => new Promise<void>((resolve) => (finish = resolve)),
+    getRedirectPathIfTfaChallenge,
+    login: () => new Promise((resolve) => (signIn = () => resolve(ada))),
+  });
+  const { client, page } = await open();
+  page.follow(`${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`);
+  await pass(10);
+  // Nobody looks at an empty screen that doesn't say that its page is on its way.
+  expect(client.state.webViewState.value).toBe('refreshing');
+  signIn();
+  await pass(10);
+  await client.navigateToAdminPage(`${store}/orders`);
+  await pass(10);
+  finish();
+  await pass(10);
+  expect(page.url).toBe(`${store}/orders`);
+});
+
 const failed = expect.objectContaining({ type: 'error', retryable: true });
 const challenge = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/`;
 test.each([

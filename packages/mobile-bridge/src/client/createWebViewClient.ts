@@ -190,6 +190,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     pageUrl: () => page,
     mayTalk: options.mayTalk,
     isLoading: () => isLoading,
+    isLeaving: () => begunBy !== undefined,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
     insertRequestInterceptor: (intercept) => void requests.unshift({ intercept }),
     removeRequestInterceptor(id) {

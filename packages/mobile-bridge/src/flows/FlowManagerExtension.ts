@@ -45,6 +45,8 @@ export class FlowManagerExtension {
     const screenManager = new ScreenManager();
     const { pendingNavigation } = screenManager;
     let stack: MobileBridgeScreenStack | undefined;
+    /** Where the page was when it last told. */
+    let lastPathname: string | undefined;
 
     const arrivals = createArrivalReports(client);
     const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
@@ -147,7 +149,10 @@ export class FlowManagerExtension {
       async interceptNavigation(navigation) {
         // The page still stands, and somebody has pressed another link of it.
         const isOpening = flows.current() instanceof MobileBridgePushFlow;
-        if (isOpening && navigation.historyAction === 'PUSH') return false;
+        // Somebody has gone back: behind a picture of that page still lies the one that they have left.
+        const isLeft =
+          state.webViewState.peek() === 'popping' && lastPathname !== stack?.peek()?.pathname;
+        if ((isOpening || isLeft) && navigation.historyAction === 'PUSH') return false;
         const may = await interceptor.interceptNavigation(navigation);
         if (!may) return false;
         page.awaitPage();
@@ -211,6 +216,7 @@ export class FlowManagerExtension {
         page.heard();
         const top = stack?.peek();
         const { pathname } = location;
+        lastPathname = pathname;
         const isOnTop = top !== undefined && pathname === top.pathname;
         if (pathname && isOnTop) {
           top.query = location.search + location.hash;

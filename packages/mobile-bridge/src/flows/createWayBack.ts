@@ -80,7 +80,9 @@ export function createWayBack(
         // of a modal have no address to go to.
         const isOnItsWay =
           !top.isPagedModalChild &&
-          (isPageMissing || ['loading', 'refreshing'].includes(webViewState.peek() as string));
+          (isPageMissing ||
+            client.isLeaving() ||
+            ['loading', 'refreshing'].includes(webViewState.peek() as string));
         isMirrored = !isOnItsWay || screenManager.pendingNavigation.peek() !== undefined;
       }
       if (isMirrored) {

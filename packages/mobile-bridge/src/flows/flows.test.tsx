@@ -40,6 +40,23 @@ test('the tabs of a page share its screen, and going back leaves them all', asyn
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
 });
 
+test('whoever has gone back presses nothing of the page that they have left', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  await app.go('/orders/5');
+  const { onTravel } = app.page;
+  let arrive = () => {};
+  app.page.onTravel = (url) => (arrive = () => onTravel?.(url));
+  await app.remove();
+  await waitFor(() => expect(app.page.url).toBe(`${store}/orders`));
+  await app.go('/home');
+  expect(app.screens()).toHaveLength(2);
+  arrive();
+  await waitFor(() => expect(app.client.state.webViewState.value).toBe('idle'));
+  expect(app.sight()).toEqual([2, '/orders', true]);
+  expect(await app.go('/orders/5')).toBe(true);
+});
+
 test('two screens that go at once take the page back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
@@ -248,6 +265,42 @@ test('a page of another site is loaded anew, and one that does not come back aft
     await jest.advanceTimersByTimeAsync(11_000);
     expect(page.url).toBe('about:blank');
     expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test.each([
+  ['goes back to', { type: 'travel', steps: -2 }, [2, '/orders', true]],
+  [
+    'leads to',
+    { type: 'leaving', url: `${store}/bench#note`, replaces: false },
+    [3, '/bench#note', true],
+  ],
+] as const)(
+  'a page of ours that another site %s stands in its own screen',
+  async (_way, wish, sight) => {
+    const app = await playApp();
+    await app.go('/orders');
+    const site = 'https://evil.localhost/';
+    app.page.follow(site);
+    await waitFor(() => expect(app.client.pageUrl()).toBe(site));
+    app.page.does(wish);
+    await waitFor(() => expect(app.sight()).toEqual(sight));
+  },
+);
+
+test('whoever goes back while a page of another site is on its way never gets it', async () => {
+  const { client, go, page, remove, sight } = await playApp();
+  await go('/orders');
+  jest.useFakeTimers({ advanceTimers: true });
+  try {
+    deviceSimulator.network.set('slow');
+    page.follow('https://evil.localhost/');
+    await waitFor(() => expect(client.isLoading()).toBe(true));
+    await remove();
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(sight()).toEqual([1, '/home', true]);
   } finally {
     jest.useRealTimers();
   }

@@ -62,7 +62,12 @@ export function watchOtherSites(
   const arrive = () => {
     shown = stack()?.peek();
   };
-  client.addLoadStartedListener(look);
+  client.addLoadStartedListener((page) => {
+    // The site may have gone back in its history, to a page of ours that this screen doesn't show.
+    if (otherSite.peek() && isOwn(page.url) && webViewState.peek() === 'idle')
+      webViewState.value = 'popping';
+    look(page);
+  });
   client.addLoadFailedListener(look);
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());

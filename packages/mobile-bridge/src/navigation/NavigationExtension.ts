@@ -86,7 +86,8 @@ export class NavigationExtension {
         return false;
       }
       const isAdmin = isToravelAdmin(url) || isLegacyAdminUrl(url, shopDomain);
-      return (page?.hash && isAdmin) || next();
+      const isWithinSite = isAdmin && parseUrl(client.pageUrl())?.origin === page?.origin;
+      return (page?.hash && isWithinSite) || next();
     });
 
     return {
@@ -114,8 +115,8 @@ export class NavigationExtension {
           client.isAuthenticating();
         if (isTaken) return;
         try {
-          // A page of an error may stand at this very address, and would stay.
-          if (hasFailed) await client.loadUrlExtension(target.href);
+          // A page of an error may stand at this very address, and would stay. One that is leaving goes.
+          if (hasFailed || client.isLeaving()) await client.loadUrlExtension(target.href);
           else await move(target, true);
         } finally {
           client.clearHistory();

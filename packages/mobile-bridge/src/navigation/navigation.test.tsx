@@ -101,6 +101,19 @@ test('a page that has failed is loaded anew when somebody opens it again', async
   await waitFor(() => expect(load).toHaveBeenCalled());
 });
 
+test('a page that stands at the address but is on its way elsewhere is loaded anew', async () => {
+  const { client, page } = await open();
+  page.evaluate = () => 'there';
+  jest.useFakeTimers({ advanceTimers: true });
+  deviceSimulator.network.set('slow');
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(client.isLeaving()).toBe(true));
+  await act(() => client.navigateToAdminPage(`${store}/home`));
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  expect(page.url).toBe(`${store}/home`);
+});
+
 test('another address may be meant, which is also where a sign-in leads', async () => {
   const { client, page } = await open();
   client.urlResolver.value = async (url) => url.replace('/inbox', '/messages');

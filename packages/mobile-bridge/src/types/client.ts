@@ -60,6 +60,8 @@ export interface BaseWebViewClient {
   mayTalk(url: string): boolean;
   /** Whether another document is on its way. */
   isLoading(): boolean;
+  /** Whether the page that stands only waits for the next document to begin. */
+  isLeaving(): boolean;
 
   /** Requests of the page, and those of the app that ask. The first one put in is asked first. */
   addRequestInterceptor(interceptor: RequestInterceptor, id?: string): void;

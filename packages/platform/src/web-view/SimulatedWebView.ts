@@ -124,7 +124,7 @@ export class SimulatedWebView implements WebViewCommands {
         break;
       }
       case 'leaving':
-        void this.#leave(message);
+        void this.#leave(message, origin);
         break;
       case 'pressed':
         this.props.onPress?.();
@@ -195,7 +195,7 @@ export class SimulatedWebView implements WebViewCommands {
       id,
       script: reachableText(pageScript),
       userAgent,
-      headers: form ? { 'content-type': form.contentType } : headers,
+      headers,
       html: html && reachableText(html),
       state,
     };
@@ -228,9 +228,14 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   /** The page wants to go elsewhere. */
-  async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }) {
+  async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }, origin: string) {
     const page = this.#page;
-    const load: Load = { url: appText(url), form, place: replaces ? this.#index : undefined };
+    const load: Load = {
+      url: appText(url),
+      form,
+      headers: form && { 'content-type': form.contentType, origin },
+      place: replaces ? this.#index : undefined,
+    };
     // The server leads there, and no page comes of what the app has loaded.
     if (replaces && !this.#hasEnded && this.#gate.isForbidden(load.url))
       return this.#fail(load, 'net::ERR_BLOCKED_BY_CLIENT');
