@@ -23,6 +23,7 @@ module.exports = {
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
       setupFiles: ['./scripts/jest-timers.cjs'],
+      setupFilesAfterEnv: ['./scripts/jest-second-try.cjs'],
       transform,
       transformIgnorePatterns: except('jose', '@noble', 'micro-rsa-dsa-dh', 'expo', '@bugsnag'),
     },
@@ -46,7 +47,7 @@ module.exports = {
       ),
       setupFiles: ['./scripts/jest-timers.cjs', 'react-native-gesture-handler/jestSetup'],
       // It loads the testing library, which tidies up after each test only from here.
-      setupFilesAfterEnv: ['./jest.setup.js'],
+      setupFilesAfterEnv: ['./jest.setup.js', './scripts/jest-second-try.cjs'],
     },
   ],
 };

@@ -199,7 +199,7 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
   expect(reached).not.toContain('Settings');
 });
 
-test('the keyboard gets from a field that is left wrong to the next one', async ({ page }) => {
+test('the keyboard leads from a wrong field to the next one, and out', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'next-field'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('AddRecipient'));
@@ -208,6 +208,15 @@ test('the keyboard gets from a field that is left wrong to the next one', async 
   await page.keyboard.press('Tab');
   await expect(page.getByText('Enter the routing number')).toBeVisible();
   await expect(page.getByLabel('Account number')).toBeFocused();
+
+  await page.keyboard.type('4');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Keep editing' }).press('Enter');
+  const form = page.getByRole('dialog', { name: 'Add recipient' });
+  await expect(form).toBeFocused();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Discard' }).press('Enter');
+  await expect(form).toHaveCount(0);
 });
 
 test('the keyboard leaves a list without end, and comes back to the row that it opened', async ({

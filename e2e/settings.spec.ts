@@ -49,8 +49,11 @@ test('a press on the switch of an alert changes it once', async ({ page }) => {
     if (request.postData()?.includes('mutation UpdateNotificationSetting')) changes += 1;
   });
   await page.getByTestId('withdrawalLimitSwitch').click();
-  await expect(page.getByRole('switch', { name: 'Withdrawal limit reached' })).toBeChecked();
+  const row = page.getByRole('switch', { name: 'Withdrawal limit reached' });
+  await expect(row).toBeChecked();
   // A second change would leave with the first.
   await page.waitForTimeout(300);
   expect(changes).toBe(1);
+  // Whoever goes on by keyboard is where they pressed.
+  await expect(row).toBeFocused();
 });

@@ -63,7 +63,15 @@ const unsteady = ({ specs = [], suites = [] }) => [
   ...specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky')),
   ...suites.flatMap(unsteady),
 ];
-for (const { file, title } of unsteady(report ?? {}))
+const triedAgain = [
+  ...(jest?.testResults ?? []).flatMap(({ name, assertionResults }) =>
+    assertionResults
+      .filter(({ status, invocations }) => status === 'passed' && invocations > 1)
+      .map(({ title }) => ({ file: path.relative(root, name), title })),
+  ),
+  ...unsteady(report ?? {}),
+];
+for (const { file, title } of triedAgain)
   console.log(`passed only when tried again: ${file}, ${title}`);
 const broken = Object.keys(steps).filter((name) => steps[name] !== 0);
 for (const name of broken) console.log(`failed: ${name}`);

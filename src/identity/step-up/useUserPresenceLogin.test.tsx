@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
 import { useUserPresenceLogin } from './useUserPresenceLogin';
 
-test('whoever is signed out while they prove to be there is not brought back', async () => {
+test('a login in between tells of new two-step authentication, and brings back nobody who was signed out', async () => {
   const session = { isLeaving: false };
   const account = { userInfo: { sub: 'mara', email: 'mara@harbor.example' }, session };
   const signedIn: unknown[] = [];

@@ -42,11 +42,10 @@ export function BaseSwitch({
 const passedOver = {
   'aria-hidden': true,
   importantForAccessibility: 'no',
-  focusable: false,
   // In a browser its input would take the focus, and the row each press once more: the row alone has both.
-  ref: (input: HostInstance | null) => {
-    if (process.env.EXPO_OS === 'web') Object.assign(input ?? {}, { inert: true });
-  },
+  ...(process.env.EXPO_OS === 'web'
+    ? { ref: (input: HostInstance | null) => void Object.assign(input ?? {}, { inert: true }) }
+    : { focusable: false }),
 } as const;
 
 const looks = {

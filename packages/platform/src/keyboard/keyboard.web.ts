@@ -7,7 +7,11 @@ export const keyboard: Keyboard = {
   dismiss() {
     const focused = globalThis.document?.activeElement as HTMLElement | null | undefined;
     // A button that was pressed by Enter keeps the focus.
-    if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
+    if (focused?.matches('input, textarea, [contenteditable]')) {
+      focused.blur();
+      // Keys still reach the sheet, and whatever opens over it gives the focus back to it.
+      focused.closest<HTMLElement>('[role="dialog"]')?.focus({ preventScroll: true });
+    }
     keyboardHeight.set(0);
   },
 };

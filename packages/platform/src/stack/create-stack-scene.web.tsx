@@ -148,7 +148,7 @@ export function Scene(props: SceneProps) {
   }, [isOnTop]);
 
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || event.defaultPrevented || !isModal) return;
+    if (event.key !== 'Escape' || event.nativeEvent.isComposing || !isModal) return;
     // Windows that a screen opens over everything are no part of it on the page.
     if (!event.currentTarget.contains(event.target as Node)) return;
     event.stopPropagation();
@@ -163,7 +163,8 @@ export function Scene(props: SceneProps) {
       ref={scene}
       // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
       style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
-      onKeyDown={onKeyDown}
+      // On its way down: text fields let no key out.
+      onKeyDownCapture={onKeyDown}
     >
       {sheet ? (
         <SheetFrame
