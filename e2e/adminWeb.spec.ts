@@ -116,6 +116,22 @@ test('a page makes room for the keyboard', async ({ page }) => {
   await expect.poll(heightOf).toBe(height - 300);
 });
 
+test('the bars of a phone cover nothing of a page of another site', async ({ page }) => {
+  await openStore(page, 'covered');
+  const bars = { top: 24, right: 48, bottom: 32, left: 16 };
+  await page.evaluate((bars) => deviceSimulator.insets.set(bars), bars);
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+  const sides = async () => {
+    const box = await shownView(page).boundingBox();
+    return box && [box.x, width - box.x - box.width, height - box.y - box.height];
+  };
+  await follow(page, 'A page of somebody else');
+  await expect.poll(sides).toEqual([bars.left, bars.right, bars.bottom]);
+  // Pages of the admin keep clear by themselves.
+  await goBack(page);
+  await expect.poll(sides).toEqual([0, 0, 0]);
+});
+
 test('nobody looks at a loader for longer than a few seconds', async ({ page }) => {
   await openStore(page, 'loader', 'Orders');
   // The order's page never comes.

@@ -21,6 +21,7 @@ async function openForms(answers: Record<string, boolean | Promise<boolean>>) {
   const screens = {
     Main: () => null,
     Welcome: () => null,
+    Linked: () => null,
     Lower: form('Lower'),
     Upper: form('Upper'),
   };
@@ -47,6 +48,18 @@ test('a form is left by hand only with the person’s consent', async () => {
   answers.Upper = true;
   await act(async () => navigationRef.goBack());
   expect(pages()).toEqual(['Main', 'Lower']);
+});
+
+test('a page that opens while a form asks is not left with it', async () => {
+  let discard = (_mayLeave: boolean) => {};
+  const answer = new Promise<boolean>((resolve) => {
+    discard = resolve;
+  });
+  await openForms({ Upper: answer });
+  await act(async () => navigationRef.goBack());
+  await act(async () => navigationRef.navigate('Linked' as never));
+  await act(async () => discard(true));
+  expect(pages()).toEqual(['Main', 'Lower', 'Upper', 'Linked']);
 });
 
 test('a logout asks no form', async () => {

@@ -64,8 +64,13 @@ export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
   const navigation = useNavigation();
   usePreventRemove(isNeeded, ({ data }) => {
     const goOn = () => navigation.dispatch(data.action);
-    if (isLeaving) goOn();
-    else void ask().then((mayLeave) => mayLeave && goOn());
+    if (isLeaving) return goOn();
+    const wasOnTop = navigation.isFocused();
+    void ask().then((mayLeave) => {
+      // A notification may have opened another page meanwhile, which a step back would close instead.
+      const isCovered = wasOnTop && !navigation.isFocused();
+      if (mayLeave && !isCovered) goOn();
+    });
   });
 
   const askNow = useEffectEvent(ask);

@@ -1,7 +1,11 @@
 import { createAdminUrl, parseUrl } from '../addresses/adminUrls';
 import { NavigationInterceptor } from '../navigation/NavigationInterceptor';
 import { safePromise } from '../rpc/safePromise';
-import { isModalScreen, MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
+import {
+  isModalScreen,
+  MobileBridgeScreenStack,
+  type StackScreen,
+} from '../screens/MobileBridgeScreenStack';
 import { ScreenManager } from '../screens/ScreenManager';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import type {
@@ -45,8 +49,9 @@ export class FlowManagerExtension {
     const screenManager = new ScreenManager();
     const { pendingNavigation } = screenManager;
     let stack: MobileBridgeScreenStack | undefined;
-    /** Where the page was when it last told. */
+    /** Where the page was when it last told, and the screen that it stood in. */
     let lastPathname: string | undefined;
+    let lastScreen: StackScreen | undefined;
 
     const arrivals = createArrivalReports(client);
     const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
@@ -139,6 +144,7 @@ export class FlowManagerExtension {
         interceptor.mobileBridgeStack = stack;
         flows.forget();
         // Whoever used the client before may have left these.
+        lastScreen = undefined;
         forgetRequests();
         arrivals.forget();
         beginNavigation();
@@ -149,9 +155,12 @@ export class FlowManagerExtension {
       async interceptNavigation(navigation) {
         // The page still stands, and somebody has pressed another link of it.
         const isOpening = flows.current() instanceof MobileBridgePushFlow;
-        // Somebody has gone back: behind a picture of that page still lies the one that they have left.
+        // Somebody has gone back: behind a picture of that page still lies the one that they have left,
+        // also while that page loads anew.
+        const webViewState = state.webViewState.peek();
         const isLeft =
-          state.webViewState.peek() === 'popping' && lastPathname !== stack?.peek()?.pathname;
+          lastPathname !== stack?.peek()?.pathname &&
+          (webViewState === 'popping' || (webViewState === 'loading' && lastScreen?.isGone));
         if ((isOpening || isLeft) && navigation.historyAction === 'PUSH') return false;
         const may = await interceptor.interceptNavigation(navigation);
         if (!may) return false;
@@ -218,6 +227,7 @@ export class FlowManagerExtension {
         const { pathname } = location;
         lastPathname = pathname;
         const isOnTop = top !== undefined && pathname === top.pathname;
+        if (isOnTop) lastScreen = top;
         if (pathname && isOnTop) {
           top.query = location.search + location.hash;
           arrivals.arrive(location, top);

@@ -299,6 +299,9 @@ test('whoever goes back while a page of another site is on its way never gets it
     page.follow('https://evil.localhost/');
     await waitFor(() => expect(client.isLoading()).toBe(true));
     await remove();
+    await jest.advanceTimersByTimeAsync(900);
+    // The links still lie behind the picture of the page before, which loads anew.
+    expect(await go('/people')).toBe(false);
     await jest.advanceTimersByTimeAsync(5000);
     expect(sight()).toEqual([1, '/home', true]);
   } finally {

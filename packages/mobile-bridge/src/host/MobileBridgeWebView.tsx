@@ -16,6 +16,7 @@ import { type KeyboardOptions, useKeyboardHeight } from './useKeyboardHeight';
 import { usePageStates } from './usePageStates';
 import { useRemoval } from './useRemoval';
 import { useSafeAreaInjection } from './useSafeAreaInjection';
+import { useSignalValue } from './useSignalValue';
 
 /** Screens are told to be the one in front before they have arrived there. */
 const FOCUS_DELAY = 300;
@@ -83,6 +84,10 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
     bottomTabBarHeight: mobileBridge.bottomTabBarHeight,
   });
 
+  const isElsewhere = useSignalValue(client.flowManager.otherSite) !== undefined;
+  // Pages of other sites don't know what the phone covers.
+  const covered = isFocused && isElsewhere ? mobileBridge.safeAreaInsets : undefined;
+
   const { error, externalAppUrl, isLoading } = page;
   const retry = () => {
     if (error?.message === 'errorTransporting') return mobileBridge.goBack;
@@ -107,9 +112,14 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
       {externalAppUrl && mobileBridge.externalAppOpenedComponent?.(externalAppUrl)}
     </>
   );
-  const paddingBottom = isFocused && !props.disableKeyboardOffset ? keyboardHeight : 0;
+  const keyboardOffset = isFocused && !props.disableKeyboardOffset ? keyboardHeight : 0;
+  const padding = {
+    paddingBottom: Math.max(keyboardOffset, covered?.bottom ?? 0),
+    paddingLeft: covered?.left,
+    paddingRight: covered?.right,
+  };
   return (
-    <View style={[styles.fill, { paddingBottom }]} testID={props.testID}>
+    <View style={[styles.fill, padding]} testID={props.testID}>
       {modal ? (
         content
       ) : (
