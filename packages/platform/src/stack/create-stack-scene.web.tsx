@@ -116,18 +116,26 @@ export function Scene(props: SceneProps) {
     if (!element?.isConnected) return;
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
     // Content that changes may take the focus with it, and no key would reach the screen. On its way between
-    // two fields the focus is nowhere, too, but only until the change is over.
-    let look: ReturnType<typeof setTimeout>;
+    // two fields the focus is nowhere, too.
+    let next: EventTarget | null = null;
+    const onLeft = ({ relatedTarget }: FocusEvent) => {
+      next = relatedTarget;
+    };
+    const onArrived = () => {
+      next = null;
+    };
+    element.addEventListener('focusout', onLeft);
+    element.addEventListener('focusin', onArrived);
     const observer = new MutationObserver(() => {
-      clearTimeout(look);
-      look = setTimeout(() => {
-        if (document.activeElement === document.body) element.focus({ preventScroll: true });
-      });
+      const isOnItsWay = (next as Element | null)?.isConnected;
+      if (document.activeElement === document.body && !isOnItsWay)
+        element.focus({ preventScroll: true });
     });
     observer.observe(element, { childList: true, subtree: true });
     return () => {
       observer.disconnect();
-      clearTimeout(look);
+      element.removeEventListener('focusout', onLeft);
+      element.removeEventListener('focusin', onArrived);
     };
   }, [isModal, isOnTop, sheet]);
 
