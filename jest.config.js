@@ -15,6 +15,9 @@ module.exports = {
   forceExit: true,
   // A whole app starts in some tests, and a machine may be busy with other things.
   testTimeout: 180_000,
+  // A worker keeps much of what it has read. With a new one now and then, a laptop of 8 GB is enough.
+  workerIdleMemoryLimit: '700MB',
+  reporters: ['default', './scripts/jest-standstill.cjs'],
   projects: [
     {
       ...common,
@@ -22,8 +25,7 @@ module.exports = {
       id: 'ledgora-logic',
       testMatch: ['**/*.test.ts'],
       testEnvironment: 'node',
-      setupFiles: ['./scripts/jest-timers.cjs'],
-      setupFilesAfterEnv: ['./scripts/jest-second-try.cjs'],
+      setupFilesAfterEnv: ['./scripts/jest-timers.cjs', './scripts/jest-second-try.cjs'],
       transform,
       transformIgnorePatterns: except('jose', '@noble', 'micro-rsa-dsa-dh', 'expo', '@bugsnag'),
     },
@@ -45,9 +47,13 @@ module.exports = {
         '@react-navigation',
         '@legendapp',
       ),
-      setupFiles: ['./scripts/jest-timers.cjs', 'react-native-gesture-handler/jestSetup'],
-      // It loads the testing library, which tidies up after each test only from here.
-      setupFilesAfterEnv: ['./jest.setup.js', './scripts/jest-second-try.cjs'],
+      setupFiles: ['react-native-gesture-handler/jestSetup'],
+      setupFilesAfterEnv: [
+        './scripts/jest-timers.cjs',
+        // It loads the testing library, which tidies up after each test only from here.
+        './jest.setup.js',
+        './scripts/jest-second-try.cjs',
+      ],
     },
   ],
 };

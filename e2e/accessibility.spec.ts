@@ -22,6 +22,16 @@ async function barriers(page: Page) {
     .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
+/** What is written in another typeface than the app's. */
+const strangeTexts = (page: Page) =>
+  page
+    .locator('#root [dir=auto]')
+    .evaluateAll((texts) =>
+      texts
+        .filter((text) => !getComputedStyle(text).fontFamily.startsWith('Inter'))
+        .map((text) => text.outerHTML),
+    );
+
 // A page is looked at as soon as its route exists. What it has to be told stands here.
 const sample = {
   bankAccountId: '7242025',
@@ -89,6 +99,7 @@ for (const feature of readdirSync(screens)) {
       ).toBeDefined();
       expect.soft(await barriers(page), name).toEqual([]);
       expect.soft(await cutNumbers(page), `${name} cuts numbers off`).toEqual([]);
+      expect.soft(await strangeTexts(page), `${name} has another typeface`).toEqual([]);
       await page.evaluate(() => pages.open('Main'));
     }
   });
@@ -125,6 +136,14 @@ test('whatever opens over a page is open to everybody', async ({ page }) => {
   await press('State');
   await expect(page.getByRole('dialog', { name: 'State' })).toBeVisible();
   expect.soft(await barriers(page), 'a tray').toEqual([]);
+
+  await page.keyboard.press('Escape');
+  await page.evaluate(() => pages.open('Main'));
+  for (const name of ['Move money', /^Send$/, 'Select recipient', /^Andina/, /^Wire transfer/])
+    await press(name);
+  for (const name of [/^5$/, 'Review', 'Add description']) await press(name);
+  await expect(page.getByRole('dialog', { name: 'Add description' })).toBeVisible();
+  expect.soft(await barriers(page), 'a card').toEqual([]);
 });
 
 test('a sheet’s title is read to its end, also where texts are large', async ({ page }) => {

@@ -71,7 +71,8 @@ test('a check is deposited once, whatever gets lost', async ({ page }) => {
       await fillIn(page, `1${i}.50`, note);
       await control(page, person, { operations: { CreateCheckDeposit: fate } });
       await button(page, 'Confirm').click();
-      const dialog = page.getByRole('alertdialog', { name: 'Check deposit failed' });
+      const title = fate === 'userError' ? 'Check deposit failed' : 'Something went wrong';
+      const dialog = page.getByRole('alertdialog', { name: title });
       await expect(dialog).toContainText(told);
       await dialog.getByRole('button', { name: 'OK' }).click();
 

@@ -212,6 +212,10 @@ test('a date is chosen by keyboard, within its limits', async ({ page }) => {
   await page.keyboard.press('Enter');
   await day('Done').click();
   await expect(page.getByRole('button', { name: 'Mar 31, 2026' }).first()).toBeVisible();
+
+  await page.evaluate(() => deviceSimulator.locales.set(['de-DE']));
+  await page.getByRole('button', { name: /^31/ }).first().click();
+  await expect(day('Abbrechen')).toBeVisible();
 });
 
 test('a toast turns into the next one', async ({ page }) => {

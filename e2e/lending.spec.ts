@@ -1,8 +1,10 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
+import type { Pages } from '../src/app/simulator/pages.web';
 import { aPerson, control, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
+declare const pages: Pages;
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).click();
@@ -78,6 +80,36 @@ test('who was told that their agreement failed hears the truth also after the ap
   await expect(
     page.locator('#root').getByText('Your Fundara application has been submitted.'),
   ).toBeVisible();
+});
+
+test('on the lowest phones an amount that is refused hides nothing of the account', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'low-draw'), 'Harbor Coffee');
+  await page.evaluate(() => {
+    deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 });
+    pages.open('FundaraWithdraw');
+  });
+  for (const digit of '99999') await page.getByLabel(digit, { exact: true }).tap();
+  await expect(page.getByText(/^Request up to/)).toBeVisible();
+  await expect(page.getByText('·· 4821').last()).toBeInViewport({ ratio: 1 });
+});
+
+test('Escape closes the list of accounts over a draw, and leaves the draw', async ({ page }) => {
+  await startAsColleague(page);
+  await signIn(page, aPerson('rare', 'draw-escape'), 'Twin Harbor Boats');
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await press(page, /^Fundara/);
+  await press(page, 'Draw');
+  for (const digit of '1500') await page.getByLabel(digit, { exact: true }).tap();
+  await press(page, /^Destination account/);
+  const list = page.getByRole('heading', { name: 'Add to' });
+  await expect(list).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(list).toHaveCount(0);
+  await expect(page.getByTestId('fundara-withdraw-amount')).toHaveText(/1,500/);
 });
 
 test('each draw says how it stands, and the rates say when they change', async ({ page }) => {

@@ -80,8 +80,12 @@ async function expectOnce(page: Page, kind: Kind, amount: string, story?: unknow
   await expect(rowsOf(page, kind, amount), JSON.stringify(story)).toHaveCount(1);
 }
 
-const networkError = 'Network error occurred. Check your connection and try again.';
+const networkError =
+  'Network error occurred. Check your connection and try again. Your transfer may still have gone through.';
 const bankError = 'We couldn’t do this right now. Try again later.';
+/** Where the browser sends a broken request again by itself, the app only hears the second answer. */
+const failureOn = (page: Page) =>
+  page.getByRole('alertdialog', { name: /Transfer failed|Something went wrong/ });
 
 /** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
 const buttonsOf = (page: Page) =>
@@ -309,7 +313,7 @@ for (const [name, fate, told, retry] of faults)
         await review(page, kind, amount);
         await control(page, person, { operations: { [kind.operation]: fate } });
         await send(page);
-        const dialog = page.getByRole('alertdialog', { name: 'Transfer failed' });
+        const dialog = failureOn(page);
         await expect(dialog).toContainText(told);
         await dialog.getByRole('button', { name: 'OK' }).click();
         await control(page, person, { operations: {} });
@@ -374,7 +378,7 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   const told = page.getByText('Transfer initiated');
-  const failure = page.getByRole('alertdialog', { name: 'Transfer failed' });
+  const failure = failureOn(page);
   const sending = page.getByRole('button', { name: 'Send', exact: true });
 
   const payments: [Kind, string][] = [];
@@ -450,6 +454,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       await page.touchscreen.tap(...place);
       await page.touchscreen.tap(...place);
       await expect(sending).toHaveAttribute('aria-busy', 'true');
+      await page.keyboard.press('Escape');
       await page.evaluate(() => {
         deviceSimulator.backButton.press();
         deviceSimulator.appState.set('background');
@@ -494,6 +499,7 @@ test('nothing takes the news away that money has moved, until it has been read',
     // Whoever has pressed it in vain while the bank took its time presses it again and again.
     for (const pause of [1500, 300]) {
       await back();
+      await page.keyboard.press('Escape');
       await page.waitForTimeout(pause);
       await expect(news).toBeVisible();
     }
@@ -622,10 +628,12 @@ test('what is asked about a description lies above its editor', async ({ page })
 
   await button(page, 'Add description').click();
   await editor.getByLabel('Description', { exact: true }).fill('Rent');
-  await editor.getByRole('button', { name: 'Close' }).click();
+  // The first one lies around the card.
+  const close = editor.getByRole('button', { name: 'Close' }).last();
+  await close.click();
   const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });
   await question.getByRole('button', { name: 'Keep editing' }).click();
-  await editor.getByRole('button', { name: 'Close' }).click();
+  await close.click();
   await question.getByRole('button', { name: 'Discard' }).click();
   await expect(button(page, 'Add description')).toBeVisible();
 });

@@ -53,22 +53,23 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
     else request.deny()
 
   /** A page that may ask without end, or whether people want to leave it, holds them. */
-  private fun answer(url: String?, result: JsResult): Boolean {
+  private fun unlessOurs(url: String?, answer: () -> Unit): Boolean {
     if (isOurs(url)) return false
-    result.confirm()
+    answer()
     return true
   }
 
   override fun onJsAlert(view: WebView?, url: String?, message: String?, result: JsResult) =
-    answer(url, result)
-
-  override fun onJsConfirm(view: WebView?, url: String?, message: String?, result: JsResult) =
-    answer(url, result)
+    unlessOurs(url) { result.confirm() }
 
   override fun onJsBeforeUnload(view: WebView?, url: String?, message: String?, result: JsResult) =
-    answer(url, result)
+    unlessOurs(url) { result.confirm() }
+
+  // Nobody agrees to what they don't see.
+  override fun onJsConfirm(view: WebView?, url: String?, message: String?, result: JsResult) =
+    unlessOurs(url) { result.cancel() }
 
   override fun onJsPrompt(
     view: WebView?, url: String?, message: String?, text: String?, result: JsPromptResult,
-  ) = answer(url, result)
+  ) = unlessOurs(url) { result.cancel() }
 }

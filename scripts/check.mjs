@@ -1,9 +1,12 @@
 // Names every slip that can be found without running the app, all at once: types, style and texts.
 
 import path from 'node:path';
-import { run } from './run.mjs';
+import { alone } from './alone.mjs';
+import { install, run } from './run.mjs';
 
 const tool = (file, ...args) => run(process.execPath, [path.join('node_modules', file), ...args]);
+// Others may have added packages since.
+await alone('installing', install);
 const generated = await run(process.execPath, ['scripts/generate.mjs']);
 const results = await Promise.all([
   generated,

@@ -14,8 +14,9 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a link that started the app on a broken page leads there once', async () => {
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
-  await openInApp('Main').catch(() => {});
-  await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
+  // It waits for the tabs, which the broken page may take away before they are seen.
+  openInApp('Main').catch(() => {});
+  await fireEvent.press(await waitFor(() => screen.getByRole('button', { name: 'Try again' })));
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
   await screen.findByLabelText(/^Your balance is/);
   await screen.findByRole('tab', { name: 'Now', selected: true });

@@ -38,7 +38,9 @@ const goToCoffee = () => openNotification('harbor-coffee', '6f2d1c94-8b07-4e35-a
 const goToRoastery = () =>
   openNotification('harbor-roastery', 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c');
 
-const coffee = /Harbor Coffee|harbor-coffee|Payroll|Northeast Espresso|\$2[5-8],|\b5101\b|6f2d1c94/;
+// Four digits between hyphens are part of a random id.
+const coffee =
+  /Harbor Coffee|harbor-coffee|Payroll|Northeast Espresso|\$2[5-8],|(?<!-)\b5101\b(?!-)|6f2d1c94/;
 function expectNothingOfCoffee() {
   const everywhere = { includeHiddenElements: true };
   expect(screen.queryAllByText(coffee, everywhere)).toEqual([]);

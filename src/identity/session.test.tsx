@@ -1,6 +1,7 @@
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, identityModule, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { NativeModules } from 'react-native';
 import { drawAnew, openInApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
@@ -140,5 +141,35 @@ test('a login whose answer never came keeps nobody from the next one once the ap
   deviceSimulator.network.connect(service.fetch);
   await drawAnew();
   await press('Log in with Vendrix');
+  expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
+});
+
+test('who leaves the app before it asks for their finger is inside once they are back', async () => {
+  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+  const browser = holdRequests(service, 'grant_type=authorization_code');
+  const write = jest.spyOn(secureStore, 'write');
+  void press('Log in with Vendrix');
+  await waitFor(() => expect(browser.count()).toBe(1));
+  await act(async () => deviceSimulator.appState.set('background'));
+  browser.letGo();
+  // What it then asks the finger for is written first.
+  const isProtected = expect.objectContaining({ accessControl: 'anyBiometry' });
+  await waitFor(() => expect(write).toHaveBeenCalledWith(isProtected));
+  await act(async () => deviceSimulator.appState.set('active'));
+  expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
+});
+
+test('people get in also where the phone never says that the cookies of its web views have gone', async () => {
+  await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+  const { identityModule: onPhone } = jest.requireActual(
+    '../../packages/platform/src/identity-module/identityModule.android',
+  );
+  Object.assign(NativeModules.Networking, { clearCookies() {} });
+  jest
+    .spyOn(identityModule as object as typeof onPhone, 'clearAllWebviewCookies')
+    .mockImplementation(onPhone.clearAllWebviewCookies);
+  void press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });

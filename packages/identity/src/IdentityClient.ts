@@ -163,6 +163,7 @@ export class IdentityClient {
       analytics,
       clockSkewSecondsProvider,
       blockStore,
+      // Made below, as it needs the token manager, which needs this one. Nothing is revoked before.
       (token, options) => revoker.revoke(token, options),
     );
     this.loginManager = new LoginManager(

@@ -2,18 +2,18 @@ import {
   constants,
   createDecipheriv,
   createHmac,
-  generateKeyPairSync,
   type KeyObject,
   privateDecrypt,
   randomUUID,
   timingSafeEqual,
 } from 'node:crypto';
+import { createKeyPair } from './createKeyPair';
 
 let pair: { keyId: string; privateKey: KeyObject; publicKey: KeyObject } | undefined;
 
 /** Made when somebody first needs it, and gone with the process. */
 const keyPair = () => {
-  pair ??= { keyId: randomUUID(), ...generateKeyPairSync('rsa', { modulusLength: 2048 }) };
+  pair ??= { keyId: randomUUID(), ...createKeyPair() };
   return pair;
 };
 

@@ -99,7 +99,14 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
-export { isSettled, pressedAt, settle, useSettling, useSettlingAround } from './settling/settling';
+export {
+  isSettled,
+  notePress,
+  pressedAt,
+  settle,
+  useSettling,
+  useSettlingAround,
+} from './settling/settling';
 export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';

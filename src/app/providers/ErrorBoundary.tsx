@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { Component, type ErrorInfo, type PropsWithChildren, type ReactNode, useState } from 'react';
 import { ErrorState } from '#components/error-state';
 import { Screen } from '#components/screen';
-import { abandonSending } from '#core/submission';
+import { endPresence } from '#core/submission';
 import { useLogout } from '#identity';
 import { providerStrings } from './strings';
 
@@ -20,7 +20,7 @@ class Catcher extends Component<CatcherProps, { hasFailed: boolean }> {
 
   componentDidCatch(error: Error, { componentStack }: ErrorInfo) {
     // With the screens a confirmation has gone that nobody may have read.
-    abandonSending();
+    endPresence();
     Observability.logger.error({
       tags: ['ErrorBoundary'],
       message: error.message,

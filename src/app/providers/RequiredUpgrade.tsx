@@ -8,7 +8,7 @@ import { useLinking } from '#components/links';
 import { Screen } from '#components/screen';
 import { useOptionalJorv } from '#core/reports';
 import { BANKING_SERVICE_HOST, BUILD_IDENTIFIER, BUNDLE_IDENTIFIER } from '#core/settings';
-import { nothingIsSent } from '#core/submission';
+import { nothingHoldsUp } from '#core/submission';
 import { isOlder } from './isOlder';
 import { providerStrings } from './strings';
 
@@ -32,7 +32,7 @@ export function RequiredUpgrade({ children }: PropsWithChildren) {
       lastAnswer.current = Date.now();
       if (typeof minimum !== 'string') return;
       // Whoever doesn't hear how a payment went pays again.
-      await nothingIsSent();
+      await nothingHoldsUp();
       setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
     } catch (error) {
       Observability.logger.warn({

@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock, notePress, settle } from '@ledgora/platform';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Button } from './Button';
 
@@ -39,7 +39,7 @@ test.each([
 ])('what has just appeared takes no press %s', (_howLong, restsLonger, rest, pressedBefore) => {
   jest.useFakeTimers();
   settle();
-  isSettled({ nativeEvent: { pageY: pressedBefore } });
+  notePress({ nativeEvent: { pageY: pressedBefore } });
   deviceSimulator.settlingTime.set(400);
   const onPress = jest.fn();
   render(

@@ -1,7 +1,5 @@
 import { Box } from '@ledgora/design-kit';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useTimeLimit } from '#components/time-limit';
 import { Spinner } from './Spinner';
 
 /** Turns in the middle of what it covers, for as long as that loads. */
@@ -10,10 +8,3 @@ export const CoveringSpinner = () => (
     <Spinner />
   </Box>
 );
-
-/** Comes only once somebody has waited for a second. */
-export function LateSpinner() {
-  const [isLate, setLate] = useState(false);
-  useTimeLimit(true, 1000, () => setLate(true));
-  return isLate && <CoveringSpinner />;
-}

@@ -85,13 +85,12 @@ export function MoveMoneyInputOverlay({
   return (
     <MoveMoneyOverlayModal
       visible={visible}
+      label={title}
       onClose={close}
       backdropAccessibilityLabel={closeLabel}
       backdropTestID={backdropTestID}
     >
       <Box
-        role="dialog"
-        aria-label={title}
         borderRadius="rounded-lg"
         backgroundColor="surface-elevated-on-scrim"
         style={effectStyles['shadow-large']}

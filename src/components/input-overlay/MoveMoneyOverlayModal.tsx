@@ -14,6 +14,8 @@ const MOTION_MS = 320;
 export interface MoveMoneyOverlayModalProps {
   children: ReactNode;
   visible: boolean;
+  /** What a screen reader calls it. */
+  label: string;
   /** The backdrop or the back button was pressed. */
   onClose: () => void;
   backdropAccessibilityLabel: string;
@@ -24,6 +26,7 @@ export interface MoveMoneyOverlayModalProps {
 export function MoveMoneyOverlayModal({
   children,
   visible,
+  label,
   onClose,
   backdropAccessibilityLabel,
   backdropTestID,
@@ -51,8 +54,7 @@ export function MoveMoneyOverlayModal({
   return (
     <ModalWindow
       visible={isMounted}
-      // The card in it is a dialog with a name of its own.
-      label={undefined}
+      label={label}
       isLeaving={!visible}
       onRequestClose={() => visible && onClose()}
     >

@@ -50,7 +50,7 @@ export function PinDisplay({
   ]);
   const { spacing } = useValtrioTheme();
   const isEnlarged = useDeviceValue(fontScale) > 1;
-  const isLow = useIsKeypadBeside();
+  const isKeypadBeside = useIsKeypadBeside();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
@@ -65,8 +65,8 @@ export function PinDisplay({
         onContentSizeChange={() => errorMessage && scroll.current?.scrollToEnd()}
         contentContainerStyle={{
           flexGrow: 1,
-          paddingVertical: spacing[isLow || isEnlarged ? '200' : '600'],
-          gap: spacing[isLow ? '200' : '400'],
+          paddingVertical: spacing[isKeypadBeside || isEnlarged ? '200' : '600'],
+          gap: spacing[isKeypadBeside ? '200' : '400'],
         }}
       >
         <Half layout={layoutTransition} justifyContent="flex-end" paddingHorizontal="600">

@@ -134,7 +134,8 @@ function PinCell({
   onBackspace,
   ...input
 }: PinCellProps) {
-  const { colors, effectStyles } = useValtrioTheme();
+  const { colors, effectStyles, textVariants } = useValtrioTheme();
+  const { fontFamily, fontWeight } = textVariants['body-md/medium'];
   const effect = error
     ? focused
       ? 'borders-errorFocus'
@@ -148,8 +149,9 @@ function PinCell({
     borderRadius: 24,
     padding: 0,
     textAlign: 'center',
+    fontFamily,
     fontSize: 26,
-    fontWeight: '500',
+    fontWeight,
     color: colors[disabled ? 'content-secondary' : 'content-primary'],
     backgroundColor: colors[disabled ? 'surface-sunken' : 'surface-elevated-strong'],
   };

@@ -116,7 +116,7 @@ export function useTextFieldState({
       </Text>
     ),
     rightContent: suffix && (
-      <Text variant="bodySmall+" color="text-disabled">
+      <Text variant="bodySmall+" color={disabled ? 'text-disabled' : 'content-secondary'}>
         {suffix}
       </Text>
     ),

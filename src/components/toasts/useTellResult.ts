@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useHasLeftEverything } from '#core/navigation';
-import { holdUp, watchSignOut } from '#core/submission';
+import { holdUp, watchPresence } from '#core/submission';
 import { useToastOperations } from './ToastProvider';
 
 /**
@@ -11,7 +11,7 @@ import { useToastOperations } from './ToastProvider';
 export function useTellResult(concerns: 'business' | 'person' = 'business') {
   const { showSuccessToast, showErrorToast } = useToastOperations();
   const hasLeft = useHasLeftEverything();
-  const [isStillHere] = useState(watchSignOut);
+  const [isStillHere] = useState(watchPresence);
   return useCallback(
     (outcome: 'success' | 'failure', message: string) => {
       if (concerns === 'person' ? !isStillHere() : hasLeft()) return;

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { useLeaveGuard } from '#core/navigation';
-import { isSubmitting as isAppHeldUp, type Outcome } from '#core/submission';
+import { isHeldUp, type Outcome } from '#core/submission';
 import { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
 
 /** Takes back what an attempt without a clear end may have left at the bank. */
@@ -43,7 +43,7 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
   useLeaveGuard(hasChanges || isSubmitting || !!needed, async () => {
     if (isSaved.current) return true;
     // What waited for it to end would be lost otherwise: a link is followed once.
-    if (isSubmitting) return !isAppHeldUp();
+    if (isSubmitting) return !isHeldUp();
     const mayLeave =
       !(hasChanges || isUnanswered) ||
       (await new Promise<boolean>((resolve) =>

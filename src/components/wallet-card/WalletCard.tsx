@@ -81,7 +81,7 @@ export function WalletCard({
 }
 
 /** That of a real card. Where texts are large or the window is low, it is only as high as its texts need. */
-function useWholeCardShape() {
+export function useWholeCardShape() {
   const { width, height } = useDeviceValue(windowSize);
   const { isAccessibleFontScale } = useTextScaleSettings();
   return isAccessibleFontScale || width > height

@@ -11,6 +11,7 @@ export { useCardLabel } from './useCardLabel';
 export {
   CARD_ASPECT_RATIO,
   CARD_ROW_HEIGHT,
+  useWholeCardShape,
   WalletCard,
   type WalletCardProps,
 } from './WalletCard';

@@ -1,7 +1,7 @@
 import { linking } from '@ledgora/platform';
 import { useEffect, useSyncExternalStore } from 'react';
 import { useCurrentWorkplace } from '#core/business';
-import { isSubmitting, onSubmittingChange } from '#core/submission';
+import { isHeldUp, onHoldUpChange } from '#core/submission';
 import { deepLinkTo } from './deepLink';
 import type { RouteRecord } from './defineRoute';
 import { openDeepLink } from './dispatchManifestPath';
@@ -43,7 +43,7 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
  */
 export function DeepLinkReplay() {
   const isPending = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
-  const isSending = useSyncExternalStore(onSubmittingChange, isSubmitting);
+  const isSending = useSyncExternalStore(onHoldUpChange, isHeldUp);
   const currentWorkplace = useCurrentWorkplace();
   useEffect(
     () => (isPending && isSending ? onPageOpened(() => consumePendingDeepLink()) : undefined),

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
-import { holdUp } from '../submission/sending';
+import { holdUp } from '../submission/holdUp';
 import { navigationRef } from './navigationRef';
 
 const follow = (path: string) =>

@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
-import { holdUp } from '../submission/sending';
+import { holdUp } from '../submission/holdUp';
 import { type LeaveWish, leaveEverything, stayHere, useLeaveGuard, wishToLeave } from './leaving';
 import { navigationRef } from './navigationRef';
 

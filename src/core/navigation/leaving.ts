@@ -1,7 +1,7 @@
 // biome-ignore lint/plugin: the guard for all others is made here
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
-import { abandonSending, isSubmitting, nothingIsSent } from '#core/submission';
+import { endPresence, isHeldUp, nothingHoldsUp } from '#core/submission';
 import { navigationRef, onPageOpened } from './navigationRef';
 import {
   consumePendingDeepLink,
@@ -30,7 +30,7 @@ export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
   if (to === 'Welcome') {
     consumePendingDeepLink();
     // Before the pages go: a confirmation that closes with them may not have been read.
-    abandonSending();
+    endPresence();
   }
   // After a fault no navigator stands; the next one begins with the login by itself.
   if (!navigationRef.isReady()) return;
@@ -83,7 +83,7 @@ export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
 }
 
 async function askAll() {
-  await nothingIsSent();
+  await nothingHoldsUp();
   for (const question of [...questions].reverse()) if (wish && !(await question())) return false;
   return true;
 }
@@ -113,7 +113,7 @@ export interface LeaveWish {
  */
 export function wishToLeave(): LeaveWish {
   // A link that waits for the same was wanted before.
-  if (isSubmitting()) consumePendingDeepLink();
+  if (isHeldUp()) consumePendingDeepLink();
   const own = {};
   wish = own;
   const isWanted = () => wish === own;

@@ -23,7 +23,7 @@ const waiting = new Map<string, Waiting>();
 /** Results on their way to callers that aren't on screen yet. */
 const answered = new Map<Waiting, { result: object; settleMs: number }>();
 
-function settle() {
+function deliver() {
   const state = navigationRef.getRootState();
   const focused = focusedRoutes(state).map(({ key }) => key);
   for (const [pageKey, caller] of waiting) {
@@ -90,7 +90,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
       ): Promise<RouteResults[Name] | null> {
         giveUp(name);
         // Each time anew: Android may have drawn the whole app again since the last one.
-        const stopWatching = navigationRef.addListener('state', settle);
+        const stopWatching = navigationRef.addListener('state', deliver);
         return new Promise<RouteResults[Name] | null>((resolve) => {
           (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
           const opened = navigationRef.getRootState()?.routes.at(-1);

@@ -3,7 +3,8 @@ import { createDice } from '../../testing/dice';
 import type { BankAnswer } from './askBank';
 import { FormPayments } from './FormPayments';
 import { OpenPayments, type Payment } from './openPayments';
-import { abandonSending, holdUpUnread } from './sending';
+import { endPresence } from './presence';
+import { holdUpUnread } from './reading';
 
 const MINUTE = 60_000;
 const RENTS = 3;
@@ -67,8 +68,89 @@ test('a yes that nobody has read lasts until the list is read, however late that
   expect(keys).toHaveLength(1);
 });
 
+test('an order is looked for after each press, or else lasts until it is, however late that is', async () => {
+  const ordered: string[] = [];
+  let [arrives, isCut] = [false, false];
+  const lookup = {
+    async find() {
+      if (isCut) throw new Error('cut');
+      return ordered[0];
+    },
+    lastsUntilRead: true,
+  };
+  const ask = async ({ idempotencyKey }: Payment) => {
+    if (arrives) ordered.push(idempotencyKey);
+    isCut = arrives;
+    return silence;
+  };
+  const payments = new OpenPayments();
+  const form = new FormPayments(payments);
+  await form.pay('card', ask, () => {}, lookup);
+  arrives = true;
+  expect(await form.pay('card', ask, () => {}, lookup)).toBe('unclear');
+  form.close();
+
+  const later = Date.now() + 120 * MINUTE;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  isCut = false;
+  expect(await new FormPayments(payments).pay('card', ask, () => {}, lookup)).toBe('done');
+  expect(new Set(ordered).size).toBe(1);
+});
+
+test('an order that is still on its way is the same one, however long ago it was tried first', async () => {
+  const list = { isCut: true };
+  const lookup = {
+    find: async () => (list.isCut ? Promise.reject(new Error('cut')) : undefined),
+    lastsUntilRead: true,
+  };
+  const payments = new OpenPayments();
+  const form = new FormPayments(payments);
+  const keys: string[] = [];
+  const press = (on: FormPayments, answer: BankAnswer | Promise<never>) => {
+    const ask = async ({ idempotencyKey }: Payment) => {
+      keys.push(idempotencyKey);
+      return answer;
+    };
+    return on.pay('card', ask, () => {}, lookup);
+  };
+  await press(form, silence);
+
+  const later = Date.now() + 61 * MINUTE;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  void press(form, new Promise(() => {}));
+  await new Promise(setImmediate);
+  form.close();
+  list.isCut = false;
+  await press(new FormPayments(payments), silence);
+  expect(keys).toEqual(Array(5).fill(keys[0]));
+});
+
+test('a late no to a closed form says nothing of what the next one has sent', async () => {
+  const payments = new OpenPayments();
+  let refuse = () => {};
+  const closed = new FormPayments(payments);
+  const late = closed.pay(
+    'rent',
+    () => new Promise((resolve) => (refuse = () => resolve(no))),
+    () => {},
+  );
+  closed.close();
+  await new Promise(setImmediate);
+  void new FormPayments(payments).pay(
+    'rent',
+    () => new Promise(() => {}),
+    () => {},
+  );
+  await new Promise(setImmediate);
+  refuse();
+  await late;
+  expect((await payments.open('rent')).silences).toHaveLength(1);
+});
+
 test('what is corrected to a payment that nobody has heard of is that payment', async () => {
-  const unheard = await new OpenPayments().open('rent');
+  const earlier = new OpenPayments();
+  const unheard = await earlier.open('rent');
+  await earlier.begin(unheard);
   const keys: string[] = [];
   const ask = async ({ idempotencyKey }: Payment) => {
     keys.push(idempotencyKey);
@@ -78,7 +160,7 @@ test('what is corrected to a payment that nobody has heard of is that payment', 
   await form.pay('slip', ask, () => {});
   await form.correct('slip', 'rent');
   await form.pay('rent', ask, () => {});
-  expect(keys).toEqual([expect.any(String), unheard.payment.idempotencyKey]);
+  expect(keys).toEqual([expect.any(String), unheard.idempotencyKey]);
 });
 
 /**
@@ -100,6 +182,18 @@ async function payRents(seed: number) {
   const refused = new Set<string>();
   /** While a limit is used up, the bank says no before it looks at the key. */
   let limitedUntil = 0;
+  /** Some things, such as cards, stand in a list, if only a moment later. */
+  const listed = new Set<string>();
+  const list = {
+    async find({ idempotencyKey }: Payment) {
+      const isCut = pick([true, false]);
+      story.push(isCut ? 'list cut' : 'list read');
+      if (isCut) throw new Error('cut');
+      return listed.has(idempotencyKey) ? idempotencyKey : undefined;
+    },
+    lastsUntilRead: true,
+  };
+  const lookup = pick([undefined, list]);
   let payments = new OpenPayments();
   let form = new FormPayments(payments);
   /** Answers that come when their form has been closed. */
@@ -116,14 +210,14 @@ async function payRents(seed: number) {
     },
     /** Also a kick-out, whose dialog covers everything, and Android taking the screens down. */
     signOut() {
-      abandonSending();
+      endPresence();
       closeConfirmation();
       happenings.closeForm();
     },
     restart() {
       jest.clearAllTimers();
       deviceSimulator.appState.reset();
-      abandonSending();
+      endPresence();
       late.length = 0;
       payments = new OpenPayments();
       form = new FormPayments(payments);
@@ -216,7 +310,10 @@ async function payRents(seed: number) {
           return new Promise<BankAnswer>(() => {});
         },
       };
-      const names = Object.keys(fates) as (keyof typeof fates)[];
+      const names = (Object.keys(fates) as (keyof typeof fates)[]).filter(
+        // Behind a no nobody looks for it, and an hour may pass.
+        (name) => !lookup || name !== 'sentTwice',
+      );
       async function ask({ idempotencyKey }: Payment) {
         // What an ended app would have done.
         if (pressed.payments !== payments) return new Promise<BankAnswer>(() => {});
@@ -233,7 +330,7 @@ async function payRents(seed: number) {
         resolve(isConfirmed);
         return isFormOpen;
       };
-      pressed.form.pay('rent', ask, tell).catch(reject);
+      pressed.form.pay('rent', ask, tell, lookup).catch(reject);
     });
   }
 
@@ -244,11 +341,12 @@ async function payRents(seed: number) {
     if (isConfirmed && (await readConfirmation())) paid += 1;
     happen(Object.keys(happenings) as (keyof typeof happenings)[]);
     await new Promise(setImmediate);
+    for (const key of books) listed.add(key);
     const unheard = books.size - paid;
     if (unheard < 0 || unheard > 1 || (paid === RENTS && unheard > 0))
       throw new Error(`${books.size} payments made, ${paid} told: ${story.join('; ')}`);
-    // Whoever finds that nothing has been paid comes back later.
-    if (unheard === 0 && pick([true, false, false])) now += 60 * MINUTE;
+    // Whoever finds that nothing has been paid comes back later, and whoever has a list may do so anyway.
+    if ((unheard === 0 || lookup) && pick([true, false, false])) now += 60 * MINUTE;
     if (story.length > 2000) throw new Error(`Never paid: ${story.join('; ')}`);
   }
 }

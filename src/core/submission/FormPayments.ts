@@ -1,13 +1,13 @@
 import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
+import { holdUpFor } from './holdUp';
 import {
-  endOnceRead,
   isLongAgo,
   type OpenPayment,
   type OpenPayments,
   openPayments,
   type Payment,
 } from './openPayments';
-import { holdUpFor, watchSignOut } from './sending';
+import { watchPresence } from './presence';
 
 /** The bank's list of what such payments make. */
 export interface Lookup<Made> {
@@ -16,7 +16,10 @@ export interface Lookup<Made> {
    * be read. An earlier form may have begun the payment: then `startedAt` lies before the press.
    */
   find(payment: Payment): Promise<Made | null | undefined>;
-  /** The key has no hour: it lasts until the list has been read. For what people want only rarely. */
+  /**
+   * The key has no hour: it lasts until people have read of it, or the list lacks it at a later press. At once the
+   * list may not show it yet. For what they want rarely.
+   */
   lastsUntilRead?: boolean;
 }
 
@@ -24,23 +27,24 @@ export type Ask<Made> = (payment: Payment) => Promise<BankAnswer<Made>>;
 export type Tell<Made> = (answer: BankAnswer<Made>, isFormOpen: boolean) => unknown;
 
 interface Attempt<Made> {
-  open: OpenPayment;
+  payment: OpenPayment;
   /** Of the first press: what the list had before is known to that one alone. */
   lookup?: Lookup<Made>;
-  tell: Tell<Made>;
+  /** An earlier form sent it last more than an hour ago, and nobody has read what became of it. */
+  isOverdue: boolean;
 }
 
 /** What one form has sent and heard no yes about. */
 export class FormPayments {
   readonly #attempts = new Map<string, Attempt<unknown>>();
-  readonly #openPayments: OpenPayments;
+  readonly #payments: OpenPayments;
   #isClosed = false;
 
-  constructor(known = openPayments) {
-    this.#openPayments = known;
+  constructor(payments = openPayments) {
+    this.#payments = payments;
   }
 
-  isUnanswered = (id: string) => !!this.#attempts.get(id)?.open.unansweredAt;
+  isUnanswered = (id: string) => !!this.#attempts.get(id)?.payment.silences.length;
 
   /** The answer matters also when the form has been closed. */
   pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
@@ -52,55 +56,57 @@ export class FormPayments {
     ask: Ask<Made>,
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
-    isStillHere = watchSignOut(),
+    isStillHere = watchPresence(),
   ): Promise<Outcome> {
     // The same inputs make the same kind of thing.
-    const known = this.#attempts.get(id) as Attempt<Made> | undefined;
-    const attempt = known ?? (await this.#begin(id, tell, lookup));
-    attempt.tell = tell;
-    const { open } = attempt;
+    const attempt = (this.#attempts.get(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
+    const { payment, isOverdue } = attempt;
     const conclude = async (answer: BankAnswer<Made>) => {
-      await this.#conclude(id, attempt, answer, isStillHere);
+      // Before anybody hears of it: the phone may end the app while they read.
+      await this.#payments.keep(payment);
+      const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
+      if (answer.status === 'done' && isHeard) {
+        this.#attempts.delete(id);
+        // Not awaited: the confirmation may only come with the outcome.
+        void this.#payments.endOnceRead(payment);
+      }
       return answer.status;
     };
     const payAnew = async () => {
-      await open.end();
-      this.#attempts.delete(id);
+      await this.forget(id);
       return this.#pay(id, ask, tell, lookup, isStillHere);
     };
 
-    /** An earlier attempt has had no answer since then, and may have moved the money. */
-    const silentSince = open.unansweredAt;
-    // Its form may be closed at any moment from here on.
-    open.unansweredAt = Date.now();
-    await known?.open.keep();
+    /** The latest earlier request without an answer. It may have moved the money. */
+    const silentSince = payment.silences.at(-1);
     // Where the list can't be read, the key still keeps it one payment.
     const list = silentSince ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
     // What the bank says to so old a key may be about something long over. When it isn't in the list, whoever
     // wants it now wants another one.
-    if (open.isOverdue) return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
+    if (isOverdue) return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
 
+    const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
     // Sent after a sign-out, it might go out in somebody else's name.
     const send = async (): Promise<BankAnswer<Made>> =>
-      isStillHere() ? ask(open.payment) : { status: 'givenUp' };
+      isStillHere() ? ask(payment) : { status: 'givenUp' };
     let answer = await askTwice(send);
     // This no, too, may have been the answer to what the network had sent again by itself.
-    if (answer.status === 'refused' && open.wasRefused && !this.#isClosed) answer = await send();
+    if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
+    // A yes that nobody has heard of yet is no answer either.
+    if (answer.status === 'refused' || answer.status === 'givenUp')
+      payment.silences.splice(payment.silences.indexOf(sentAt), 1);
     if (answer.status === 'refused') {
       // Some banks repeat their no for as long as they know the key: then it takes another key. Others say no
       // before they look at it, as the attempt without an answer has used up the limit: then another key would
       // pay twice. Which it is only the list tells, or time.
       const isNothingBehind =
-        !silentSince || !!list || (!open.lastsUntilRead && isLongAgo(silentSince));
-      if (open.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
-      open.wasRefused = true;
+        !silentSince || !!list || (!payment.lastsUntilRead && isLongAgo(silentSince));
+      if (payment.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
+      payment.wasRefused = true;
+      // A no says nothing of the request that has had no answer.
+      if (silentSince) answer = { ...answer, status: 'unclear' };
     }
-    // A yes that nobody has heard of yet is no answer either.
-    const isOpen = answer.status === 'unclear' || answer.status === 'done';
-    open.unansweredAt = isOpen ? Date.now() : silentSince;
-    // A no says nothing of the attempt that has had no answer.
-    if (answer.status === 'refused' && silentSince) answer = { ...answer, status: 'unclear' };
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     return conclude(answer);
   }
@@ -111,52 +117,36 @@ export class FormPayments {
     if (!attempt || id === corrected) return;
     this.#attempts.delete(id);
     this.#attempts.set(corrected, attempt);
-    await attempt.open.correct(corrected);
+    attempt.payment = await this.#payments.correct(attempt.payment, corrected);
   }
 
   /** For what was refused, and is given up for something else: the same inputs are that from now on. */
   async forget(id: string) {
     const attempt = this.#attempts.get(id);
     this.#attempts.delete(id);
-    await attempt?.open.end();
+    if (attempt) await this.#payments.end(attempt.payment);
   }
 
   close() {
     this.#isClosed = true;
-    for (const { open } of this.#attempts.values()) void open.keep();
+    for (const { payment } of this.#attempts.values()) void this.#payments.keep(payment);
   }
 
-  async #begin<Made>(id: string, tell: Tell<Made>, lookup?: Lookup<Made>) {
-    const open = await this.#openPayments.open(id, lookup?.lastsUntilRead);
-    const attempt: Attempt<Made> = { open, lookup, tell };
-    this.#attempts.set(id, attempt as Attempt<unknown>);
+  async #open(id: string, lookup?: Lookup<unknown>) {
+    const payment = await this.#payments.open(id);
+    const { lastsUntilRead, silences } = payment;
+    const isOverdue = lastsUntilRead && silences.length > 0 && silences.every(isLongAgo);
+    const attempt: Attempt<unknown> = { payment, lookup, isOverdue };
+    this.#attempts.set(id, attempt);
     return attempt;
-  }
-
-  async #conclude<Made>(
-    id: string,
-    { open, tell }: Attempt<Made>,
-    answer: BankAnswer<Made>,
-    isStillHere: () => boolean,
-  ) {
-    // Before anybody hears of it: the phone may end the app while they read.
-    await open.keep();
-    const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
-    if (answer.status !== 'done' || !isHeard) return;
-    this.#attempts.delete(id);
-    // Not awaited: the confirmation may only come with the outcome.
-    void endOnceRead(open);
   }
 }
 
 /** What the bank's list says of the payment; nothing when there is none, or it can't be read. */
-async function readList<Made>({ open, lookup }: Attempt<Made>) {
+async function readList<Made>({ payment, lookup }: Attempt<Made>) {
   if (!lookup) return undefined;
   try {
-    const made = await lookup.find(open.payment);
-    // Somebody has looked: from now on it lasts no longer than others.
-    open.lastsUntilRead = false;
-    return { made };
+    return { made: await lookup.find(payment) };
   } catch {
     return undefined;
   }

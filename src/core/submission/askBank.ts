@@ -1,6 +1,6 @@
 import type { FetchResult } from '@apollo/client';
 import { isUserAuthCancelled } from '#core/errors';
-import { watchSignOut } from './sending';
+import { watchPresence } from './presence';
 
 /** Only an answer that got lost as early as this is asked for again: nobody waits for two minutes. */
 const EARLY_MS = 10_000;
@@ -61,7 +61,7 @@ export async function askBank<Data, Field extends keyof Data, Made>(
 export async function askTwice<Made>(
   ask: () => Promise<BankAnswer<Made>>,
 ): Promise<BankAnswer<Made>> {
-  const isStillHere = watchSignOut();
+  const isStillHere = watchPresence();
   const askedAt = Date.now();
   const first = await ask();
   if (first.status !== 'unclear' || !isStillHere() || Date.now() - askedAt >= EARLY_MS)

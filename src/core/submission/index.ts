@@ -1,12 +1,3 @@
-import { onSignOut } from '#core/account';
-import { abandonSending } from './sending';
-
-onSignOut({
-  tags: ['useResetAccount', 'abandonSending'],
-  message: 'Exception abandoning what is being sent',
-  run: abandonSending,
-});
-
 // The tools for what changes something at the bank. `askBank` sends the mutation and reads its answer.
 //
 // | A press that                                | takes                       | as in                         |
@@ -36,18 +27,10 @@ export {
   reasonOf,
 } from './askBank';
 export type { Lookup } from './FormPayments';
+export { holdUp, holdUpFor, isHeldUp, nothingHoldsUp, onHoldUpChange, PATIENCE_MS } from './holdUp';
 export { type LastWish, wishFor } from './lastWish';
-export { endOnceRead, openPayments, type Payment } from './openPayments';
-export {
-  abandonSending,
-  holdUp,
-  holdUpFor,
-  isSubmitting,
-  nothingIsSent,
-  onSubmittingChange,
-  PATIENCE_MS,
-  useUnreadResult,
-  watchSignOut,
-} from './sending';
+export { openPayments, type Payment } from './openPayments';
+export { endPresence, watchPresence } from './presence';
+export { useUnreadResult } from './reading';
 export { useReloading } from './useReloading';
 export { type Submission, useSubmission } from './useSubmission';

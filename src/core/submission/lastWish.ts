@@ -1,4 +1,4 @@
-import { watchSignOut } from './sending';
+import { watchPresence } from './presence';
 
 /** The newest wish about each thing, such as the PIN of one card. */
 const newest = new Map<string, object>();
@@ -22,7 +22,7 @@ export interface LastWish {
 export function wishFor(thing: string): LastWish {
   const own = {};
   newest.set(thing, own);
-  const isStillHere = watchSignOut();
+  const isStillHere = watchPresence();
   const isWanted = () => newest.get(thing) === own && isStillHere();
   return {
     isWanted,

@@ -5,75 +5,74 @@ beforeEach(async () => keyStore.multiRemove(await keyStore.getAllKeys()));
 afterEach(() => jest.restoreAllMocks());
 
 const rent = { amount: '950', to: 'Landlord' };
-const keyOf = async (payments: OpenPayments) => (await payments.open(rent)).payment.idempotencyKey;
+async function begin(payments: OpenPayments, inputs: unknown = rent) {
+  const payment = await payments.open(inputs);
+  await payments.begin(payment);
+  return payment;
+}
+const keyOf = async (payments: OpenPayments) => (await begin(payments)).idempotencyKey;
 
 test('a payment whose answer never came is the same one after the app has started again', async () => {
-  const before = await new OpenPayments().open(rent);
+  const before = await begin(new OpenPayments());
 
   const restarted = new OpenPayments();
   const again = await restarted.open(rent);
-  expect(again.payment).toEqual(before.payment);
+  expect(again).toEqual(before);
 
-  await again.end();
-  expect(await keyOf(new OpenPayments())).not.toBe(before.payment.idempotencyKey);
+  await restarted.end(again);
+  expect(await keyOf(new OpenPayments())).not.toBe(before.idempotencyKey);
 });
 
 test('a broken storage stops no payment and makes no second one', async () => {
   for (const operation of ['getItem', 'setItem', 'removeItem'] as const)
     jest.spyOn(keyStore, operation).mockRejectedValue(new Error('store is closed'));
   const payments = new OpenPayments();
-  const first = await payments.open(rent);
-  expect(await keyOf(payments)).toBe(first.payment.idempotencyKey);
-  await first.end();
-  expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
+  const first = await begin(payments);
+  expect(await keyOf(payments)).toBe(first.idempotencyKey);
+  await payments.end(first);
+  expect(await keyOf(payments)).not.toBe(first.idempotencyKey);
 });
 
 test('a payment that is over is not taken for the next one when the storage keeps it', async () => {
   const payments = new OpenPayments();
-  const first = await payments.open(rent);
+  const first = await begin(payments);
   jest.spyOn(keyStore, 'removeItem').mockRejectedValue(new Error('store is closed'));
-  await first.end();
+  await payments.end(first);
   // Its form may be closed only now.
-  await first.keep();
-  expect(await keyOf(payments)).not.toBe(first.payment.idempotencyKey);
+  await payments.keep(first);
+  expect(await keyOf(payments)).not.toBe(first.idempotencyKey);
 });
 
 test('an earlier form has no say in what became of a later one', async () => {
   const payments = new OpenPayments();
-  const closed = await payments.open(rent);
-  const resent = await payments.open(rent);
-  // The closed form's late no says nothing of the request that is on its way.
-  closed.unansweredAt = null;
-  await closed.keep();
-  expect((await payments.open(rent)).unansweredAt).not.toBeNull();
-
-  await resent.end();
+  const closed = await begin(payments);
+  await payments.end(closed);
   const next = await keyOf(payments);
-  await closed.keep();
+  await payments.keep(closed);
   expect(await keyOf(payments)).toBe(next);
-  await closed.end();
-  await closed.correct('mistyped');
+  await payments.end(closed);
+  await payments.correct(closed, 'mistyped');
   expect(await keyOf(payments)).toBe(next);
-  expect((await payments.open('mistyped')).payment).not.toEqual(closed.payment);
+  const mistyped = await payments.open('mistyped');
+  expect(mistyped.idempotencyKey).not.toBe(closed.idempotencyKey);
 });
 
 test('a corrected payment stays itself, and leaves its earlier inputs to the next one', async () => {
   const payments = new OpenPayments();
-  await payments.open(rent);
+  await begin(payments);
   const mistyped = await payments.open('mistyped');
-  const { payment } = mistyped;
+  const { idempotencyKey } = mistyped;
   // It may have moved the money, whatever else was sent with the inputs it has from now on.
-  mistyped.unansweredAt = Date.now();
-  await mistyped.correct(rent);
-  expect(mistyped.payment).toEqual(payment);
-  expect(await keyOf(payments)).toBe(payment.idempotencyKey);
+  await payments.begin(mistyped);
+  expect(await payments.correct(mistyped, rent)).toBe(mistyped);
+  expect(await keyOf(payments)).toBe(idempotencyKey);
   const next = await payments.open('mistyped');
-  expect(next.payment.idempotencyKey).not.toBe(payment.idempotencyKey);
+  expect(next.idempotencyKey).not.toBe(idempotencyKey);
 });
 
 test('what is left of old payments goes when the app starts', async () => {
   const payments = new OpenPayments();
-  await payments.open(rent);
+  await begin(payments);
   await payments.tidy();
   expect(await keyStore.getAllKeys()).toHaveLength(1);
 

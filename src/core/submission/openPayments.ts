@@ -1,7 +1,8 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
 import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
-import { resultIsRead, watchSignOut } from './sending';
+import { watchPresence } from './presence';
+import { resultIsRead } from './reading';
 
 /** So long after the form was closed, the same inputs are meant as a new payment. */
 const LIFETIME_MS = 60 * 60 * 1000;
@@ -16,15 +17,29 @@ export interface Payment {
   startedAt: number;
 }
 
-/** What is stored tells nobody anything: a random key, three times and what the bank said. */
-interface StoredPayment extends Payment {
-  /** From then on the same inputs are another payment. Null until somebody has looked what became of it. */
-  endsAt: number | null;
-  unansweredAt: number | null;
+/**
+ * A payment, from its first press until people have read what became of it. All forms with the same inputs hold
+ * the same one. It is stored as it is, and tells nobody anything: digests, times and what the bank said.
+ */
+export interface OpenPayment extends Payment {
+  /** The digest of its inputs, under which it is stored. */
+  key: string;
+  /** When each request without an answer was sent. Any of them may have moved the money. */
+  silences: number[];
+  /**
+   * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
+   * was the answer to the second: what the bank says to the same key now tells.
+   */
   wasRefused: boolean;
+  /** It has no hour while the latest request may have made something that nobody has read of. */
+  lastsUntilRead: boolean;
+  /** Its hour began then. */
+  keptAt: number;
 }
 
-const isAlive = ({ endsAt }: StoredPayment) => endsAt === null || Date.now() < endsAt;
+/** Afterwards the same inputs are another payment. */
+const isAlive = ({ lastsUntilRead, silences, keptAt }: OpenPayment) =>
+  (lastsUntilRead && silences.length > 0) || Date.now() < keptAt + LIFETIME_MS;
 
 /** Each payment is stored under a digest of its inputs. */
 const keyOf = async (inputs: unknown) =>
@@ -44,132 +59,84 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
   }
 }
 
-/** The phone's storage, and what would be in it if it weren't full or broken. */
-class PaymentStorage {
-  /** Those that are over stay, as null: where the storage keeps them, the next ones would pass for them. */
-  readonly #written = new Map<string, StoredPayment | null>();
-
-  /** What was written last since the app started. */
-  latest = (key: string) => this.#written.get(key);
-
-  async find(key: string): Promise<StoredPayment | undefined> {
-    const latest = this.latest(key);
-    const stored =
-      latest === undefined ? await attempt('open', () => getItem<StoredPayment>(key)) : latest;
-    return stored && isAlive(stored) ? stored : undefined;
-  }
-
-  async write(key: string, payment: StoredPayment) {
-    this.#written.set(key, payment);
-    await attempt('keep', () => saveItem(key, payment));
-  }
-
-  async remove(key: string) {
-    this.#written.set(key, null);
-    await attempt('end', () => removeItem(key));
-  }
-}
-
-/** A payment as one form knows it, until people have read what became of it. */
-export class OpenPayment {
-  payment: Payment = { idempotencyKey: uuid(), startedAt: Date.now() };
-  /** When an attempt last stayed without an answer: it may have moved the money. Null if none did. */
-  unansweredAt: number | null = null;
-  /**
-   * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
-   * was the answer to the second: what the bank says to the same key now tells.
-   */
-  wasRefused = false;
-  /** It has no hour, but lasts until somebody has looked what became of it. */
-  lastsUntilRead: boolean;
-  /** An earlier form began it more than an hour ago, and nobody has looked since. */
-  readonly isOverdue: boolean;
-
-  readonly #storage: PaymentStorage;
-  #key: string;
-  /** As this form has written it last. */
-  #own?: StoredPayment;
-
-  constructor(
-    storage: PaymentStorage,
-    key: string,
-    known: StoredPayment | undefined,
-    lastsUntilRead: boolean,
-  ) {
-    this.#storage = storage;
-    this.#key = key;
-    if (known) this.#goOnWith(known);
-    this.lastsUntilRead = lastsUntilRead;
-    this.isOverdue =
-      lastsUntilRead && this.unansweredAt !== null && isLongAgo(this.payment.startedAt);
-  }
-
-  /** Stores that it has no answer yet: it is about to be sent, and the app may end at any moment. */
-  begin() {
-    return this.#write(Date.now());
-  }
-
-  /** Stores what is known of it by now, and lets its hour begin anew. */
-  async keep() {
-    if (this.#isOver()) return;
-    const latest = this.#storage.latest(this.#key);
-    // Another form may have sent it since, and wait for its answer.
-    const others = latest === this.#own ? null : latest?.unansweredAt;
-    await this.#write(Math.max(this.unansweredAt ?? 0, others ?? 0) || null);
-  }
-
-  /**
-   * It stays the same payment, but has other inputs from now on. Only where it was refused, and somebody still
-   * has to hear of an earlier one with those inputs, it is that one.
-   */
-  async correct(inputs: unknown) {
-    if (this.#isOver()) return;
-    await this.end();
-    this.#key = await keyOf(inputs);
-    const other = await this.#storage.find(this.#key);
-    // The app may have ended before anybody heard of that one, and now it is tried again.
-    if (other?.unansweredAt && !this.unansweredAt) this.#goOnWith(other);
-    await this.#write(this.unansweredAt);
-  }
-
-  /** Has to follow a definite answer: the same inputs are another payment from now on. */
-  async end() {
-    if (!this.#isOver()) await this.#storage.remove(this.#key);
-  }
-
-  /** A late answer to an earlier form doesn't concern the payment that came after. */
-  #isOver() {
-    return this.#storage.latest(this.#key)?.idempotencyKey !== this.payment.idempotencyKey;
-  }
-
-  #goOnWith({ idempotencyKey, startedAt, unansweredAt, wasRefused }: StoredPayment) {
-    this.payment = { idempotencyKey, startedAt };
-    this.unansweredAt = unansweredAt;
-    this.wasRefused = wasRefused;
-  }
-
-  async #write(unansweredAt: number | null) {
-    const hasHour = !this.lastsUntilRead || unansweredAt === null;
-    const endsAt = hasHour ? Date.now() + LIFETIME_MS : null;
-    this.#own = { ...this.payment, endsAt, unansweredAt, wasRefused: this.wasRefused };
-    await this.#storage.write(this.#key, this.#own);
-  }
-}
-
 /**
  * Keeps each payment from before it is sent until people have read what became of it, so that it is found
  * again also after a logout, or when the app ends before that.
  */
 export class OpenPayments {
-  readonly #storage = new PaymentStorage();
+  /**
+   * What the phone's storage has, or would have if it weren't full or broken. Those that are over stay, as null:
+   * where the storage keeps them, the next ones would pass for them.
+   */
+  readonly #known = new Map<string, OpenPayment | null>();
 
-  /** Finds the payment with these inputs, or begins it. */
-  async open(inputs: unknown, lastsUntilRead = false): Promise<OpenPayment> {
+  /** Finds the payment with these inputs, or makes it. */
+  async open(inputs: unknown): Promise<OpenPayment> {
     const key = await keyOf(inputs);
-    const known = await this.#storage.find(key);
-    const payment = new OpenPayment(this.#storage, key, known, lastsUntilRead);
-    await payment.begin();
+    const found = await this.#find(key);
+    if (found) return found;
+    const now = Date.now();
+    const payment: OpenPayment = {
+      key,
+      idempotencyKey: uuid(),
+      startedAt: now,
+      silences: [],
+      wasRefused: false,
+      lastsUntilRead: false,
+      keptAt: now,
+    };
+    this.#known.set(key, payment);
     return payment;
+  }
+
+  /** Stores that a request has no answer yet: it is about to be sent, and the app may end at any moment. */
+  async begin(payment: OpenPayment, lastsUntilRead = false): Promise<number> {
+    const sentAt = Date.now();
+    payment.silences.push(sentAt);
+    payment.lastsUntilRead = lastsUntilRead;
+    await this.keep(payment);
+    return sentAt;
+  }
+
+  /** Stores what is known of it by now, and lets its hour begin anew. */
+  async keep(payment: OpenPayment) {
+    if (this.#isOver(payment)) return;
+    payment.keptAt = Date.now();
+    await attempt('keep', () => saveItem(payment.key, payment));
+  }
+
+  /**
+   * Gives it other inputs. It stays the same payment; only where it was refused, and somebody still has to hear
+   * of an earlier one with those inputs, it is that one.
+   */
+  async correct(payment: OpenPayment, inputs: unknown): Promise<OpenPayment> {
+    if (this.#isOver(payment)) return payment;
+    const key = await keyOf(inputs);
+    const other = await this.#find(key);
+    await this.end(payment);
+    // The app may have ended before anybody heard of that one, and now it is tried again.
+    if (other?.silences.length && payment.silences.length === 0) return other;
+    payment.key = key;
+    this.#known.set(key, payment);
+    await this.keep(payment);
+    return payment;
+  }
+
+  /** Has to follow a definite answer: the same inputs are another payment from now on. */
+  async end(payment: OpenPayment) {
+    if (this.#isOver(payment)) return;
+    this.#known.set(payment.key, null);
+    await attempt('end', () => removeItem(payment.key));
+  }
+
+  /**
+   * Ends a payment that has just been told as made. The phone may end the app when nobody has looked yet: then
+   * the next try is still the same payment.
+   */
+  async endOnceRead(payment: OpenPayment) {
+    const isStillHere = watchPresence();
+    await resultIsRead();
+    if (isStillHere()) await this.end(payment);
   }
 
   /** Forgets those that are too old to matter. */
@@ -177,21 +144,23 @@ export class OpenPayments {
     await attempt('tidy', async () => {
       for (const key of await keyStore.getAllKeys()) {
         if (!key.startsWith(OPEN_PAYMENT_KEY_PREFIX)) continue;
-        const payment = await getItem<StoredPayment>(key);
+        const payment = await getItem<OpenPayment>(key);
         if (!payment || !isAlive(payment)) await removeItem(key);
       }
     });
   }
+
+  async #find(key: string): Promise<OpenPayment | undefined> {
+    if (!this.#known.has(key)) {
+      const stored = await attempt('open', () => getItem<OpenPayment>(key));
+      if (stored && !this.#known.has(key)) this.#known.set(key, stored);
+    }
+    const known = this.#known.get(key);
+    return known && isAlive(known) ? known : undefined;
+  }
+
+  /** A late answer to an earlier form doesn't concern the payment that came after. */
+  #isOver = (payment: OpenPayment) => this.#known.get(payment.key) !== payment;
 }
 
 export const openPayments = new OpenPayments();
-
-/**
- * Ends a payment that has just been told as made. The phone may end the app when nobody has looked yet: then
- * the next try is still the same payment.
- */
-export async function endOnceRead(payment: OpenPayment) {
-  const isStillHere = watchSignOut();
-  await resultIsRead();
-  if (isStillHere()) await payment.end();
-}

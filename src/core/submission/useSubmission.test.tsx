@@ -3,8 +3,8 @@ import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, signOutTasks, VendrixIdentityContext } from '#core/account';
 import {
   type BankAnswer,
-  isSubmitting,
-  onSubmittingChange,
+  isHeldUp,
+  onHoldUpChange,
   type Payment,
   useSubmission,
   useUnreadResult,
@@ -309,11 +309,11 @@ test('what may be behind a no is not paid anew before the list lacks it, however
 test('nothing takes a payment away until its page has been closed', async () => {
   const form = openForm();
   await send(aTransfer(), ['refused'], form);
-  expect(isSubmitting()).toBe(false);
+  expect(isHeldUp()).toBe(false);
   await send(aTransfer(), ['done'], form);
-  expect(isSubmitting()).toBe(true);
+  expect(isHeldUp()).toBe(true);
   form.unmount();
-  expect(isSubmitting()).toBe(false);
+  expect(isHeldUp()).toBe(false);
 });
 
 test.each<[string, (form: Form) => unknown]>([
@@ -323,9 +323,9 @@ test.each<[string, (form: Form) => unknown]>([
   jest.useFakeTimers();
   const form = openForm();
   act(() => void form.result.current.submit(() => new Promise(() => {})));
-  expect(isSubmitting()).toBe(true);
+  expect(isHeldUp()).toBe(true);
   act(() => void happen(form));
-  expect(isSubmitting()).toBe(false);
+  expect(isHeldUp()).toBe(false);
   jest.useRealTimers();
 });
 
@@ -335,7 +335,7 @@ test.each([
 ])('a second press sends nothing, not even after the %s of a success', async (_, success) => {
   const { result: form } = openForm();
   const heard: boolean[] = [];
-  const end = onSubmittingChange(() => heard.push(isSubmitting()));
+  const end = onHoldUpChange(() => heard.push(isHeldUp()));
   const sent: string[] = [];
   let answer = (_outcome: string | object) => {};
   const press = (name: string) =>

@@ -3,7 +3,7 @@ import { useIdentityContext } from '#core/account';
 import { useRootBusinessPublicUuid } from '#core/business';
 import type { Outcome } from './askBank';
 import { type Ask, FormPayments, type Lookup, type Tell } from './FormPayments';
-import { holdUp, PATIENCE_MS } from './sending';
+import { holdUp, PATIENCE_MS } from './holdUp';
 
 export interface Submission {
   /** For what the screen shows. A second press is ignored also before this is drawn. */

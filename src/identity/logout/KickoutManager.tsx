@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from 'react';
 import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
-import { abandonSending } from '#core/submission';
+import { endPresence } from '#core/submission';
 import { identityStrings } from '../strings';
 import { useLogout } from './useLogout';
 
@@ -48,7 +48,7 @@ export function KickoutManager({ children }: PropsWithChildren) {
       message: `User is no longer logged in due to ${event.type}`,
     });
     // The dialog covers a confirmation that nobody may have read yet.
-    abandonSending();
+    endPresence();
     showDialog({
       title: i18n.translate('kickedOutAlert.title'),
       body: i18n.translate('kickedOutAlert.message'),

@@ -180,7 +180,7 @@ test('a check that used up the limit can be asked for once more when the answer 
   await edit('Add description', 'Description', 'Invoice 8');
   change({ operations: { CreateCheckDeposit: 'answerLost' } });
   await press('Confirm');
-  await see('Network error occurred. Check your connection and try again.');
+  await screen.findByText(/^Network error occurred.* may still have been deposited/);
   await press('OK');
 
   // The bank has it, and has no room for another one.
@@ -191,7 +191,7 @@ test('a check that used up the limit can be asked for once more when the answer 
   // Nor does a refusal that comes after it.
   change({ operations: { CreateCheckDeposit: ['userError'] } });
   await press('Confirm');
-  await see('We couldn’t do this right now. Try again later.');
+  await screen.findByText(/^We couldn’t do this right now.* may still have been deposited/);
   await press('OK');
   await press('Confirm');
   await see('Check submitted');
@@ -247,7 +247,7 @@ test.each([
     return service.fetch(request);
   });
   await press('Confirm');
-  await see('Check deposit failed');
+  await see(fates === lost ? 'Something went wrong' : 'Check deposit failed');
   await press('OK');
   await goOn();
   await waitFor(async () => expect(await button('Confirm')).toBeEnabled());

@@ -38,8 +38,11 @@ export const checkDepositFormStrings = defineStrings('CheckDepositForm_1y31q1u',
     timing: 'Check · Pending 1-3 business days',
     errors: {
       title: 'Check deposit failed',
+      titleUnclear: 'Something went wrong',
       dismiss: 'OK',
       network: 'Network error occurred. Check your connection and try again.',
+      unclear:
+        'Your check may still have been deposited. If you try again later, look for it in your timeline first.',
     },
     success: {
       title: 'Check submitted',

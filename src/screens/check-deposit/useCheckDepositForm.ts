@@ -126,7 +126,10 @@ export function useCheckDepositForm({
       (answer, isFormOpen) => {
         if (answer.status === 'givenUp') return;
         if (answer.status !== 'done')
-          return tellFailure(answer.userErrors[0]?.message || undefined);
+          return tellFailure(
+            answer.userErrors[0]?.message || undefined,
+            answer.status === 'unclear',
+          );
         if (!isFormOpen) return false;
         // An earlier attempt may have deposited another amount than the one that is typed now.
         const deposited = Number(answer.made.amount.amount);
@@ -179,7 +182,7 @@ export type CheckDepositFormState = ReturnType<typeof useCheckDepositForm>;
 export const normalizeAmountForSubmit = (amount: string, decimalSeparator: string) =>
   amount.replace(decimalSeparator, '.').replace(/\.$/, '');
 
-/** Says why a check was not deposited; without a reason it was the network. */
+/** Says why a check was not deposited, or may not have been; without a reason it was the network. */
 function useTellFailure(isFormOpen: boolean) {
   const [i18n] = useI18n(checkDepositFormStrings);
   const ask = useAsk();
@@ -191,11 +194,13 @@ function useTellFailure(isFormOpen: boolean) {
     };
   }, [isFormOpen]);
 
-  return async (message = i18n.translate('CheckDepositForm.errors.network')) => {
+  return async (message = i18n.translate('CheckDepositForm.errors.network'), isUnclear = false) => {
     if (!isOpen.current) return;
     await ask({
-      title: i18n.translate('CheckDepositForm.errors.title'),
-      body: message,
+      title: i18n.translate(`CheckDepositForm.errors.title${isUnclear ? 'Unclear' : ''}`),
+      body: isUnclear
+        ? `${message}\n${i18n.translate('CheckDepositForm.errors.unclear')}`
+        : message,
       actions: [
         {
           answer: 'ok',

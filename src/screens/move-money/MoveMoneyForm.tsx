@@ -1,52 +1,28 @@
-import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
-import {
-  type ComponentProps,
-  type ComponentRef,
-  memo,
-  type ReactNode,
-  useLayoutEffect,
-  useRef,
-} from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { useSettling } from '@ledgora/platform';
+import { type ComponentProps, memo } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Banner } from '#components/banner';
 import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
-import { useHasChanged } from '#components/motion';
 import { NetworkError } from '#components/network-error';
-import {
-  AmountInputDisplay,
-  KeypadForm,
-  NumericKeypad,
-  useIsKeypadBeside,
-} from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { FixedFoot, useSideInsets } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
   moveMoneyTimingStrings,
-  useWholeHours,
 } from '#components/transfers';
 import { useBackButton } from '#core/navigation';
-import { GrowIn } from './GrowIn';
-import { MoveMoneySelectSection } from './MoveMoneySelectSection';
+import { FormContent } from './FormContent';
 import { moveMoneyStrings } from './strings';
-import { TransferReview } from './TransferReview';
-import { type FormMotion, useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
+import { trackingPrefixes } from './trackingPrefixes';
+import { useFormReviewLayoutAnimations } from './useFormReviewLayoutAnimations';
 import { useHandlers } from './useHandlers';
 import { type TransferForm, useTransferForm } from './useTransferForm';
-
-const trackingPrefixes = {
-  add: 'MoveMoneyAddFunds',
-  send: 'MoveMoneySend',
-  transfer: 'MoveMoneyTransfer',
-};
 
 interface MoveMoneyFormProps {
   action: MoveMoneyAction;
@@ -166,146 +142,14 @@ const FormHeader = memo(function FormHeader({
   );
 });
 
-/** A digit draws only what depends on the amount. */
-const Keypad = memo(NumericKeypad);
-
-interface PartProps {
+interface SendButtonProps {
   action: MoveMoneyAction;
   form: TransferForm;
-}
-
-interface FormContentProps extends PartProps {
-  title: string;
-  motion: FormMotion;
-  foot: ReactNode;
-}
-
-function FormContent({ action, title, form, motion, foot }: FormContentProps) {
-  const [i18n] = useI18n(moveMoneyStrings);
-  const { spacing } = useValtrioTheme();
-  const { stage, limits, transferInput, transfer } = form;
-  const isReview = stage === 'review';
-
-  const isLow = useIsLow();
-  const lowPadding = useIsKeypadBeside() ? '050' : '100';
-  const amountPadding = spacing[isLow ? lowPadding : '400'];
-  // On the way between the two shapes of a phone that is turned, texts would be stretched.
-  const { left, right } = useSafeAreaInsets();
-  const isTurned = useHasChanged([useDeviceValue(windowSize).width, left, right]);
-  const layoutTransition = isTurned ? undefined : motion.standardLayoutTransition;
-  const hasBeenReviewed = useRef(false);
-  if (isReview) hasBeenReviewed.current = true;
-
-  // With large texts it may be scrolled down to the button that changed the stage.
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const toTop = () => scroll.current?.scrollTo({ y: 0, animated: false });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top, and whoever types sees the amount
-  useLayoutEffect(toTop, [stage, form.displayAmount]);
-
-  return (
-    <KeypadForm
-      // Stands still: with large texts people type while they see the amount.
-      keypad={
-        !isReview && (
-          <GrowIn isStill={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
-            <Keypad
-              disabled={form.isLoadingLimits}
-              onInput={form.typeAmount}
-              onDeletePress={form.deleteDigit}
-            />
-          </GrowIn>
-        )
-      }
-      foot={foot}
-    >
-      <ScrollView
-        ref={scroll}
-        showsVerticalScrollIndicator={false}
-        style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
-        contentContainerStyle={{
-          flexGrow: 1,
-          gap: spacing[isLow ? '200' : '400'],
-          // The last row's edge lies outside of it, where the keypad would cut it off.
-          paddingBottom: isReview ? 0 : amountPadding,
-        }}
-      >
-        <Animated.View
-          layout={layoutTransition}
-          style={[styles.amount, { padding: amountPadding, gap: spacing['100'] }]}
-        >
-          <AmountInputDisplay
-            value={form.displayAmount}
-            accessibilityLabel={title}
-            testID="move-money-content-amount-display"
-            isLow={isLow}
-          />
-          {isReview && (
-            <Animated.View entering={motion.delayedFadeIn} exiting={motion.standardFadeOut}>
-              <ArrivalEstimate resolveTiming={form.resolveTiming} />
-            </Animated.View>
-          )}
-        </Animated.View>
-        {!isReview && limits.amountValidationError && (
-          <Box testID="move-money-error-banner" paddingHorizontal="400">
-            <Banner variant={limits.amountValidationErrorVariant}>
-              {limits.amountValidationError}
-            </Banner>
-          </Box>
-        )}
-        <Animated.View layout={layoutTransition}>
-          <MoveMoneySelectSection
-            action={action}
-            bankAccounts={form.bankAccounts}
-            externalAccounts={form.externalAccounts}
-            payee={form.payee}
-            selectedSourceSelection={form.source}
-            selectedDestinationSelection={form.destination}
-            onSelectedSourceChange={form.selectSource}
-            onSelectedDestinationChange={form.selectDestination}
-            review={isReview || transfer.isSubmitting}
-            showBalances={!isReview}
-          />
-        </Animated.View>
-        {isReview && form.feeText && (
-          <Box paddingHorizontal="400">
-            <Banner>{i18n.translate('MoveMoneyForm.transferFee', { fee: form.feeText })}</Banner>
-          </Box>
-        )}
-        {isReview && transferInput?.type === 'intraLedgoraTransfer' && <Box flexGrow={1} />}
-        {isReview && transferInput && transferInput.type !== 'intraLedgoraTransfer' && (
-          <TransferReview
-            description={form.description}
-            onDescriptionChange={form.setDescription}
-            disabled={transfer.isSubmitting}
-            trackingName={`${trackingPrefixes[action]}DescriptionButton`}
-            motion={motion}
-          />
-        )}
-      </ScrollView>
-    </KeypadForm>
-  );
-}
-
-/** With less height than this the keypad would hide whom the money goes to. */
-const LEAST_USUAL_HEIGHT = 640;
-function useIsLow() {
-  const { top, bottom } = useSafeAreaInsets();
-  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
-}
-
-/** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
-function ArrivalEstimate({ resolveTiming }: Pick<TransferForm, 'resolveTiming'>) {
-  const [timing] = useI18n(moveMoneyTimingStrings);
-  useWholeHours();
-  return (
-    <Text variant="body" color="text-secondary" textAlign="center">
-      {timing.translate(resolveTiming().reviewTimingKey)}
-    </Text>
-  );
+  onSend: () => Promise<void>;
 }
 
 /** First it leads to the review, then it sends. */
-function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promise<void> }) {
+function SendButton({ action, form, onSend }: SendButtonProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
   const { stage, limits, transferInput, transfer } = form;
@@ -343,7 +187,3 @@ function SendButton({ action, form, onSend }: PartProps & { onSend: () => Promis
     </FixedFoot>
   );
 }
-
-const styles = StyleSheet.create({
-  amount: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-});

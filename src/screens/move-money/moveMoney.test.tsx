@@ -1,7 +1,7 @@
 import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { leaveEverything, navigationRef } from '#core/navigation';
-import { isSubmitting } from '#core/submission';
+import { isHeldUp } from '#core/submission';
 import { drawAnew, eventsOf, holdTimers, openInApp, tapTwiceSlowly } from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
@@ -307,14 +307,27 @@ test('what is written for one recipient does not go to the next', async () => {
   expect(await button('Add description')).toBeOnTheScreen();
 });
 
-test('a form that is still loaded again after a refusal shows why it takes no press', async () => {
-  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+test.each([
+  ['is there again', 'Review'],
+  ['has not come for ten seconds', 'Send'],
+])('a form shows why it takes no press after a refusal, until it %s', async (_news, next) => {
+  const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
-  change({ operations: { OutboundTransfer: 'userError', GetMoveMoneyForm: 'slow' } });
+  change({ operations: { OutboundTransfer: 'userError' } });
+  let load = () => {};
+  const loading = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('GetMoveMoneyForm')) await loading;
+    return service.fetch(request);
+  });
+  const patience = holdTimers(10_000);
   await press('Send');
   await press('OK');
   expect(await button('Send')).toBeBusy();
-  expect(await button('Review')).toBeEnabled();
+  await act(async () => (next === 'Review' ? load() : patience.letGo()));
+  expect(await button(next)).toBeEnabled();
 });
 
 test('without two-step authentication no money comes from another bank', async () => {
@@ -343,7 +356,7 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
     { initialAction: 'transfer' },
     {
       prepare: ({ change }) =>
-        change({ operations: { IntraLedgoraTransfer: ['answerLost', 'answerLost'] } }),
+        change({ operations: { IntraLedgoraTransfer: ['userError', 'answerLost', 'answerLost'] } }),
     },
   );
   await screen.findByText('Main');
@@ -351,7 +364,13 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   await type('24318');
   await press('Review');
   await press('Send');
-  await screen.findByText(/^Network error occurred/);
+  await screen.findByText('Transfer failed');
+  await press('OK');
+  await press('Send');
+  await screen.findByText(
+    /^Network error occurred.* may still have gone through.* in your timeline first/,
+  );
+  expect(screen.queryByText('Transfer failed')).not.toBeOnTheScreen();
   await press('OK');
 
   await press('Back');
@@ -453,7 +472,7 @@ test.each([
   await happen(app, second);
   await button('Settings');
   // Of what was begun before, nothing holds up links and switches.
-  expect(isSubmitting()).toBe(false);
+  expect(isHeldUp()).toBe(false);
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
   await payPayroll('13');
   expect(balance()).toBe(before + 13_00);

@@ -50,8 +50,11 @@ export const moneyTransferStrings = defineStrings('useMoneyTransfer_m8k3vd', {
   MoveMoneyTransfer: {
     errors: {
       title: 'Transfer failed',
+      titleUnclear: 'Something went wrong',
       dismiss: 'OK',
       network: 'Network error occurred. Check your connection and try again.',
+      unclear:
+        'Your transfer may still have gone through. If you try again later, look for it in your timeline first.',
     },
   },
 });

@@ -65,11 +65,13 @@ export function useMoneyTransfer({
     };
   }
 
-  async function tellFailure({ type, message }: TransferError) {
+  async function tellFailure({ type, message }: TransferError, isUnclear: boolean) {
     if (type === 'plaidReauth' && sourceExternalAccount) return showRelinkPromptDialog();
     await ask({
-      title: i18n.translate('MoveMoneyTransfer.errors.title'),
-      body: message,
+      title: i18n.translate(`MoveMoneyTransfer.errors.title${isUnclear ? 'Unclear' : ''}`),
+      body: isUnclear
+        ? `${message}\n${i18n.translate('MoveMoneyTransfer.errors.unclear')}`
+        : message,
       actions: [
         {
           answer: 'ok',
@@ -100,10 +102,10 @@ export function useMoneyTransfer({
         void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
-        const told = tellFailure(error);
+        const told = tellFailure(error, answer.status === 'unclear');
         if (error.type === 'userError' && input.type === 'outboundTransfer') {
           setLookingAgain(true);
-          await refetchTransferForm().catch(() => {});
+          await refetchTransferForm();
           setLookingAgain(false);
         }
         await told;

@@ -122,8 +122,8 @@ export function useTransferForm(action: MoveMoneyAction) {
 
   /** After a refusal: the recipient's payment method may no longer exist. */
   async function refetchTransferForm() {
-    const { data: answer } = await query.refetch();
-    const known = answer?.business?.transferRecipients;
+    if (!(await reload())) return;
+    const known = query.observable.getCurrentResult().data?.business?.transferRecipients;
     if (chosenDestination?.type !== 'recipientDeliveryMethod' || !known) return;
     if (!findPayee(known, chosenDestination)) {
       setDescription('');

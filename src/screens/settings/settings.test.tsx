@@ -203,6 +203,7 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
   await fireEvent.press(screen.getByText('Log out'));
   void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await waitFor(() => expect(fingerprint).toBeDisabled());
+  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
 
   await act(async () => navigationRef.goBack());
   await waitFor(() => expect(screen.queryByText('Log out')).not.toBeOnTheScreen());

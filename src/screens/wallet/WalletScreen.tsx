@@ -11,7 +11,7 @@ import { ListProvider } from '#components/list';
 import { TabScreen } from '#components/screen';
 import { DataScroll, useScreenData } from '#components/screen-data';
 import { SkeletonBone } from '#components/skeleton';
-import { CARD_ASPECT_RATIO, WalletCard } from '#components/wallet-card';
+import { useWholeCardShape, WalletCard } from '#components/wallet-card';
 import { useIsFundaraLineRolloutEnabled } from '#core/flags';
 import type { RouteParams } from '#core/navigation';
 import { IS_INTERNAL_BUILD } from '#core/settings';
@@ -135,8 +135,8 @@ function CardPreview({ business: { userCardHolder, cardsDisabled } }: { business
 const WalletSkeleton = () => (
   <Box padding="400" gap="600">
     <SkeletonBone height={196} borderRadius="rounded-md" />
-    <Box style={{ aspectRatio: CARD_ASPECT_RATIO }}>
-      <SkeletonBone height="100%" borderRadius="rounded-md" />
+    <Box flexDirection="row" style={useWholeCardShape()}>
+      <SkeletonBone width="100%" borderRadius="rounded-md" />
     </Box>
   </Box>
 );

@@ -1,4 +1,5 @@
 import { Children, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { ScrollView, type ScrollViewProps } from './ScrollView';
 
 /** So many children are drawn at a time. */
@@ -11,7 +12,6 @@ const PORTION = 10;
 export function LazyScrollView({
   children,
   onLayout,
-  onContentSizeChange,
   onScroll,
   scrollEventThrottle = 16,
   ...scroll
@@ -35,16 +35,20 @@ export function LazyScrollView({
         const { width, height } = event.nativeEvent.layout;
         look({ view: scroll.horizontal ? width : height });
       }}
-      onContentSizeChange={(width, height) => {
-        onContentSizeChange?.(width, height);
-        look({ content: scroll.horizontal ? width : height });
-      }}
       onScroll={(event) => {
         onScroll?.(event);
         const { x, y } = event.nativeEvent.contentOffset;
         look({ offset: scroll.horizontal ? x : y });
       }}
     >
+      {/* Measured anew with each portion: one that draws nothing leaves the content as long as it was. */}
+      <View
+        key={drawn}
+        style={StyleSheet.absoluteFill}
+        onLayout={({ nativeEvent: { layout } }) =>
+          look({ content: scroll.horizontal ? layout.width : layout.height })
+        }
+      />
       {all.slice(0, drawn)}
     </ScrollView>
   );

@@ -21,7 +21,7 @@ export function CurrencyField({
   const [i18n] = useI18n();
   const format = useDeviceValue(numberFormat);
   const { decimalSeparator = '.' } = format;
-  /** The amount as it was typed last, if with the sign that groups; the field shows the decimal one. */
+  /** The amount, if its last separator was typed as one for thousands; the field shows a decimal one. */
   const grouped = useRef<string>(undefined);
   const shown = value.replace('.', decimalSeparator);
   const { symbol, prefixed } = i18n.getCurrencySymbol();

@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { isSettled, monotonicClock, pressedAt } from '@ledgora/platform';
+import { isSettled, monotonicClock, notePress, pressedAt } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -58,6 +58,7 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
         if (!isSettled(event)) return undefined;
+        notePress(event);
         if (pressedAt(event) - lastHeard < PRESS_WINDOW_MS) return undefined;
         lastHeard = monotonicClock.now();
       }

@@ -1,4 +1,4 @@
-import { isSettled } from '@ledgora/platform';
+import { isSettled, notePress } from '@ledgora/platform';
 import { useRef, useState } from 'react';
 
 const isPromise = (value: unknown): value is Promise<unknown> =>
@@ -17,8 +17,9 @@ export function useSinglePress<Values extends unknown[]>(
   const [isWaiting, setWaiting] = useState(false);
 
   function press(...values: Values) {
-    if (isBusy.current || !isSettled(values[0] as object | undefined, restsLonger))
-      return undefined;
+    const event = values[0] as object | undefined;
+    if (isBusy.current || !isSettled(event, restsLonger)) return undefined;
+    notePress(event);
     const result = onPress(...values);
     if (!isPromise(result)) return result;
     isBusy.current = true;

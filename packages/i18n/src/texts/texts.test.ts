@@ -73,9 +73,11 @@ function textProblems(text: Text, language: string): string[] {
     .map((form) => `lacks the form "${form}"`);
 }
 
+const isUntranslated = 'has no translations; the head of scripts/strings.mjs says how to add them';
+
 function problemsOf(table: Table): string[] {
   const { id, english, translations } = table;
-  if (!translations) return englishOnly.includes(id) ? [] : [`${id} has no translations`];
+  if (!translations) return englishOnly.includes(id) ? [] : [`${id} ${isUntranslated}`];
   const problems: string[] = [];
   const texts = new Map(flat(english));
   for (const key of Object.keys(translations))
@@ -83,7 +85,7 @@ function problemsOf(table: Table): string[] {
   for (const [key, text] of texts) {
     const own = translations[key];
     if (!own) {
-      problems.push(`${id}: ${key} has no translations`);
+      problems.push(`${id}: ${key} ${isUntranslated}`);
       continue;
     }
     if (typeof own === 'string' && own !== text) {
@@ -176,9 +178,9 @@ test('what is wrong with a table is found', () => {
     'Cards_1f3a9c: days lacks the form "one" (pl)',
     'Cards_1f3a9c: days lacks the form "few" (pl)',
     'Cards_1f3a9c: back is translated as "Back", which isn\'t its English',
-    'Cards_1f3a9c: save has no translations',
+    `Cards_1f3a9c: save ${isUntranslated}`,
   ]);
-  expect(problemsOf({ id: 'New_1a2b3c', english: {} })).toEqual(['New_1a2b3c has no translations']);
+  expect(problemsOf({ id: 'New_1a2b3c', english: {} })).toEqual([`New_1a2b3c ${isUntranslated}`]);
   const again = { ...cards, translations: { 'Cards.title': { de: 'Kartei' } } };
   expect(
     doublesIn([{ ...cards, translations: { 'Cards.title': { de: 'Karten' } } }, again]),

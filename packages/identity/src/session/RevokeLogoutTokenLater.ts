@@ -52,6 +52,7 @@ export class RevokeLogoutTokenLater {
   async requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(): Promise<void> {
     const records = await this.read();
     if (records.length === 0) return;
+    // By their refresh tokens: nothing else is left of an earlier login.
     const done = new Set<string>();
     for (const record of records) {
       const isRevoked = await this.revoke(record).then(

@@ -1,4 +1,4 @@
-import { type Prompt, secureStore } from '@ledgora/platform';
+import { onceSeenFor, type Prompt, secureStore } from '@ledgora/platform';
 import { BiometricStorageError } from '../errors';
 import { getBiometricIdentityKey, type IdentityStorage } from './identityStorage';
 import type { KeychainPadding } from './keychainPadding';
@@ -21,6 +21,8 @@ export class BiometricStorage implements IdentityStorage {
   async getItem(key: string): Promise<string> {
     if (!(await this.isBiometrySupported()))
       throw new BiometricStorageError('notSupported', 'read');
+    // Behind another app the phone doesn't ask, never answers, and keeps its safe locked meanwhile.
+    await new Promise<void>((inFront) => onceSeenFor(0, inFront));
     const item = await secureStore.read(getBiometricIdentityKey(key), {
       accessControl: 'anyBiometry',
       prompt: this.options()?.prompt,

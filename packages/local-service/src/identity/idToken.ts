@@ -1,8 +1,9 @@
-import { createHash, createSign, generateKeyPairSync } from 'node:crypto';
+import { createHash, createSign } from 'node:crypto';
 import type { Controls } from '../controls';
+import { createKeyPair } from '../createKeyPair';
 import type { Grant } from './sessions';
 
-const { privateKey, publicKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
+const { privateKey, publicKey } = createKeyPair();
 const jwk = publicKey.export({ format: 'jwk' });
 const kid = createHash('sha256').update(`${jwk.n}`).digest('base64url').slice(0, 12);
 

@@ -126,7 +126,7 @@ function setupInterceptors(
     const mayLead = request.from !== 'app' && !(isStrangers && hasLedAway);
     try {
       if (mayLead && !isShown && followInApp(request)) {
-        hasLedAway = true;
+        hasLedAway ||= isStrangers;
         return false;
       }
     } catch {

@@ -146,14 +146,17 @@ test('links go to the screen first, then to the app, and never away from the pag
   const handler = (name: string, part: string) =>
     createDeeplinkHandler(
       ({ url }) => url.href.includes(part),
-      ({ url }) => followed.push(`${name} ${url.href.slice(store.length)}`),
+      ({ url }) => followed.push(`${name} ${url.href.replace(store, '')}`),
     );
   client.screenDeeplinkHandler.value = [handler('screen', '/cards')];
-  client.globalDeeplinkHandler.value = [handler('app', '/store/harbor')];
+  client.globalDeeplinkHandler.value = [handler('app', '/store/harbor'), handler('app', 'mailto:')];
   page.follow(`${store}/cards`);
   await waitFor(() => expect(followed).toEqual(['screen /cards']));
   page.follow(`${store}/payouts`);
   await waitFor(() => expect(followed).toEqual(['screen /cards', 'app /payouts']));
+  // People who are back from a screen of the app may press without a finger.
+  page.follow('mailto:ada@harbor.example');
+  await waitFor(() => expect(followed.splice(2)).toEqual(['app mailto:ada@harbor.example']));
   page.follow(`${store}/home?again`);
   await waitFor(() => expect(page.url).toBe(`${store}/home?again`));
   expect(followed).toHaveLength(2);

@@ -35,7 +35,7 @@ export class AuthExtension {
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let leave = () => {};
-    const signInListeners: (() => void)[] = [];
+    const signInListeners: ((isByPeople: boolean) => void)[] = [];
     let signInWebViews = (): Promise<unknown> => Promise.reject(new Error('Nobody is known yet'));
     /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
     let use = 0;
@@ -44,8 +44,8 @@ export class AuthExtension {
     const track = (type: MobileBridgeEventType, url?: string) =>
       client.analytics.peek()?.trackEvent({ type, ...(url && { payload: { url } }) });
 
-    const tellOfSignIn = () => {
-      for (const listener of signInListeners) listener();
+    const tellOfSignIn = (isByPeople = false) => {
+      for (const listener of signInListeners) listener(isByPeople);
     };
 
     function countAttempts() {
@@ -166,7 +166,10 @@ export class AuthExtension {
               currentEmail,
               url,
             ));
-          if (isChallenged) return false;
+          if (isChallenged) {
+            tellOfSignIn(true);
+            return false;
+          }
 
           if (isWithinSignIn(url)) {
             if (!isAuthenticating()) track(MobileBridgeStandardEvent.AUTH_ATTEMPT);

@@ -1,3 +1,4 @@
+import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
 import { deviceSimulator } from '@ledgora/platform';
 import {
   destroyAllWebViews,
@@ -248,11 +249,17 @@ test('a page of another site is loaded anew, and one that does not come back aft
   const { webViewState } = client.state;
   scripts.areBroken = true;
   const site = 'https://evil.localhost/';
+  deviceSimulator.network.set('off');
   page.follow(site);
-  await waitFor(() => expect(page.url).toBe(site));
-  client.reload();
-  expect(webViewState.value).toBe('refreshing');
-  await waitFor(() => expect(webViewState.value).toBe('idle'));
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error', retryable: true }));
+  deviceSimulator.network.set('on');
+  // The second one finds the page there.
+  for (const _turn of [1, 2]) {
+    client.reload();
+    expect(webViewState.value).toBe('refreshing');
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+    expect(page.url).toBe(site);
+  }
 
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
   try {
@@ -289,6 +296,48 @@ test.each([
     await waitFor(() => expect(app.sight()).toEqual(sight));
   },
 );
+
+test('another site that a modal leads to has a way back to the page below', async () => {
+  const { client, go, page, sight } = await playApp();
+  const { flowManager, state } = client;
+  await go('/orders');
+  state.webViewState.value = 'loading';
+  await flowManager.presentFlow({
+    pathname: '/store/harbor/orders',
+    modal: { id: 'a', open: true },
+  });
+  await waitFor(() => expect(state.webViewState.value).toBe('idle'));
+  const site = 'https://evil.localhost/';
+  page.follow(site);
+  await waitFor(() => expect(page.url).toBe(site));
+  flowManager.otherSite.value?.comeBack?.();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+});
+
+test('a page that waits for a second step says so for as long as people take', async () => {
+  const { client, page, scripts } = await playApp();
+  const { webViewState } = client.state;
+  const login = jest.fn(() => new Promise<never>(() => {}));
+  client.initializeAuthExtension(
+    async () => {},
+    getRedirectPathIfTfaChallenge,
+    login,
+    async () => {},
+    'ada@harbor.example',
+  );
+  scripts.areBroken = true;
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    const url = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`;
+    client.addLoadStartedListener(() => page.does({ type: 'leaving', url, replaces: true }));
+    page.follow(`${store}/staff`);
+    await waitFor(() => expect(login).toHaveBeenCalled());
+    await jest.advanceTimersByTimeAsync(12_000);
+    expect(webViewState.value).toBe('refreshing');
+  } finally {
+    jest.useRealTimers();
+  }
+});
 
 test('whoever goes back while a page of another site is on its way never gets it', async () => {
   const { client, go, page, remove, sight } = await playApp();

@@ -2,6 +2,7 @@ import { isToravelAdminHost } from '@ledgora/identity';
 import { settle } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import { BLANK_PAGE, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { isWithinSignIn } from '../auth/loginUrls';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { OtherSite } from '../types/members';
 import type { FlowManagerClient } from './FlowManagerExtension';
@@ -18,6 +19,8 @@ export function watchOtherSites(
   const otherSite = signal<OtherSite | undefined>(undefined);
   /** The screen that has shown its own page. */
   let shown: StackScreen | undefined;
+  /** The address of another site that couldn't be loaded, until the app loads anything else. */
+  let lost: string | undefined;
   const isOwn = (url: string) =>
     isToravelAdminHost(url) || isLegacyAdminUrl(url, shopDomain.peek());
 
@@ -60,15 +63,35 @@ export function watchOtherSites(
     coverHistory();
   }
   const arrive = () => {
-    shown = stack()?.peek();
+    // A modal without an address closes before its links lead anywhere.
+    shown = stack()
+      ?.getAll()
+      .findLast(({ modal }) => !modal || modal.routable);
   };
+  /** No screen of the app stands for a site that didn't come: its link is followed again. */
+  function reload() {
+    if (!lost) return client.reload();
+    webViewState.value = 'refreshing';
+    void client.loadWithInterceptors({
+      url: lost,
+      from: client.mayTalk(lost) ? 'page' : 'stranger',
+    });
+  }
+  client.addLoadRequestInterceptor((_request, next) => {
+    lost = undefined;
+    return next();
+  });
   client.addLoadStartedListener((page) => {
     // The site may have gone back in its history, to a page of ours that this screen doesn't show.
     if (otherSite.peek() && isOwn(page.url) && webViewState.peek() === 'idle')
       webViewState.value = 'popping';
     look(page);
   });
-  client.addLoadFailedListener(look);
+  client.addLoadFailedListener((page) => {
+    look(page);
+    // A sign-in begins anew with the page that needs it.
+    lost = isOwn(page.url) || isWithinSignIn(page.url) ? undefined : page.url;
+  });
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
   client.addLoadEndedListener(({ url }) => {
@@ -76,5 +99,5 @@ export function watchOtherSites(
     // It never says that it is there again.
     else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
   });
-  return { otherSite, giveWay };
+  return { otherSite, giveWay, reload };
 }

@@ -17,6 +17,8 @@ interface Watcher {
   /** The page failed while the app was calling it back. */
   onLateFailure(): void;
   onNewDocument(): void;
+  /** Loads again what has come, or has failed to. */
+  reload(): void;
 }
 
 /** Notices whether the page that the screen on top waits for comes, and says so in the web view's state. */
@@ -65,8 +67,10 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
       webViewState.value = 'loading';
   });
-  client.addSignInListener(() => {
+  client.addSignInListener((isByPeople) => {
     silentPages.heard();
+    // People may take as long as they like.
+    if (isByPeople) return;
     awaitPage();
     isSigningIn = true;
   });
@@ -97,7 +101,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
       // Until the missing page begins, the view has the one before, and would load that.
       if (isAskedForAgain) return;
       absence.cancel();
-      if (webViewState.peek() !== missing) return client.reload();
+      if (webViewState.peek() !== missing) return watcher.reload();
       isAskedForAgain = true;
       awaitPage();
       client.giveUpSignIn();

@@ -109,8 +109,8 @@ export interface AuthMembers {
   /** Anything but false: the caller must not load now. */
   handlePendingOrStaleAuth(): boolean | Promise<unknown>;
   isAuthenticating(): boolean;
-  /** Called when this view's page has to wait for a sign-in. */
-  addSignInListener(listener: () => void): void;
+  /** Called when this view's page has to wait for a sign-in, by the app or by people. */
+  addSignInListener(listener: (isByPeople: boolean) => void): void;
   /** Whoever tries again doesn't wait for a sign-in that hangs: the next one begins at once. */
   giveUpSignIn(): void;
   resetAuth(): void;

@@ -38,6 +38,27 @@ const make = <Name extends keyof HTMLElementTagNameMap>(
   return element;
 };
 
+/** The system says it in the phone's own language. */
+const cancelLabels: Record<string, string> = {
+  cs: 'Zrušit',
+  da: 'Annuller',
+  de: 'Abbrechen',
+  es: 'Cancelar',
+  fi: 'Peruuta',
+  fr: 'Annuler',
+  it: 'Annulla',
+  ja: 'キャンセル',
+  ko: '취소',
+  nb: 'Avbryt',
+  nl: 'Annuleren',
+  pl: 'Anuluj',
+  pt: 'Cancelar',
+  sv: 'Avbryt',
+  th: 'ยกเลิก',
+  tr: 'İptal',
+  zh: '取消',
+};
+
 const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 const daysLater = (date: Date, days: number) => {
   const later = new Date(date);
@@ -57,7 +78,8 @@ export function drawDateDialogs() {
     if (!options) return;
 
     const { body, read } = options.mode === 'date' ? calendar(options) : clock(options);
-    const cancel = make('button', { textContent: 'Cancel' });
+    const [language = ''] = locales.get()[0]?.split('-') ?? [];
+    const cancel = make('button', { textContent: cancelLabels[language] ?? 'Cancel' });
     cancel.style.color = options.negativeButton.textColor;
     cancel.onclick = dateDialogs.cancel;
     const confirm = make('button', { textContent: options.positiveButton.label });

@@ -1,4 +1,5 @@
 import { NativeModules, type TurboModule, TurboModuleRegistry } from 'react-native';
+import { answerWithin } from '../answerWithin';
 import { http } from '../http/http';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
 
@@ -6,10 +7,18 @@ interface Networking extends TurboModule {
   clearCookies(done: () => void): void;
 }
 
-/** Empties the store of cookies that web views and requests share on Android. */
+const CLEARED_WITHIN_MS = 3000;
+
+/**
+ * Empties the store of cookies that web views and requests share on Android. Where the system finds no
+ * web view to use, React Native never says that it is done.
+ */
 const clearCookies = () =>
-  new Promise<void>((done) =>
-    TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done()),
+  answerWithin(
+    CLEARED_WITHIN_MS,
+    new Promise<void>((done) =>
+      TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done()),
+    ),
   );
 
 /** React Native has nothing for it, and no screen of the app asks for it. */

@@ -1,3 +1,4 @@
+import { appState } from '../app-state/appState';
 import { askForOwner } from '../biometry/askForOwner';
 import { biometry } from '../biometry/simulatedBiometry';
 import type { SecureStore } from './secureStore';
@@ -29,10 +30,13 @@ export const secureStore: SecureStore = {
     return { service, storage };
   },
   async read(service, options) {
+    const isBehind = appState.get() === 'background';
     if (fails('read', service)) return false;
     const text = await (await openVault()).get(service);
     if (!text) return false;
     const { userName, secret, storage, accessControl }: Stored = JSON.parse(text);
+    // As on a phone, an app that asks from behind another one never hears an answer.
+    if (accessControl && isBehind) return new Promise(() => {});
     if (accessControl) await askForOwner(options?.prompt ?? {});
     return { userName, secret, storage };
   },

@@ -35,18 +35,26 @@ const LONGER = 2.5;
 const NEAR = 100;
 let lastPlace = { x: 0, y: 0 };
 
+/** A press without a place, such as a key's, counts as one in the same place. */
+function placeOf(press?: Press) {
+  const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
+  return { x, y };
+}
+
 /**
  * Whether a press may have been meant for what stands there now. `restsLonger`: for a button that sends or
  * leads on what nobody may have read yet, where another one has just been pressed.
  */
 export function isSettled(press?: Press, restsLonger = false) {
-  // A press without a place, such as a key's, counts as one in the same place.
-  const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
+  const { x, y } = placeOf(press);
   const isNear = Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
   const rest = settlingTime.get() * (restsLonger && isNear ? LONGER : 1);
-  if (pressedAt(press) - changedAt < rest) return false;
-  lastPlace = { x, y };
-  return true;
+  return pressedAt(press) - changedAt >= rest;
+}
+
+/** To be called for a press that counts: the next one may be its second tap. */
+export function notePress(press?: Press) {
+  lastPlace = placeOf(press);
 }
 
 /**

@@ -17,6 +17,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isHandled } from '../back-button/simulatedBackButton';
 import { isSettled } from '../settling/settling';
 import { move, Sheet, SheetFrame } from '../sheet';
 import type { Descriptor, Navigation, Route } from './create-stack.web';
@@ -160,7 +161,8 @@ export function Scene(props: SceneProps) {
     // Windows that a screen opens over everything are no part of it on the page.
     if (!event.currentTarget.contains(event.target as Node)) return;
     event.stopPropagation();
-    leave();
+    // As for the back button, a screen may have something to close first, or wait for an answer.
+    if (!isHandled()) leave();
   };
 
   const title = getHeaderTitle(options, route.name);

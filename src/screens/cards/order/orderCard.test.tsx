@@ -3,7 +3,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { isSubmitting } from '#core/submission';
+import { isHeldUp } from '#core/submission';
 import { openInApp, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
@@ -46,7 +46,7 @@ test('one sheet orders one card, to the address as it was corrected last', async
     await press('Ship card');
     await screen.findByText(reason);
     expect(screen.queryByText('Ordering card')).not.toBeOnTheScreen();
-    expect(isSubmitting()).toBe(true);
+    expect(isHeldUp()).toBe(true);
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).not.toBeOnTheScreen());
   }
@@ -138,7 +138,7 @@ test.each([
     else expect(screen.queryByText(/^Ships to .* 04101$/)).not.toBeOnTheScreen();
     expect(orderedAt(service)).toHaveLength(1);
     // Links and switches wait until the message has gone.
-    await waitFor(() => expect(isSubmitting()).toBe(false));
+    await waitFor(() => expect(isHeldUp()).toBe(false));
   },
 );
 
@@ -190,7 +190,7 @@ test.each([
   letGo();
   await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
   if (isEarly) await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
-  await waitFor(() => expect(isSubmitting()).toBe(false));
+  await waitFor(() => expect(isHeldUp()).toBe(false));
   expect(page()).toBe('Now');
 
   await openAgain();
@@ -204,7 +204,7 @@ test('who hears of the order on a page that could not show it, and orders again,
   change({ operations: { GetNowScreen: 500 } });
   await press('Ship card');
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
-  await waitFor(() => expect(isSubmitting()).toBe(false));
+  await waitFor(() => expect(isHeldUp()).toBe(false));
 
   change({ operations: {} });
   await openAgain();
@@ -263,4 +263,36 @@ test('who has no two-step authentication is asked for it first', async () => {
   await press('Ship card');
   await screen.findByText('Set up two-step authentication');
   expect(page()).toBe('OrderCard');
+});
+
+test('who pressed twice while the network came and went, and orders again two hours later, gets one card', async () => {
+  const { service, change } = await openInApp(
+    'OrderCard',
+    { ...order, shippingAddress },
+    {
+      prepare: ({ change }) =>
+        change({
+          operations: {
+            OrderCard: ['cut', 'cut', 'answerLost', 'answerLost'],
+            // At first sight, after the first press, before the second one and after it.
+            GetOrderedCards: ['ok', 'ok', 'ok', 'cut'],
+          },
+        }),
+    },
+  );
+  await press('Ship card');
+  await screen.findByText(/^We couldn't order/);
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText(/^We couldn't order/)).not.toBeOnTheScreen());
+  expect(orderedAt(service)).toHaveLength(0);
+  await orderInVain();
+  expect(orderedAt(service)).toHaveLength(1);
+
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now + 2 * HOUR_MS);
+  change({ operations: {} });
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
 });

@@ -96,7 +96,8 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
         tfaSetupAlert();
         return false;
       }
-      // Whoever believes in the wrong PIN blocks the card. They hear of it before another business comes.
+      // Also when the page has closed: whoever believes in the wrong PIN blocks the card, and hears of it
+      // before another business comes.
       const change = () => holdUpFor(() => encryptAndSend(confirmPin), PATIENCE_MS);
       return (await submit(change)) === 'done';
     },

@@ -19,6 +19,7 @@ import { Button } from '#components/button';
 import { Sample } from '../Sample';
 
 const nothing = () => {};
+const Nothing = () => null;
 const days = Array.from({ length: 31 }, (_, day) => day + 1);
 
 const Days = () =>
@@ -48,6 +49,9 @@ export function ScrollingSection() {
       <Sample name="drawn as it comes near">
         <Box height={180} backgroundColor="bg-surface">
           <LazyScrollView tabIndex={0}>
+            {days.slice(0, 20).map((day) => (
+              <Nothing key={day} />
+            ))}
             {Array.from({ length: 60 }, (_, page) => (
               <Text key={page} variant="body-md" padding="300">
                 Page {page + 1}

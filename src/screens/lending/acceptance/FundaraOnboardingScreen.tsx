@@ -6,7 +6,7 @@ import { useShowToast, useTellResult } from '#components/toasts';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import type { ScreenProps } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { endOnceRead } from '#core/submission';
+import { openPayments } from '#core/submission';
 import { EmptyPage, FundaraLineAcceptanceFlowScreen } from './FundaraLineAcceptanceFlowScreen';
 import { FundaraOfferPage } from './FundaraOfferPage';
 import { leaveOffer } from './leaveOffer';
@@ -21,7 +21,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const tell = useTellResult();
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();
-  const beginAgreement = useAgreement();
+  const findAgreement = useAgreement();
   const isReady = !business.loading && !!publicUuid;
   const { data, loading, error, refetch } = useFundaraLineAcceptanceFlowStateQuery({
     fetchPolicy: 'network-only',
@@ -41,10 +41,10 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const hasLeft = useRef(false);
   /** Whoever never read that their agreement had opened it hears so now. */
   async function tellOldNews() {
-    const agreement = await beginAgreement();
-    if (!agreement.unansweredAt) return agreement.end();
+    const agreement = await findAgreement();
+    if (agreement.silences.length === 0) return;
     tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
-    await endOnceRead(agreement);
+    await openPayments.endOnceRead(agreement);
   }
   const leave = useEffectEvent(() => {
     if (hasLeft.current) return;

@@ -9,7 +9,7 @@ import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { askBank, endOnceRead, holdUpFor, useSubmission, watchSignOut } from '#core/submission';
+import { askBank, holdUpFor, openPayments, useSubmission, watchPresence } from '#core/submission';
 import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
 import { useForgetBusiness } from './useForgetBusiness';
@@ -28,7 +28,7 @@ export function useActivateAccount(onActivated: () => void) {
   const forgetBusiness = useForgetBusiness();
   const { close, isOpen, isOnTop } = useOwnScreen();
   const tell = useTellResult();
-  const beginAgreement = useAgreement();
+  const findAgreement = useAgreement();
 
   async function isAccepted(): Promise<boolean> {
     const account = await askForAccount().catch(() => undefined);
@@ -39,15 +39,17 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   async function accept() {
-    const isStillHere = watchSignOut();
-    const agreement = await beginAgreement();
+    const isStillHere = watchPresence();
+    const agreement = await findAgreement();
+    const isOldNews = agreement.silences.length > 0;
+    await openPayments.begin(agreement, true);
     const answer = await askBank(
       'activateAccount',
       () => activate({ variables: { input: {} } }),
       ({ toravelAccount }) => toravelAccount,
     );
     if (answer.status === 'givenUp') {
-      if (!agreement.unansweredAt) await agreement.end();
+      if (!isOldNews) await openPayments.end(agreement);
       throw new AuthChallengeCancelledError('Not accepted');
     }
     // A refusal, too, may follow an acceptance whose answer got lost.
@@ -60,8 +62,8 @@ export function useActivateAccount(onActivated: () => void) {
     if (!isStillHere()) return 'done';
     // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
     const isHere = isOnTop();
-    void endOnceRead(agreement);
-    if (!isHere || agreement.unansweredAt || isWantedElsewhere())
+    void openPayments.endOnceRead(agreement);
+    if (!isHere || isOldNews || isWantedElsewhere())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();
@@ -69,7 +71,7 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   return {
-    // Who promises to repay money hears of it, whatever they open or choose meanwhile.
+    // Also when the page has closed: who promises to repay money hears of it, whatever they open meanwhile.
     activateAccount: async () => void (await submit(() => holdUpFor(accept))),
     isActivating: isSubmitting,
   };

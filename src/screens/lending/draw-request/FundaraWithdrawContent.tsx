@@ -29,7 +29,7 @@ export function FundaraWithdrawContent({
 }: FundaraWithdrawContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
-  const isLow = useIsKeypadBeside();
+  const isKeypadBeside = useIsKeypadBeside();
   const accountName = useDestinationNames().inText(destination);
   const depositTo = i18n.translate('FundaraWithdraw.depositTo', { accountName });
   return (
@@ -42,13 +42,14 @@ export function FundaraWithdrawContent({
         alignItems="center"
         justifyContent="center"
         gap="200"
-        padding={isLow ? '100' : '400'}
+        paddingTop="100"
+        paddingHorizontal={isKeypadBeside ? '100' : '400'}
       >
         <AmountInputDisplay
           value={amount}
           accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
           testID="fundara-withdraw-amount"
-          isLow={isLow}
+          isLow={isKeypadBeside}
         />
         <Box alignItems="center">
           <Badge text={i18n.translate('FundaraWithdraw.availableAmount', { amount: available })} />

@@ -24,7 +24,7 @@ export function FundaraWithdrawReviewContent({
 }: FundaraWithdrawReviewContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
-  const isLow = useIsKeypadBeside();
+  const isKeypadBeside = useIsKeypadBeside();
   const { formatPercentage } = useNormalizeNumber();
   const { inText } = useDestinationNames();
   return (
@@ -32,16 +32,16 @@ export function FundaraWithdrawReviewContent({
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
         flexGrow: 1,
-        gap: spacing[isLow ? '200' : '600'],
+        gap: spacing[isKeypadBeside ? '200' : '600'],
         paddingHorizontal: spacing['400'],
       }}
     >
-      <Box alignItems="center" gap="100" paddingVertical={isLow ? '100' : '800'}>
+      <Box alignItems="center" gap="100" paddingVertical={isKeypadBeside ? '100' : '800'}>
         <AmountInputDisplay
           value={amount}
           accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
           testID="fundara-withdraw-review-amount"
-          isLow={isLow}
+          isLow={isKeypadBeside}
         />
         {monthlyRate && (
           <Text variant="body" color="text-secondary" textAlign="center">

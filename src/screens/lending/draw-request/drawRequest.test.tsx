@@ -1,7 +1,7 @@
 import { deviceSimulator, monotonicClock, settle } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { holdTimers, openInApp, startAgain } from '#testing';
+import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
@@ -53,6 +53,15 @@ test('money is drawn to the account that was chosen, as much as was reviewed', a
   expect(drawsOf(app, business)).toEqual([
     expect.objectContaining({ cents: 1500_00, destinationId: '7400412' }),
   ]);
+});
+
+test('a slow second tap on "Continue" draws nothing', async () => {
+  await openInApp('FundaraWithdraw');
+  await type('1500');
+  const submit = await tapTwiceSlowly('Continue', 'Submit');
+  expect(await button('Submit')).not.toBeBusy();
+  await submit();
+  await screen.findByText('Draw submitted');
 });
 
 test('keys that are pressed faster than the phone draws all count', async () => {

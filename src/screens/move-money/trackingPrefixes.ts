@@ -1,0 +1,5 @@
+export const trackingPrefixes = {
+  add: 'MoveMoneyAddFunds',
+  send: 'MoveMoneySend',
+  transfer: 'MoveMoneyTransfer',
+};
