@@ -8,7 +8,10 @@ export const navigationRef = createNavigationContainerRef<ReactNavigation.RootPa
  * come, nor after a fault.
  */
 export function onceNavigatorStands(run: () => void): void {
-  if (navigationRef.isReady()) return run();
+  if (navigationRef.isReady()) {
+    run();
+    return;
+  }
   const end = navigationRef.addListener('state', () => {
     if (!navigationRef.isReady()) return;
     end();
