@@ -1,7 +1,8 @@
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator, identityModule, secureStore } from '@ledgora/platform';
+import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
+import { navigationRef } from '#core/navigation';
 import { drawAnew, openInApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
@@ -160,16 +161,58 @@ test('who leaves the app before it asks for their finger is inside once they are
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-test('people get in also where the phone never says that the cookies of its web views have gone', async () => {
-  await openInApp('Welcome', undefined, { as: 'nobody' });
-  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
-  const { identityModule: onPhone } = jest.requireActual(
+/** As where the system finds no web view to use: nobody says that the cookies have gone. */
+function silencePhone() {
+  const onPhone = jest.requireActual(
     '../../packages/platform/src/identity-module/identityModule.android',
-  );
+  ).identityModule;
   Object.assign(NativeModules.Networking, { clearCookies() {} });
   jest
     .spyOn(identityModule as object as typeof onPhone, 'clearAllWebviewCookies')
     .mockImplementation(onPhone.clearAllWebviewCookies);
-  void press('Log in with Vendrix');
+}
+
+async function logOut() {
+  await press('Log out');
+  await screen.findByText(/^Log out of/);
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+}
+
+test('people get in also where the phone never says that the cookies of its web views have gone', async () => {
+  await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+  silencePhone();
+  await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
+});
+
+test('a logout leaves nothing of the business behind where the phone never says so', async () => {
+  await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
+  const stored = async () => {
+    const keys = await keyStore.getAllKeys();
+    return JSON.stringify(await Promise.all(keys.map((key) => keyStore.getItem(key))));
+  };
+  expect(await stored()).toMatch(/harbor-coffee/);
+  silencePhone();
+  await logOut();
+  await waitFor(async () => expect(await stored()).not.toMatch(/harbor-coffee/));
+});
+
+test('no page comes with the cookies of the former person, which could not be cleared', async () => {
+  await openInApp('Settings');
+  const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
+  clearing.mockRejectedValue(new Error('No answer') as never);
+  await logOut();
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await press('Log in with Vendrix');
+  await screen.findByLabelText(/^Your balance is/);
+  await act(async () => navigationRef.navigate('AdminWebViewLedgoraTerms'));
+  await fireEvent(await screen.findByTestId('mobile-bridge-container'), 'layout', {});
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  const addresses = () => deviceSimulator.webViews.all().map(({ url }) => url);
+  expect(addresses().join('')).toBe('');
+
+  clearing.mockRestore();
+  await fireEvent.press(retry);
+  await waitFor(() => expect(addresses().join()).toContain('terms/banking'));
 });

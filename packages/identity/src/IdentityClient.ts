@@ -38,6 +38,7 @@ import { OAuthTokenManager } from './session/TokenManager';
 import { TokenRevoker } from './session/TokenRevoker';
 import { UserInfoManagerImpl } from './session/UserInfoManager';
 import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
+import { WebviewCookies } from './session/WebviewCookies';
 import {
   AccountsPersistencyImpl,
   BiometricAuthenticationAccountsPersistencyImpl,
@@ -261,6 +262,7 @@ export class IdentityClient {
       config.userAgent ?? '',
       analytics,
       this.testAccountHelper,
+      new WebviewCookies(storage),
     );
     this.dPoPManager = new DPoPManager(this.tokenManager, this.network);
     this.pinGrant = new PINGrant(
@@ -508,7 +510,13 @@ export class IdentityClient {
       await this.impersonationManager.clearImpersonationData();
       this.impersonatedParts = undefined;
     }
-    await this.clearAllWebviewCookies();
+    await this.clearAllWebviewCookies().catch((error) =>
+      this.observabilityClient.logger.warn({
+        tags: [className, 'clearAllData'],
+        message: 'Failed to clear web-view cookies',
+        error,
+      }),
+    );
     await this.accountsPersistency.removeAll();
     await this.revokeLogoutTokenLater?.clearPersistedData();
   }
@@ -618,6 +626,11 @@ export class IdentityClient {
   async clearAllWebviewCookies() {
     await this.initializeOperation;
     return this.webviewAuthenticator.clearAllCookies();
+  }
+  /** To be called before a web view loads a page: it must not do so when this fails. */
+  async clearLeftWebviewCookies() {
+    await this.initializeOperation;
+    return this.webviewAuthenticator.clearLeftCookies();
   }
 
   isImpersonating = () => this.impersonatedParts !== undefined;

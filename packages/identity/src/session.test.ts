@@ -1,6 +1,6 @@
 import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, identityModule } from '@ledgora/platform';
 import { LoggedOutError } from './index';
 import { asPage, createIdentitySetting, params } from './testClient';
 
@@ -366,6 +366,30 @@ test.each([
     client.authenticateWebviews(account, 'admin', 'web.login.webview', endpoint, '/'),
   ).rejects.toMatchObject({ errorStage: 'initial_cookie_clear' });
   expect(count('POST /login/webview')).toBe(0);
+});
+
+test('web views are signed in only once the cookies of others have gone, also after a new start', async () => {
+  const setting = await signedIn();
+  const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
+  clearing.mockRejectedValue(new Error('No answer') as never);
+  await expect(setting.client.clearAllWebviewCookies()).rejects.toThrow();
+
+  const client = setting.startApp();
+  const account = await client.login({ loginPrompt: true });
+  const handOver = () =>
+    client.authenticateWebviews(account, 'admin', 'web.login.webview', admin, '/', {
+      ...asPage,
+      forwardExistingWebviewCookiesForReauth: true,
+    });
+  await expect(client.clearLeftWebviewCookies()).rejects.toThrow();
+  await expect(handOver()).rejects.toMatchObject({ errorStage: 'initial_cookie_clear' });
+  clearing.mockRestore();
+  await handOver();
+
+  const cleared = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
+  await client.clearLeftWebviewCookies();
+  await setting.startApp().clearLeftWebviewCookies();
+  expect(cleared).not.toHaveBeenCalled();
 });
 
 test('a hand-off that the logout overtook takes its cookies back', async () => {

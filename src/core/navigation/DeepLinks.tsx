@@ -7,7 +7,7 @@ import type { RouteRecord } from './defineRoute';
 import { openDeepLink } from './dispatchManifestPath';
 import { linkedPage } from './linkedPage';
 import { findLinkTarget } from './linkTable';
-import { navigationRef, onPageOpened } from './navigationRef';
+import { navigationRef, onceNavigatorStands, onPageOpened } from './navigationRef';
 import {
   capturePendingDeepLink,
   consumePendingDeepLink,
@@ -27,7 +27,9 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
       if (!target) return;
       // Tools for developers need nobody to be signed in.
       if (target.route.eligibility?.developmentOnly)
-        openDeepLink(deepLinkTo(target), navigationRef, 'DeepLinkCapture');
+        onceNavigatorStands(() =>
+          openDeepLink(deepLinkTo(target), navigationRef, 'DeepLinkCapture'),
+        );
       else capturePendingDeepLink(deepLinkTo(target));
     };
     linking.getInitialURL().then(capture, () => {});

@@ -20,6 +20,24 @@ test('the link to another store leads to the businesses where these are chosen',
 });
 
 test.each([
+  ['that starts the app', (url: string) => deviceSimulator.links.launchedBy.set(url)],
+  ['that comes right after', (url: string) => setTimeout(deviceSimulator.links.follow, 0, url)],
+])(
+  "a link %s opens its page, though the phone's language has to be loaded first",
+  async (...one) => {
+    const [, open] = one;
+    await openInApp('Welcome', undefined, {
+      as: 'nobody',
+      prepare() {
+        deviceSimulator.locales.set(['de-DE']);
+        open('com.vendrix.banking://gallery?section=Buttons');
+      },
+    });
+    await screen.findByRole('header', { name: 'Buttons' });
+  },
+);
+
+test.each([
   ['a link', () => follow('settings'), 'Log out'],
   ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
 ])('%s waits for the bank’s answer to a form', async (_what, open, page) => {

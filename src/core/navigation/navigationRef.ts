@@ -3,6 +3,22 @@ import { createNavigationContainerRef, type NavigationState } from '@react-navig
 /** The app's one navigation container, for code that stands outside its screens. */
 export const navigationRef = createNavigationContainerRef<ReactNavigation.RootParamList>();
 
+/**
+ * Runs at once, or as soon as a navigator stands: there is none before the texts of the phone's language have
+ * come, nor after a fault.
+ */
+export function onceNavigatorStands(run: () => void): void {
+  if (navigationRef.isReady()) {
+    run();
+    return;
+  }
+  const end = navigationRef.addListener('state', () => {
+    if (!navigationRef.isReady()) return;
+    end();
+    run();
+  });
+}
+
 type AnyState =
   NavigationState | (Partial<NavigationState> & { routes: NavigationState['routes'] });
 

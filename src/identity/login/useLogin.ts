@@ -63,7 +63,14 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   }
 
   async function loginInBrowser(): Promise<Account> {
-    await identityClient.clearAllWebviewCookies();
+    // Some phones never answer. They have time until the person is back from the browser.
+    const clearing = identityClient.clearAllWebviewCookies().catch((error) =>
+      Observability.logger.error({
+        tags,
+        message: 'Exception clearing web-view cookies',
+        error,
+      }),
+    );
     const account = await authorize(identityClient, {
       signUpEnabled: false,
       deviceInstallId: await getInstallId(),
@@ -71,6 +78,7 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
       iosPrefersEphemeralSession: true,
       replacesStoredAccounts: true,
     });
+    await clearing;
     if (biometricsTypeSupported !== null)
       await maybeEnableBiometrics(identityClient, await followsSomebodyElse(account));
     return account;

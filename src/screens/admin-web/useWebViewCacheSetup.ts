@@ -54,6 +54,7 @@ export function useWebViewCacheSetup() {
         return createSamePersonLogin(signInAgain(identity))({ ...options, deviceInstallId });
       },
       clearAllWebviewCookies: () => identity.current.identityClient.clearAllWebviewCookies(),
+      clearLeftWebviewCookies: () => identity.current.identityClient.clearLeftWebviewCookies(),
       isToravelWebViewEnabled: true,
       fabricSupportEnabled: true,
       httpHeaders: headers,

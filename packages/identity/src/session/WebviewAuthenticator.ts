@@ -16,6 +16,7 @@ import { nativeModule } from './nativeModule';
 import { Session } from './Session';
 import type { TestAccountHelper } from './TestAccountHelper';
 import type { OAuthTokenManager } from './TokenManager';
+import type { WebviewCookies } from './WebviewCookies';
 
 const WEBVIEW_AUTH_TIMEOUT = 30_000;
 
@@ -46,6 +47,7 @@ export class WebviewAuthenticator {
     private readonly userAgent: string,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly testAccountHelper: TestAccountHelper,
+    private readonly cookies: WebviewCookies,
   ) {}
 
   authenticateWebviews(
@@ -76,15 +78,24 @@ export class WebviewAuthenticator {
   }
 
   async clearCookies(domain: string) {
-    await nativeModule().clearDomainWebviewCookies(domain);
-    await nativeModule().clearDomainWebviewCookies(this.identityUrl);
+    await this.cookies.clearDomain(domain);
+    await this.cookies.clearDomain(this.identityUrl);
   }
 
   async clearAllCookies() {
     this.pending = undefined;
     this.generation.abort();
     this.generation = new AbortController();
-    await nativeModule().clearAllWebviewCookies();
+    await this.cookies.clearAll();
+  }
+
+  /** Clears what could not be cleared in its time. Fails as long as a page might show a former person's. */
+  async clearLeftCookies() {
+    if (!(await this.cookies.mayBeOfOthers())) return;
+    // A hand-off that is under way clears them, too, and then brings others.
+    await this.inTurn(async () => {
+      if (await this.cookies.mayBeOfOthers()) await this.cookies.clearAll();
+    });
   }
 
   /** A hand-off that nobody waits for any longer must not hold up the next one. */
@@ -132,7 +143,8 @@ export class WebviewAuthenticator {
           ...optionalAdditionalHeaders,
           ...this.testAccountHelper.getCloudflareBypassHeader(),
         };
-        if (!forwardExistingWebviewCookiesForReauth) await nativeModule().clearAllWebviewCookies();
+        if (!forwardExistingWebviewCookiesForReauth || (await this.cookies.mayBeOfOthers()))
+          await this.cookies.clearAll();
 
         stage = 'token_exchange';
         const token = await getToken();

@@ -1,3 +1,4 @@
+import { clearLeftCookies } from '../auth/clearLeftCookies';
 import { leaveStrangers } from '../auth/leaveStrangers';
 import type { MobileBridgeEventListener } from '../types/events';
 import type {
@@ -20,6 +21,8 @@ export interface ClientSetup extends AdminSettings {
   getRedirectPathIfTfaChallenge?: (url: string) => string | null;
   login?: Login;
   clearAllWebviewCookies?: () => Promise<unknown>;
+  /** Runs before each page. It fails while the cookies of somebody else may still be there. */
+  clearLeftWebviewCookies?: () => Promise<unknown>;
   /** Gives the address to go to in place of another. */
   urlResolver?: UrlResolver;
   /** Signs in to the older admin. */
@@ -65,6 +68,7 @@ export function initializeClient(
       setup.urlResolver,
     );
   leaveStrangers(client);
+  if (setup.clearLeftWebviewCookies) clearLeftCookies(client, setup.clearLeftWebviewCookies);
   client.urlResolver.value = setup.urlResolver;
   void client.loadUrlExtension(initialAdminUrl);
   client.state.isInitialized.value = true;

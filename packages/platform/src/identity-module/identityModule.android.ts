@@ -11,15 +11,17 @@ const CLEARED_WITHIN_MS = 3000;
 
 /**
  * Empties the store of cookies that web views and requests share on Android. Where the system finds no
- * web view to use, React Native never says that it is done.
+ * web view to use, React Native never answers, and the cookies are still there once it finds one again.
  */
-const clearCookies = () =>
-  answerWithin(
+async function clearCookies() {
+  const isCleared = await answerWithin(
     CLEARED_WITHIN_MS,
-    new Promise<void>((done) =>
-      TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done()),
+    new Promise<true>((done) =>
+      TurboModuleRegistry.getEnforcing<Networking>('Networking').clearCookies(() => done(true)),
     ),
   );
+  if (!isCleared) throw new Error('The phone did not say that the cookies have gone');
+}
 
 /** React Native has nothing for it, and no screen of the app asks for it. */
 const missing = async (what: string) => {
