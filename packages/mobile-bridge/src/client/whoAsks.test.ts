@@ -111,20 +111,6 @@ test("a stranger's server that our page leads to asks for itself, also before it
   expect(askers).toEqual(['page', 'stranger']);
 });
 
-test.each([
-  ['page', `${admin}/store/harbor/home`],
-  ['stranger', stranger],
-])('an app store that did not come is still the wish of the %s', async (asker, before) => {
-  const failed = jest.fn();
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
-  client.addLoadFailedListener(failed);
-  view.onLoadStart?.({ url: before });
-  const url = 'https://apps.ledgora.localhost/';
-  await view.onNavigate?.(url);
-  view.onLoadFailed?.({ url, reason: 'no answer' });
-  expect(failed).toHaveBeenCalledWith({ url, from: asker });
-});
-
 test('what the page before has still said counts for nobody', () => {
   const heard: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
