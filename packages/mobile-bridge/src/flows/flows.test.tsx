@@ -302,6 +302,35 @@ test.each([
   expect(askers).toEqual([asker]);
 });
 
+test('a site that still takes too long can be asked for again and again, and comes late', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
+  deviceSimulator.network.set('off');
+  page.follow('https://evil.localhost/');
+  await waitFor(isMissed);
+  deviceSimulator.network.set('on');
+
+  const { open } = page;
+  let arrive = () => {};
+  jest.spyOn(page, 'open').mockImplementation(async (...load) => {
+    arrive = () => void open.apply(page, load);
+  });
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    for (const _turn of [1, 2]) {
+      client.reload();
+      await jest.advanceTimersByTimeAsync(11_000);
+      isMissed();
+    }
+    arrive();
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+    expect(page.url).toBe('https://evil.localhost/');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
 test('whoever is back from a site that never came loads their own page anew', async () => {
   const { client, loads, page } = await playApp();
   deviceSimulator.network.set('off');
