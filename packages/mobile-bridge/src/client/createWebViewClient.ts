@@ -126,6 +126,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // What has failed leaves nothing of the page before.
       if (emptying) return emptying.resolve();
       isLoading = false;
+      // Nobody is known to have asked for a step back in the history.
       const from = begunBy ?? 'stranger';
       begunBy = undefined;
       failed.tell({ url: request.url, from });

@@ -281,26 +281,29 @@ test('a page of another site is loaded anew, and one that does not come back aft
 test.each([
   ['page', undefined],
   ['stranger', 'https://evil.localhost/'],
-])('trying again is no wish of anybody but the %s that had led there', async (asker, site) => {
-  const { client, page } = await playApp();
-  if (site) {
-    page.follow(site);
-    await waitFor(() => expect(client.pageUrl()).toBe(site));
-  }
-  deviceSimulator.network.set('off');
-  const store = 'https://apps.ledgora.localhost/';
-  page.follow(store);
-  await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
-  deviceSimulator.network.set('on');
-  const askers: string[] = [];
-  client.addRequestInterceptor(({ from }, next) => {
-    askers.push(from);
-    return next();
-  });
-  client.reload();
-  await waitFor(() => expect(client.pageUrl()).toBe(store));
-  expect(askers).toEqual([asker]);
-});
+])(
+  'trying again for a site is still the wish of the %s that had led there',
+  async (asker, site) => {
+    const { client, page } = await playApp();
+    if (site) {
+      page.follow(site);
+      await waitFor(() => expect(client.pageUrl()).toBe(site));
+    }
+    deviceSimulator.network.set('off');
+    const store = 'https://apps.ledgora.localhost/';
+    page.follow(store);
+    await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
+    deviceSimulator.network.set('on');
+    const askers: string[] = [];
+    client.addRequestInterceptor(({ from }, next) => {
+      askers.push(from);
+      return next();
+    });
+    client.reload();
+    await waitFor(() => expect(client.pageUrl()).toBe(store));
+    expect(askers).toEqual([asker]);
+  },
+);
 
 test('a site that still takes too long can be asked for again and again, and comes late', async () => {
   const { client, page } = await playApp();
