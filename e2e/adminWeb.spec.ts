@@ -299,7 +299,11 @@ test('files of the admin open in the app, also where the web session has ended',
   await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
 });
 
-test('pages of other sites load, and nobody listens to them', async ({ page }) => {
+test('pages of other sites load, and nobody listens to them or asks people for them', async ({
+  page,
+}) => {
+  page.on('dialog', (dialog) => dialog.accept('yes'));
+  const ask = () => [confirm('Delete this product?'), prompt('Your PIN?')];
   await openStore(page, 'strangers');
   const isUnheard = async () => {
     // They have asked for a new sign-in by now, and for a page that only the admin may open.
@@ -307,11 +311,15 @@ test('pages of other sites load, and nobody listens to them', async ({ page }) =
     await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
   };
   await follow(page, 'A page with somebody else’s inside');
-  await expect(inside(page).frameLocator('iframe').getByText("Somebody else's page")).toBeVisible();
+  const guest = inside(page).frameLocator('iframe').getByText("Somebody else's page");
+  await expect(guest).toBeVisible();
+  expect(await guest.evaluate(ask)).toEqual([false, null]);
   await isUnheard();
   await goBack(page);
   await follow(page, 'A page of somebody else');
-  await expect(inside(page).getByText("Somebody else's page")).toBeVisible();
+  const stranger = inside(page).getByText("Somebody else's page");
+  await expect(stranger).toBeVisible();
+  expect(await stranger.evaluate(ask)).toEqual([false, null]);
   await isUnheard();
 });
 

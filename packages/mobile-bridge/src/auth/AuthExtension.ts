@@ -146,7 +146,7 @@ export class AuthExtension {
 
         client.insertRequestInterceptor(async ({ url, from }, next) => {
           if (from === 'stranger' && getRedirectPathIfTfaChallenge?.(url)) {
-            // Where a page stands, it stays.
+            // A page that people already see stays; only an empty view shows the error.
             if (state.webViewState.peek() !== 'idle') fail('people have to ask for a second step');
             return false;
           }

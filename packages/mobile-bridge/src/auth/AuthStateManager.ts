@@ -8,7 +8,7 @@ class TimeoutError extends Error {
   override readonly name = 'TimeoutError';
 }
 
-async function inTime<T>(request: Promise<T>): Promise<T> {
+async function failIfLate<T>(request: Promise<T>): Promise<T> {
   let timer: ReturnType<typeof setTimeout>;
   const timeout = new Promise<never>((_, reject) => {
     const error = new TimeoutError(`Timeout after ${REQUEST_TIMEOUT} ms`);
@@ -129,7 +129,7 @@ export class AuthStateManager {
       // One that has failed left nothing behind.
       () => {},
     );
-    const promise = inTime(request).finally(() => {
+    const promise = failIfLate(request).finally(() => {
       if (this.pendingAuth?.promise === promise) this.pendingAuth = undefined;
     });
     this.pendingAuth = { email, promise };

@@ -28,15 +28,15 @@ async function ask(
   return first ? first(request, () => ask(others, request, otherwise)) : otherwise();
 }
 
-function listeners() {
-  const all = new Set<LoadListener>();
+function listeners<Load = { url: string }>() {
+  const all = new Set<LoadListener<Load>>();
   return {
-    add(listener: LoadListener) {
+    add(listener: LoadListener<Load>) {
       all.add(listener);
       return () => void all.delete(listener);
     },
-    tell: ({ url }: { url: string }) => {
-      for (const listener of [...all]) listener({ url });
+    tell(load: Load) {
+      for (const listener of [...all]) listener(load);
     },
   };
 }
@@ -57,7 +57,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   const pressed = listeners();
   const started = listeners();
   const ended = listeners();
-  const failed = listeners();
+  const failed = listeners<Pick<WebRequest, 'url' | 'from'>>();
 
   /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
   let begunBy: Asker | undefined;
@@ -66,7 +66,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
    * where the server leads the load.
    */
   let emptying: PromiseController | undefined;
-  /** Who asked for the page that is there, but may only lead to the next one. */
+  /** Who asked for the document that has begun to load. Until it has ended, it may still redirect. */
   let startedBy: Asker | undefined;
   const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
   const askRequests = (request: WebRequest) =>
@@ -126,8 +126,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // What has failed leaves nothing of the page before.
       if (emptying) return emptying.resolve();
       isLoading = false;
+      // Nobody is known to have asked for a step back in the history.
+      const from = begunBy ?? 'stranger';
       begunBy = undefined;
-      failed.tell(request);
+      failed.tell({ url: request.url, from });
     },
   });
 

@@ -1,7 +1,7 @@
 import { PromiseController } from '../client/PromiseController';
 import type { ScreenOptions } from '../types/host';
 import { debounced } from './debounced';
-import { type Flow, inTime } from './flow';
+import { type Flow, nothingIfLate } from './flow';
 
 /** The page has gone back by itself, and the app closes its screens for it. */
 export abstract class FlowFromWeb implements Flow {
@@ -16,6 +16,6 @@ export abstract class FlowFromWeb implements Flow {
   }
 
   protected screensGone(options: ScreenOptions) {
-    return inTime(this.#donePopping.promise, options);
+    return nothingIfLate(this.#donePopping.promise, options);
   }
 }

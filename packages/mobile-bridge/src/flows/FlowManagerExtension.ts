@@ -273,7 +273,7 @@ export class FlowManagerExtension {
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),
-      reload: otherSites.reload,
+      followAgain: otherSites.followAgain,
     });
 
     function forgetRequests() {

@@ -1,6 +1,6 @@
 import { isModalScreen, type MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
-import { type Flow, type FlowClient, inTime, moveWebView, track } from './flow';
+import { type Flow, type FlowClient, moveWebView, nothingIfLate, track } from './flow';
 
 /** The app closes a modal by itself. */
 export class MobileBridgeDismissFromNativeFlow implements Flow {
@@ -20,7 +20,7 @@ export class MobileBridgeDismissFromNativeFlow implements Flow {
     leaving.setOpacity(0);
     await moveWebView(client, leaving, top, { pathname, errorOrigin: 'dismiss-from-native' });
     const { modal } = leaving;
-    if (modal?.onDisappear) await inTime(modal.onDisappear());
+    if (modal?.onDisappear) await nothingIfLate(modal.onDisappear());
     top?.flushNavBar();
     if (isModalScreen(leaving) && modal?.routable) client.goBack();
     track(client, MobileBridgeStandardEvent.DIMISS_FROM_NATIVE, pathname);

@@ -4,7 +4,7 @@ import {
   type MobileBridgeScreenStack,
   type StackScreen,
 } from '../screens/MobileBridgeScreenStack';
-import { type Flow, inTime } from './flow';
+import { type Flow, nothingIfLate } from './flow';
 
 /** The page goes back as far as the app's screens have. */
 export class MobileBridgeExecutePopFlow implements Flow {
@@ -30,7 +30,7 @@ export class MobileBridgeExecutePopFlow implements Flow {
         ?.onDisappear(this.totalPops)
         .catch(() => {});
     else this.goBack(this.totalPops);
-    await inTime(this.#donePopping.promise, top?.options);
+    await nothingIfLate(this.#donePopping.promise, top?.options);
     top?.removeSnapshotAfter(200);
   }
 }

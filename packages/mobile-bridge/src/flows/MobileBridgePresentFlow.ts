@@ -3,7 +3,15 @@ import { MobileBridgeModalScreen } from '../screens/MobileBridgeModalScreen';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { Modal, ModalNavigation } from '../types/page';
-import { type Flow, type FlowClient, inTime, leaveTop, moveWebView, stayAt, track } from './flow';
+import {
+  type Flow,
+  type FlowClient,
+  leaveTop,
+  moveWebView,
+  nothingIfLate,
+  stayAt,
+  track,
+} from './flow';
 import { NewScreen } from './NewScreen';
 
 /** Every modal can get further pages. */
@@ -72,7 +80,7 @@ export class MobileBridgePresentFlow implements Flow {
     if (former.pathname === pathname && modal.routable) former.modal = modal;
     stack.push(next);
     try {
-      await inTime(this.onAppear());
+      await nothingIfLate(this.onAppear());
     } finally {
       setTimeout(client.transitionToIdle, 400);
     }

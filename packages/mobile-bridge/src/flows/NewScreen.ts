@@ -1,7 +1,7 @@
 import { PromiseController } from '../client/PromiseController';
 import type { StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { NewScreen as NewScreenParameters } from '../types/host';
-import { inTime } from './flow';
+import { nothingIfLate } from './flow';
 
 type Place = Parameters<NewScreenParameters['onLayout']>[0];
 type Listeners = Pick<NewScreenParameters, 'onLayout' | 'beforeRemove'>;
@@ -43,7 +43,7 @@ export class NewScreen {
   ): Promise<Place | undefined> {
     if (isGone) return undefined;
     open(this.#listeners);
-    const place = await inTime(this.#transportableViewOnLayout.promise, options);
+    const place = await nothingIfLate(this.#transportableViewOnLayout.promise, options);
     this.#isGivenUp = !place;
     return place;
   }

@@ -6,7 +6,7 @@ import type { FlowRunner } from './createFlowRunner';
 import type { WayBack } from './createWayBack';
 import { debounced } from './debounced';
 import type { FlowManagerClient } from './FlowManagerExtension';
-import { inTime } from './flow';
+import { nothingIfLate } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
 import { MobileBridgeDismissFromWebFlow } from './MobileBridgeDismissFromWebFlow';
 
@@ -62,7 +62,7 @@ export function createModalCloser(
         if (!root) break;
         modalDismissed = new PromiseController();
         root.mobileBridge.dismissModal();
-        await inTime(modalDismissed.promise, root.options);
+        await nothingIfLate(modalDismissed.promise, root.options);
         top = topModal();
         // The app keeps the modal open.
         if (top === root) break;

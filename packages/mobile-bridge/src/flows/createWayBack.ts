@@ -9,7 +9,7 @@ import type { ScreenManager } from '../screens/ScreenManager';
 import type { FlowRunner } from './createFlowRunner';
 import { debounced } from './debounced';
 import type { FlowManagerClient } from './FlowManagerExtension';
-import { inTime } from './flow';
+import { nothingIfLate } from './flow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { LONGEST_SILENCE } from './watchSilentPages';
@@ -103,7 +103,7 @@ export function createWayBack(
       childrenGone = new PromiseController();
       modal.mobileBridge.popToTop();
       // The page can't follow while its next one waits for this.
-      await inTime((isPageWaiting ? childrenGone : popsExecuted).promise, modal.options);
+      await nothingIfLate((isPageWaiting ? childrenGone : popsExecuted).promise, modal.options);
     },
 
     forgetPops,

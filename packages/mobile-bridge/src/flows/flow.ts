@@ -1,3 +1,4 @@
+import { answerWithin } from '@ledgora/platform';
 import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeScreen } from '../screens/MobileBridgeScreen';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
@@ -75,19 +76,9 @@ export async function stayAt(
 
 const LONGEST_WAIT = 5000;
 
-/** Gives nothing where it takes too long, unless these screens wait for as long as it takes. */
-export async function inTime<T>(
-  promise: Promise<T>,
+/** Waits no longer than a moment, unless these screens wait for as long as it takes. */
+export const nothingIfLate = <Answer>(
+  answer: Promise<Answer>,
   { disableLoaderTimeout }: ScreenOptions = {},
-): Promise<T | undefined> {
-  if (disableLoaderTimeout) return promise;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const end = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), LONGEST_WAIT);
-  });
-  try {
-    return await Promise.race([promise, end]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
+): Promise<Answer | undefined> =>
+  disableLoaderTimeout ? answer : answerWithin(LONGEST_WAIT, answer);

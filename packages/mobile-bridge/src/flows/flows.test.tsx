@@ -277,6 +277,76 @@ test('a page of another site is loaded anew, and one that does not come back aft
   }
 });
 
+// A stranger could choose where the app store's server leads, such as to the login.
+test.each([
+  ['page', undefined],
+  ['stranger', 'https://evil.localhost/'],
+])(
+  'trying again for a site is still the wish of the %s that had led there',
+  async (asker, site) => {
+    const { client, page } = await playApp();
+    if (site) {
+      page.follow(site);
+      await waitFor(() => expect(client.pageUrl()).toBe(site));
+    }
+    deviceSimulator.network.set('off');
+    const store = 'https://apps.ledgora.localhost/';
+    page.follow(store);
+    await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
+    deviceSimulator.network.set('on');
+    const askers: string[] = [];
+    client.addRequestInterceptor(({ from }, next) => {
+      askers.push(from);
+      return next();
+    });
+    client.reload();
+    await waitFor(() => expect(client.pageUrl()).toBe(store));
+    expect(askers).toEqual([asker]);
+  },
+);
+
+test('a site that still takes too long can be asked for again and again, and comes late', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
+  deviceSimulator.network.set('off');
+  page.follow('https://evil.localhost/');
+  await waitFor(isMissed);
+  deviceSimulator.network.set('on');
+
+  const { open } = page;
+  let arrive = () => {};
+  jest.spyOn(page, 'open').mockImplementation(async (...load) => {
+    arrive = () => void open.apply(page, load);
+  });
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    for (const _turn of [1, 2]) {
+      client.reload();
+      await jest.advanceTimersByTimeAsync(11_000);
+      isMissed();
+    }
+    arrive();
+    await waitFor(() => expect(webViewState.value).toBe('idle'));
+    expect(page.url).toBe('https://evil.localhost/');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('whoever is back from a site that never came loads their own page anew', async () => {
+  const { client, loads, page } = await playApp();
+  deviceSimulator.network.set('off');
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
+  deviceSimulator.network.set('on');
+  client.goBack();
+  await waitFor(() => expect(loads()).toBe(2));
+  client.reload();
+  await waitFor(() => expect(loads()).toBe(3));
+  expect(page.url).toBe(`${store}/home`);
+});
+
 test.each([
   ['goes back to', { type: 'travel', steps: -2 }, [2, '/orders', true]],
   [
@@ -297,27 +367,35 @@ test.each([
   },
 );
 
-test('another site that a modal leads to has a way back to the page below', async () => {
-  const { client, go, page, sight } = await playApp();
-  const { flowManager, state } = client;
-  await go('/orders');
-  state.webViewState.value = 'loading';
-  await flowManager.presentFlow({
-    pathname: '/store/harbor/orders',
-    modal: { id: 'a', open: true },
-  });
-  await waitFor(() => expect(state.webViewState.value).toBe('idle'));
-  const site = 'https://evil.localhost/';
-  page.follow(site);
-  await waitFor(() => expect(page.url).toBe(site));
-  flowManager.otherSite.value?.comeBack?.();
-  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
-});
+test.each([
+  ['the page below', '/orders', false, 2],
+  ['it, if it has an address', '/orders/5', true, 3],
+])(
+  'another site that a modal leads to has a way back to %s',
+  async (_place, path, routable, screens) => {
+    const { arrive, client, go, page, sight } = await playApp();
+    const { flowManager, state } = client;
+    await go('/orders');
+    state.webViewState.value = 'loading';
+    await flowManager.presentFlow({
+      pathname: new URL(store + path).pathname,
+      modal: { id: 'a', open: true, routable },
+    });
+    arrive(path);
+    await waitFor(() => expect(state.webViewState.value).toBe('idle'));
+    const site = 'https://evil.localhost/';
+    page.follow(site);
+    await waitFor(() => expect(page.url).toBe(site));
+    flowManager.otherSite.value?.comeBack?.();
+    await waitFor(() => expect(sight()).toEqual([screens, path, true]));
+  },
+);
 
-test('a page that waits for a second step says so for as long as people take', async () => {
+test('a page that wants a second step is on its way for as long as people take, and missed afterwards', async () => {
   const { client, page, scripts } = await playApp();
   const { webViewState } = client.state;
-  const login = jest.fn(() => new Promise<never>(() => {}));
+  let finish = (_answer: object) => {};
+  const login = jest.fn(() => new Promise<never>((resolve) => (finish = resolve as typeof finish)));
   client.initializeAuthExtension(
     async () => {},
     getRedirectPathIfTfaChallenge,
@@ -334,6 +412,12 @@ test('a page that waits for a second step says so for as long as people take', a
     await waitFor(() => expect(login).toHaveBeenCalled());
     await jest.advanceTimersByTimeAsync(12_000);
     expect(webViewState.value).toBe('refreshing');
+    jest.spyOn(page, 'open').mockImplementation(async () => {});
+    finish({ userInfo: { email: 'ada@harbor.example', tfaEnabled: true } });
+    await jest.advanceTimersByTimeAsync(6000);
+    expect(webViewState.value).toBe('refreshing');
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
   } finally {
     jest.useRealTimers();
   }

@@ -4,7 +4,9 @@ import { signal } from '@preact/signals-core';
 import { BLANK_PAGE, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
 import { isWithinSignIn } from '../auth/loginUrls';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { WebRequest } from '../types/client';
 import type { OtherSite } from '../types/members';
+import { WebViewStateHelpers } from '../types/webViewState';
 import type { FlowManagerClient } from './FlowManagerExtension';
 
 /**
@@ -19,8 +21,8 @@ export function watchOtherSites(
   const otherSite = signal<OtherSite | undefined>(undefined);
   /** The screen that has shown its own page. */
   let shown: StackScreen | undefined;
-  /** The address of another site that couldn't be loaded, until the app loads anything else. */
-  let lost: string | undefined;
+  /** Another site that couldn't be loaded, and who had asked for it; until anything else is. */
+  let lost: Pick<WebRequest, 'url' | 'from'> | undefined;
   const isOwn = (url: string) =>
     isToravelAdminHost(url) || isLegacyAdminUrl(url, shopDomain.peek());
 
@@ -69,35 +71,37 @@ export function watchOtherSites(
       .findLast(({ modal }) => !modal || modal.routable);
   };
   /** No screen of the app stands for a site that didn't come: its link is followed again. */
-  function reload() {
-    if (!lost) return client.reload();
+  function followAgain() {
+    if (!lost) return false;
     webViewState.value = 'refreshing';
-    void client.loadWithInterceptors({
-      url: lost,
-      from: client.mayTalk(lost) ? 'page' : 'stranger',
-    });
+    void client.loadWithInterceptors(lost);
+    return true;
   }
-  client.addLoadRequestInterceptor((_request, next) => {
-    lost = undefined;
+  client.addLoadRequestInterceptor(({ url }, next) => {
+    if (url !== lost?.url) lost = undefined;
     return next();
   });
   client.addLoadStartedListener((page) => {
+    lost = undefined;
     // The site may have gone back in its history, to a page of ours that this screen doesn't show.
     if (otherSite.peek() && isOwn(page.url) && webViewState.peek() === 'idle')
       webViewState.value = 'popping';
     look(page);
+    // It comes so late that it was called missing.
+    if (otherSite.peek() && WebViewStateHelpers.isError(webViewState.peek()))
+      webViewState.value = 'refreshing';
   });
   client.addLoadFailedListener((page) => {
     look(page);
     // A sign-in begins anew with the page that needs it.
-    lost = isOwn(page.url) || isWithinSignIn(page.url) ? undefined : page.url;
+    lost = isOwn(page.url) || isWithinSignIn(page.url) ? undefined : page;
   });
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
   client.addLoadEndedListener(({ url }) => {
     if (isOwn(url)) arrive();
-    // It never says that it is there again.
+    // Other sites' pages never report that they have loaded, so the refresh ends here.
     else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
   });
-  return { otherSite, giveWay, reload };
+  return { otherSite, giveWay, followAgain };
 }

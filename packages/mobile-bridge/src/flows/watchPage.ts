@@ -17,8 +17,8 @@ interface Watcher {
   /** The page failed while the app was calling it back. */
   onLateFailure(): void;
   onNewDocument(): void;
-  /** Loads again what has come, or has failed to. */
-  reload(): void;
+  /** Asks once more for another site that never came. Gives false where there is none. */
+  followAgain(): boolean;
 }
 
 /** Notices whether the page that the screen on top waits for comes, and says so in the web view's state. */
@@ -33,8 +33,8 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     isAskedForAgain = false;
     const top = watcher.top();
     if (!top || top.options.disableLoaderTimeout) return;
-    if (isSigningIn) giveUp();
-    else if (webViewState.peek() === 'loading') webViewState.value = missing;
+    const isOnItsWay = ['loading', 'refreshing'].includes(webViewState.peek() as string);
+    if (isSigningIn || isOnItsWay) giveUp();
   });
   const silentPages = watchSilentPages(client, (page) => {
     const top = watcher.top();
@@ -70,7 +70,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   client.addSignInListener((isByPeople) => {
     silentPages.heard();
     // People may take as long as they like.
-    if (isByPeople) return;
+    if (isByPeople) return absence.cancel();
     awaitPage();
     isSigningIn = true;
   });
@@ -101,7 +101,8 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
       // Until the missing page begins, the view has the one before, and would load that.
       if (isAskedForAgain) return;
       absence.cancel();
-      if (webViewState.peek() !== missing) return watcher.reload();
+      if (watcher.followAgain()) return;
+      if (webViewState.peek() !== missing) return client.reload();
       isAskedForAgain = true;
       awaitPage();
       client.giveUpSignIn();

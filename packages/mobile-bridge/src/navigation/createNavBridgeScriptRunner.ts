@@ -1,6 +1,6 @@
 import { parseUrl } from '../addresses/adminUrls';
 import { iife } from '../client/iife';
-import { inTime } from '../flows/flow';
+import { nothingIfLate } from '../flows/flow';
 import type { BaseWebViewClient } from '../types/client';
 
 /**
@@ -29,7 +29,7 @@ export const createNavBridgeScriptRunner =
         return answer;
       `),
     );
-    const answer = await inTime(answering);
+    const answer = await nothingIfLate(answering);
     if (answer === undefined) throw new Error('The page does not answer.');
     return JSON.parse(answer);
   };

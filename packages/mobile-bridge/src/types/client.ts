@@ -22,7 +22,7 @@ export type RequestInterceptor = (
   next: () => Promise<boolean>,
 ) => boolean | Promise<boolean>;
 
-export type LoadListener = (load: { url: string }) => void;
+export type LoadListener<Load = { url: string }> = (load: Load) => void;
 
 /** One live web view, before any extension. Each listener comes with the function that removes it. */
 export interface BaseWebViewClient {
@@ -78,7 +78,7 @@ export interface BaseWebViewClient {
   /** Another document takes the place of the present one, whose functions are gone with it. */
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;
-  addLoadFailedListener(listener: LoadListener): () => void;
+  addLoadFailedListener(listener: LoadListener<Pick<WebRequest, 'url' | 'from'>>): () => void;
   /** Hears of files that a page offers, whoever it is. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;
 

@@ -1,5 +1,6 @@
 import {
   type FromPage,
+  isStrangers,
   type PageRequest,
   requestField,
   requestPath,
@@ -41,9 +42,7 @@ export class BrowserFrame implements PageFrame {
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
     // No windows of its own, and no way to lead the app itself elsewhere.
-    const isOurs = address.hostname.endsWith('.ledgora.localhost');
-    // Strangers leave no files, and hold nobody by dialogs.
-    const more = isOurs ? 'allow-modals allow-downloads' : '';
+    const more = isStrangers(address) ? '' : 'allow-modals allow-downloads';
     this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms ${more}`;
     // Not `src`: it would put the page into the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));

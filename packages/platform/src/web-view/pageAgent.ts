@@ -2,7 +2,13 @@
  * Runs first in every page that the local service serves into a frame. A page of another origin can't
  * be followed from outside, as a phone follows the pages of its web views; so it tells by itself.
  */
-import { type FromPage, type PageRecord, requestField, type ToPage } from './pageProtocol';
+import {
+  type FromPage,
+  isStrangers,
+  type PageRecord,
+  requestField,
+  type ToPage,
+} from './pageProtocol';
 
 /** The part of the browser's Navigation API that is needed here. */
 interface NavigateEvent extends Event {
@@ -32,6 +38,9 @@ if (record || framesBetween > 0)
       postMessage: (text: unknown) => tell({ type: 'message', text: String(text) }),
     },
   });
+// In a frame the browser would allow them whatever the page around it may.
+if (isStrangers(location))
+  Object.assign(window, { alert() {}, confirm: () => false, prompt: () => null });
 if (record) followPage(JSON.parse(record));
 
 function followPage({ id, script, userAgent, state }: PageRecord) {

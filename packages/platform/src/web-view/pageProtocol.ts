@@ -15,6 +15,10 @@ export interface PageRequest extends PageRecord {
   html?: string;
 }
 
+/** Strangers leave no files, and hold nobody by dialogs. */
+export const isStrangers = ({ hostname }: URL | Location) =>
+  !hostname.endsWith('.ledgora.localhost');
+
 /** The field of a page's address that names the request; no page gets to see it. */
 export const requestField = 'web-view';
 /** Where the servers take requests in. */
