@@ -82,7 +82,7 @@ test('who was told that their agreement failed hears the truth also after the ap
   ).toBeVisible();
 });
 
-test('on the lowest phones an amount that is refused hides nothing of the account', async ({
+test('on the lowest phones, also in larger type, a refused amount hides nothing of the account', async ({
   page,
 }) => {
   await page.setViewportSize({ width: 360, height: 640 });
@@ -90,6 +90,7 @@ test('on the lowest phones an amount that is refused hides nothing of the accoun
   await signIn(page, aPerson('owner', 'low-draw'), 'Harbor Coffee');
   await page.evaluate(() => {
     deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 });
+    deviceSimulator.fontScale.set(1.5);
     pages.open('FundaraWithdraw');
   });
   for (const digit of '99999') await page.getByLabel(digit, { exact: true }).tap();

@@ -193,6 +193,21 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
 });
 
+test('a double tap on a recipient types nothing into the amount below', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'types'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Move money' }).tap();
+  for (const name of [/^Send$/, 'Select recipient', /^Andina/])
+    await page.getByRole('button', { name }).tap();
+  await waitLikePeople(page);
+  await doubleTap(page, page.getByRole('button', { name: /^Wire transfer/ }));
+  await page.waitForTimeout(settlingTime);
+  const amount = page.getByTestId('move-money-content-amount-display');
+  await expect(amount).toHaveText('$0');
+  await page.getByLabel('8', { exact: true }).tap();
+  await expect(amount).toHaveText('$8');
+});
+
 test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'leads-out'), 'Lindqvist Prints');

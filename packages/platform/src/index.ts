@@ -100,6 +100,7 @@ export {
   secureStore,
 } from './secure-store/secureStore';
 export {
+  isSecondTap,
   isSettled,
   notePress,
   pressedAt,

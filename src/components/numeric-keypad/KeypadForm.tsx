@@ -2,6 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 /** A lower window has no room above the keypad. */
 const LEAST_HEIGHT = 480;
@@ -10,6 +11,15 @@ const LEAST_HEIGHT = 480;
 export function useIsKeypadBeside() {
   const { width, height } = useDeviceValue(windowSize);
   return height < LEAST_HEIGHT && width > height;
+}
+
+/** With less height than this the keypad would hide whom the money goes to. */
+const LEAST_USUAL_HEIGHT = 640;
+
+/** Whether what stands above the keypad, or beside it, has to do with less room. */
+export function useIsLow() {
+  const { top, bottom } = useSafeAreaInsets();
+  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
 }
 
 interface KeypadFormProps {

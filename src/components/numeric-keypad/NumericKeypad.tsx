@@ -1,7 +1,7 @@
 import { ariaState, Box, keepFocus, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
+import { isSecondTap, numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
 import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, Pressable } from 'react-native';
 import { Icon } from '#components/icons';
@@ -123,7 +123,7 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
       {...(!disabled && finger.handlers)}
       {...keepFocus}
       onPress={(event) => {
-        if (!isByFinger(event)) onPress();
+        if (!isByFinger(event) && !isSecondTap(event)) onPress();
       }}
     >
       {({ pressed }) => {
@@ -170,7 +170,8 @@ function useFinger(keySize: number, onPress: () => void) {
       const [end] = event.nativeEvent.changedTouches;
       if (!start.current || !end) return;
       const { pageX, pageY } = start.current;
-      if (Math.hypot(end.pageX - pageX, end.pageY - pageY) < keySize / 2) onPress();
+      const hasSlipped = Math.hypot(end.pageX - pageX, end.pageY - pageY) >= keySize / 2;
+      if (!hasSlipped && !isSecondTap({ nativeEvent: end })) onPress();
     },
   };
   return { isDown, handlers };

@@ -1,3 +1,3 @@
 export { AmountInputDisplay, type AmountInputDisplayProps } from './AmountInputDisplay';
-export { KeypadForm, useIsKeypadBeside } from './KeypadForm';
+export { KeypadForm, useIsKeypadBeside, useIsLow } from './KeypadForm';
 export { getNumericKeypadKeySize, NumericKeypad, type NumericKeypadProps } from './NumericKeypad';

@@ -13,6 +13,7 @@ import {
   KeypadForm,
   NumericKeypad,
   useIsKeypadBeside,
+  useIsLow,
 } from '#components/numeric-keypad';
 import { type MoveMoneyAction, moveMoneyTimingStrings, useWholeHours } from '#components/transfers';
 import { GrowIn } from './GrowIn';
@@ -139,13 +140,6 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       </ScrollView>
     </KeypadForm>
   );
-}
-
-/** With less height than this the keypad would hide whom the money goes to. */
-const LEAST_USUAL_HEIGHT = 640;
-function useIsLow() {
-  const { top, bottom } = useSafeAreaInsets();
-  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
 }
 
 /** Follows the clock: a review may stand beyond the hour until which money still arrives today. */

@@ -41,15 +41,16 @@ export function LazyScrollView({
         look({ offset: scroll.horizontal ? x : y });
       }}
     >
-      {/* Measured anew with each portion: one that draws nothing leaves the content as long as it was. */}
+      {all.slice(0, drawn)}
+      {/* Measured anew with each portion: one that draws nothing leaves the content as long as it was. The
+          last, since headers that stay in sight are told by their place. */}
       <View
         key={drawn}
-        style={StyleSheet.absoluteFill}
+        style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}
         onLayout={({ nativeEvent: { layout } }) =>
           look({ content: scroll.horizontal ? layout.width : layout.height })
         }
       />
-      {all.slice(0, drawn)}
     </ScrollView>
   );
 }

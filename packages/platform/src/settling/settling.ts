@@ -40,17 +40,25 @@ function placeOf(press?: Press) {
   const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
   return { x, y };
 }
+function isNearLast(press?: Press) {
+  const { x, y } = placeOf(press);
+  return Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
+}
 
 /**
  * Whether a press may have been meant for what stands there now. `restsLonger`: for a button that sends or
  * leads on what nobody may have read yet, where another one has just been pressed.
  */
 export function isSettled(press?: Press, restsLonger = false) {
-  const { x, y } = placeOf(press);
-  const isNear = Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
-  const rest = settlingTime.get() * (restsLonger && isNear ? LONGER : 1);
+  const rest = settlingTime.get() * (restsLonger && isNearLast(press) ? LONGER : 1);
   return pressedAt(press) - changedAt >= rest;
 }
+
+/**
+ * For the keys of a keypad, which lose no digit of who types at once: whether it only repeats the press
+ * that has led here.
+ */
+export const isSecondTap = (press?: Press) => isNearLast(press) && !isSettled(press);
 
 /** To be called for a press that counts: the next one may be its second tap. */
 export function notePress(press?: Press) {

@@ -32,9 +32,9 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
         unlessRefused,
       ),
     );
-    const isSettled = answer.status === 'done' || answer.status === 'givenUp';
+    const isClear = answer.status === 'done' || answer.status === 'givenUp';
     // The answer to this request or to an earlier one got lost. Nobody can tell which PIN the card has.
-    if (!isSettled && (await askCardStatus()) === CardStatus.Active && isWanted())
+    if (!isClear && (await askCardStatus()) === CardStatus.Active && isWanted())
       return askForPin(pin);
     return {
       step: 'setCardPinAndActivate',

@@ -5,7 +5,7 @@ import { ScrollView } from 'react-native';
 import { AccountSelect } from '#components/account-select';
 import { Badge } from '#components/badge';
 import { Icon } from '#components/icons';
-import { AmountInputDisplay, useIsKeypadBeside } from '#components/numeric-keypad';
+import { AmountInputDisplay, useIsLow } from '#components/numeric-keypad';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
@@ -29,27 +29,27 @@ export function FundaraWithdrawContent({
 }: FundaraWithdrawContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { spacing } = useValtrioTheme();
-  const isKeypadBeside = useIsKeypadBeside();
+  const isLow = useIsLow();
+  const space = isLow ? '200' : '400';
   const accountName = useDestinationNames().inText(destination);
   const depositTo = i18n.translate('FundaraWithdraw.depositTo', { accountName });
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, gap: spacing['400'], paddingBottom: spacing['400'] }}
+      contentContainerStyle={{ flexGrow: 1, gap: spacing[space], paddingBottom: spacing[space] }}
     >
       <Box
         flexGrow={1}
         alignItems="center"
         justifyContent="center"
         gap="200"
-        paddingTop="100"
-        paddingHorizontal={isKeypadBeside ? '100' : '400'}
+        padding={isLow ? '100' : '400'}
       >
         <AmountInputDisplay
           value={amount}
           accessibilityLabel={i18n.translate('FundaraWithdraw.amountAccessibilityLabel')}
           testID="fundara-withdraw-amount"
-          isLow={isKeypadBeside}
+          isLow={isLow}
         />
         <Box alignItems="center">
           <Badge text={i18n.translate('FundaraWithdraw.availableAmount', { amount: available })} />
