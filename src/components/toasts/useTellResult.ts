@@ -13,10 +13,10 @@ export function useTellResult(concerns: 'business' | 'person' = 'business') {
   const hasLeft = useHasLeftEverything();
   const [isStillHere] = useState(watchPresence);
   return useCallback(
-    (outcome: 'success' | 'failure', message: string) => {
+    (outcome: 'success' | 'failure', message: string, hideDelay?: number) => {
       if (concerns === 'person' ? !isStillHere() : hasLeft()) return;
       const show = outcome === 'success' ? showSuccessToast : showErrorToast;
-      show(message, { onGone: holdUp() });
+      show(message, { hideDelay, onGone: holdUp() });
     },
     [showSuccessToast, showErrorToast, concerns, isStillHere, hasLeft],
   );

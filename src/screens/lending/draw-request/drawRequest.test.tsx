@@ -75,9 +75,11 @@ test('keys that are pressed faster than the phone draws all count', async () => 
 });
 
 const failure = 'Fundara Line draw could not be submitted right now.';
-/** So long a failure is on the screen. */
-const toastMs = 3500;
 const refusal = 'We couldn’t do this right now. Try again later.';
+const mayBeMade =
+  '\nYour draw may still have gone through. Look at your draws before you request another one.';
+/** So long a failure is on the screen, and one that may be none. */
+const toastMs = [3500, 10_000];
 /** The money is drawn, and nobody hears of it: neither an answer nor the list of draws comes through. */
 const silence = {
   operations: { FundaraLineCreateDrawRequest: 'answerLost', FundaraLineAccountOverview: 500 },
@@ -122,15 +124,15 @@ test('a draw whose answers got lost is found among those of the line, and read b
 
 test('whoever tries less after a draw without an answer reads that it was made', async () => {
   const app = await openInApp('FundaraWithdraw');
-  holdTimers(toastMs);
+  holdTimers(...toastMs);
   await review(app, '5000', silence);
   await press('Submit');
-  await screen.findByText(failure);
+  await screen.findByText(failure + mayBeMade);
 
   // As long as the bank can't say what became of it, no other one is sent.
   await retype('4000');
   await press('Continue');
-  await waitFor(() => expect(screen.getAllByText(failure)).toHaveLength(2));
+  await screen.findByText(failure);
   await button('Close draw request form');
 
   app.change(allIsWell);
@@ -146,7 +148,7 @@ test.each(['2100', '2200'])(
     const app = await openInApp('FundaraWithdraw');
     await review(app, '2100', silence);
     await press('Submit');
-    await screen.findByText(failure);
+    await screen.findByText(failure + mayBeMade);
     await press('Back');
     await press('Close draw request form');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
@@ -174,7 +176,7 @@ test('a draw that nobody could read is not made again when the bank says no in b
   const app = await openInApp('FundaraWithdraw');
   await review(app, '2300');
   // It takes people a second to read it.
-  holdTimers(1000, toastMs);
+  holdTimers(1000, ...toastMs);
   await press('Submit');
   await screen.findByText('Draw submitted');
 
@@ -186,7 +188,7 @@ test('a draw that nobody could read is not made again when the bank says no in b
     const answers = Array.from({ length: noes }, () => 'userError' as const);
     app.change({ operations: { FundaraLineCreateDrawRequest: answers } });
     await press('Submit');
-    await waitFor(() => expect(screen.getAllByText(refusal)).toHaveLength(noes));
+    await waitFor(() => expect(screen.getAllByText(refusal + mayBeMade)).toHaveLength(noes));
     await button('Submit');
   }
   await press('Submit');
@@ -233,8 +235,8 @@ test('a draw is not taken for one that was never made to another account', async
 
 const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
 test.each([
-  ['refused, then lost', [refused, refusal], [silence.operations, failure]],
-  ['lost, then refused', [silence.operations, failure], [refused, refusal]],
+  ['refused, then lost', [refused, refusal], [silence.operations, failure + mayBeMade]],
+  ['lost, then refused', [silence.operations, failure + mayBeMade], [refused, refusal + mayBeMade]],
 ] as const)('a draw that was %s is not drawn twice', async (_case, first, second) => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1700');
