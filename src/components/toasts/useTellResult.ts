@@ -13,10 +13,10 @@ export function useTellResult(concerns: 'business' | 'person' = 'business') {
   const hasLeft = useHasLeftEverything();
   const [isStillHere] = useState(watchPresence);
   return useCallback(
-    (outcome: 'success' | 'failure', message: string, hideDelay?: number) => {
+    (outcome: 'success' | 'failure', message: string) => {
       if (concerns === 'person' ? !isStillHere() : hasLeft()) return;
       const show = outcome === 'success' ? showSuccessToast : showErrorToast;
-      show(message, { hideDelay, onGone: holdUp() });
+      show(message, { onGone: holdUp() });
     },
     [showSuccessToast, showErrorToast, concerns, isStillHere, hasLeft],
   );

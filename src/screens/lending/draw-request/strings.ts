@@ -34,6 +34,8 @@ export const withdrawStrings = defineStrings('FundaraWithdrawSheetScreen_3612pl'
 });
 
 export const drawFailureStrings = defineStrings('useCreateDraw_d4w8ru', {
+  title: 'Something went wrong',
+  dismiss: 'OK',
   unclear:
     'Your draw may still have gone through. Look at your draws before you request another one.',
 });

@@ -4,19 +4,17 @@ import { Observability } from '@ledgora/observability';
 import { useRef } from 'react';
 import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
 import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
+import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
-import { askBank, type BankFailure, useReloading, useSubmission } from '#core/submission';
+import { askBank, type BankFailure, holdUp, useReloading, useSubmission } from '#core/submission';
 import type { Money } from '../line/lineOfCreditAccount';
 import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
 import { drawFailureStrings, withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
 import { findAmong, useUnheardDraws } from './useUnheardDraws';
-
-/** So long it takes to read that a draw may have gone through, and where to look. */
-const UNCLEAR_MS = 10_000;
 
 export interface DrawRequest {
   flow: FundaraWithdrawFlow;
@@ -36,6 +34,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const [failures] = useI18n(drawFailureStrings);
   const { formatCurrency } = useCurrency();
   const tellResult = useTellResult();
+  const ask = useAsk();
   const { isOpen } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation({ errorPolicy: 'all' });
   const { isSubmitting, isUnanswered, pay } = useSubmission();
@@ -138,8 +137,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   function tellFailure(failure: BankFailure, missing?: string, isKnownMissing = false) {
     const { status, isTurnedAway, userErrors, graphQLErrors } = failure;
     const text = userErrors[0]?.message ?? i18n.translate('FundaraWithdraw.submitError');
-    if (status === 'unclear' && !isTurnedAway && !isKnownMissing)
-      tellResult('failure', `${text}\n${failures.translate('unclear')}`, UNCLEAR_MS);
+    if (status === 'unclear' && !isTurnedAway && !isKnownMissing) void tellUnclear(text);
     else tellResult('failure', text);
     if (userErrors.length > 0) return;
     const error = failure.error ?? graphQLErrors?.[0];
@@ -149,6 +147,17 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
       message,
       error: error ?? new Error(message),
     });
+  }
+
+  /** By a dialog: a toast would be gone before anybody has read so much, and with large texts find no room. */
+  async function tellUnclear(text: string) {
+    const letGo = holdUp();
+    await ask({
+      title: failures.translate('title'),
+      body: `${text}\n${failures.translate('unclear')}`,
+      actions: [{ answer: 'ok', label: failures.translate('dismiss'), variant: 'tertiary' }],
+    });
+    letGo();
   }
 
   return {
