@@ -209,7 +209,7 @@ test('the back button closes what lies over a screen first', async ({ page }) =>
 
   await page.getByRole('button', { name: 'Alert' }).click();
   await page.goBack();
-  await page.keyboard.press('Escape');
+  for (const _ of [1, 2, 3]) await page.keyboard.press('Escape');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await expect(text(page, 'Card')).toBeInViewport();

@@ -17,6 +17,7 @@ export {
   isMfaEnrollmentRequiredMessage,
   LoggedOutError,
   LoginInProgressError,
+  MfaEnrollmentRequiredError,
   NetworkError,
   PINAuthError,
   ServerError,

@@ -1,10 +1,12 @@
 import { ApolloError } from '@apollo/client';
+import { LoggedOutError } from '@ledgora/identity';
 import {
   AuthChallengeCancelledError,
   isAuthError,
   isForbiddenError,
   isMissingPermissionError,
   isShopWithNoBankingAccessError,
+  isTurnedAway,
   isUserAuthCancelled,
 } from './authErrors';
 
@@ -22,16 +24,24 @@ const predicates = {
   isForbiddenError,
   isMissingPermissionError,
   isShopWithNoBankingAccessError,
+  isTurnedAway,
   isUserAuthCancelled,
 };
 
 test.each<[string, unknown, (keyof typeof predicates)[]]>([
-  ['a 401', answered(401), ['isAuthError']],
-  ['a 403', answered(403), ['isAuthError', 'isForbiddenError']],
+  ['a 401', answered(401), ['isAuthError', 'isTurnedAway']],
+  ['a 402', answered(402), ['isTurnedAway']],
+  ['a 500', answered(500), []],
+  [
+    'a login that has ended meanwhile',
+    new ApolloError({ networkError: new LoggedOutError() }),
+    ['isTurnedAway'],
+  ],
+  ['a 403', answered(403), ['isAuthError', 'isForbiddenError', 'isTurnedAway']],
   [
     'a shop without banking',
     answered(403, 'shop_with_no_banking_access'),
-    ['isShopWithNoBankingAccessError'],
+    ['isShopWithNoBankingAccessError', 'isTurnedAway'],
   ],
   [
     'a permission that is missing',

@@ -1,5 +1,11 @@
 import { ApolloError } from '@apollo/client';
-import { AppAuthError } from '@ledgora/identity';
+import {
+  AccountKickoutError,
+  AppAuthError,
+  AudienceKickoutError,
+  LoggedOutError,
+  MfaEnrollmentRequiredError,
+} from '@ledgora/identity';
 
 /** The person gave up an authentication challenge: nothing failed, so nothing is shown. */
 export class AuthChallengeCancelledError extends Error {}
@@ -33,6 +39,19 @@ export const isForbiddenError = (error: unknown) =>
 /** The server did not accept who the person is, or they broke off proving it. */
 export const isAuthError = (error: unknown) =>
   isUserAuthCancelled(error) || isUnauthorizedError(error) || isForbiddenError(error);
+
+/** What comes in place of a 401 when no new token is given either. */
+const lostAccess = [
+  AccountKickoutError,
+  AudienceKickoutError,
+  LoggedOutError,
+  MfaEnrollmentRequiredError,
+];
+
+/** The servers have let nobody in, or want to be paid first: they didn't look at what was asked. */
+export const isTurnedAway = (error: unknown) =>
+  [401, 402, 403].some((statusCode) => hasStatusCode(error, statusCode)) ||
+  lostAccess.some((type) => failedAnswer(error) instanceof type);
 
 export const isMissingPermissionError = (error: unknown) =>
   hasCode((error as { graphQLErrors?: unknown } | null)?.graphQLErrors, 'MISSING_PERMISSION');

@@ -1,5 +1,5 @@
 import type { FetchResult } from '@apollo/client';
-import { isUserAuthCancelled } from '#core/errors';
+import { isTurnedAway, isUserAuthCancelled } from '#core/errors';
 import { watchPresence } from './presence';
 
 /** Only an answer that got lost as early as this is asked for again: nobody waits for two minutes. */
@@ -15,6 +15,11 @@ interface UserError {
 export interface BankFailure {
   /** "refused": this request has changed nothing. "unclear": no answer, or neither yes nor no. */
   status: 'refused' | 'unclear';
+  /**
+   * Of an unclear one: the bank didn't even look at it, and people needn't hear that it may have been done. The
+   * network may have sent it twice all the same, so that it is no refusal.
+   */
+  isTurnedAway?: boolean;
   /** In the bank's words, if it said anything. */
   userErrors: readonly UserError[];
   /** For the log: what came in place of an answer, and what was thrown. */
@@ -50,7 +55,7 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     return { status: isRefused ? 'refused' : 'unclear', userErrors, graphQLErrors };
   } catch (error) {
     if (isUserAuthCancelled(error)) return { status: 'givenUp', error };
-    return { status: 'unclear', userErrors: [], error };
+    return { status: 'unclear', userErrors: [], error, isTurnedAway: isTurnedAway(error) };
   }
 }
 
@@ -69,7 +74,9 @@ export async function askTwice<Made>(
   const second = await ask();
   // Neither who gives up now nor a refusal says anything of the first one.
   if (second.status === 'givenUp') return first;
-  return second.status === 'refused' ? { ...second, status: 'unclear' } : second;
+  if (second.status === 'done') return second;
+  const isTurnedAway = first.isTurnedAway && (second.status === 'refused' || second.isTurnedAway);
+  return { ...second, status: 'unclear', isTurnedAway };
 }
 
 /** For reports: what was said about a failure, by whoever said something. */

@@ -42,7 +42,7 @@ export const checkDepositFormStrings = defineStrings('CheckDepositForm_1y31q1u',
       dismiss: 'OK',
       network: 'Network error occurred. Check your connection and try again.',
       unclear:
-        'Your check may still have been deposited. If you try again later, look for it in your timeline first.',
+        'Your check may still have been deposited. Look at your transactions before you deposit it again.',
     },
     success: {
       title: 'Check submitted',

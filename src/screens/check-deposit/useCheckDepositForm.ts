@@ -128,7 +128,7 @@ export function useCheckDepositForm({
         if (answer.status !== 'done')
           return tellFailure(
             answer.userErrors[0]?.message || undefined,
-            answer.status === 'unclear',
+            answer.status === 'unclear' && !answer.isTurnedAway,
           );
         if (!isFormOpen) return false;
         // An earlier attempt may have deposited another amount than the one that is typed now.
@@ -194,11 +194,14 @@ function useTellFailure(isFormOpen: boolean) {
     };
   }, [isFormOpen]);
 
-  return async (message = i18n.translate('CheckDepositForm.errors.network'), isUnclear = false) => {
+  return async (
+    message = i18n.translate('CheckDepositForm.errors.network'),
+    mayBeDeposited = false,
+  ) => {
     if (!isOpen.current) return;
     await ask({
-      title: i18n.translate(`CheckDepositForm.errors.title${isUnclear ? 'Unclear' : ''}`),
-      body: isUnclear
+      title: i18n.translate(`CheckDepositForm.errors.title${mayBeDeposited ? 'Unclear' : ''}`),
+      body: mayBeDeposited
         ? `${message}\n${i18n.translate('CheckDepositForm.errors.unclear')}`
         : message,
       actions: [

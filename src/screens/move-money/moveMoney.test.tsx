@@ -161,11 +161,12 @@ test('a form that could not load says so, and keeps what it has when a refresh f
   expect(await button('Send')).toBeEnabled();
 });
 
-async function payFromEndedLink() {
+async function payFromEndedLink(operations = {}) {
   const app = await openInApp('MoveMoneySheet', { initialAction: 'add' });
   await fromAnotherBank(/Casco Savings/);
   await type('12');
   await press('Review');
+  app.change({ operations });
   await press('Send');
   return app;
 }
@@ -191,6 +192,11 @@ test('an account whose link has ended is linked again, and pays at once', async 
       { action_success: true, amount: 12 },
     ]),
   );
+});
+
+test('whoever is asked to link an account again hears that money may be on its way from it', async () => {
+  await payFromEndedLink({ InboundTransfer: ['cut'] });
+  await screen.findByText(/needs to be reconnected.* Your transfer may still have gone through/);
 });
 
 test('an account that was linked again pays also when nobody heard of it', async () => {
@@ -368,7 +374,7 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   await press('OK');
   await press('Send');
   await screen.findByText(
-    /^Network error occurred.* may still have gone through.* in your timeline first/,
+    /^Network error occurred.* may still have gone through\. Look at your transactions before/,
   );
   expect(screen.queryByText('Transfer failed')).not.toBeOnTheScreen();
   await press('OK');
@@ -380,6 +386,29 @@ test('a transfer whose answer got lost can be sent again, though it has used up 
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
   const business = harborCoffee(service);
   expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
+});
+
+const networkError = 'Network error occurred. Check your connection and try again.';
+test.each([
+  ['forbidden', 'Transfer failed', networkError],
+  ['unauthorized', 'Transfer failed', networkError],
+  ['tfaEnrollment', 'Transfer failed', networkError],
+  [402, 'Transfer failed', networkError],
+  [500, 'Something went wrong', new RegExp(`^${networkError} Your transfer may still have`)],
+  [
+    ['cut', 'userError'],
+    'Something went wrong',
+    /^We couldn’t.*later\. Your transfer may still have/,
+  ],
+] as const)('whoever gets %p in place of a transfer reads the truth', async (fate, title, told) => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('12');
+  await press('Review');
+  change({ operations: { IntraLedgoraTransfer: typeof fate === 'object' ? [...fate] : fate } });
+  await press('Send');
+  await screen.findByText(title);
+  expect(screen.getByText(told)).toBeOnTheScreen();
 });
 
 test.each([

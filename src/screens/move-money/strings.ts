@@ -54,7 +54,7 @@ export const moneyTransferStrings = defineStrings('useMoneyTransfer_m8k3vd', {
       dismiss: 'OK',
       network: 'Network error occurred. Check your connection and try again.',
       unclear:
-        'Your transfer may still have gone through. If you try again later, look for it in your timeline first.',
+        'Your transfer may still have gone through. Look at your transactions before you send another one.',
     },
   },
 });

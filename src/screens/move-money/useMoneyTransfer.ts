@@ -65,13 +65,12 @@ export function useMoneyTransfer({
     };
   }
 
-  async function tellFailure({ type, message }: TransferError, isUnclear: boolean) {
-    if (type === 'plaidReauth' && sourceExternalAccount) return showRelinkPromptDialog();
+  async function tellFailure({ type, message }: TransferError, mayBeSent: boolean) {
+    const warning = mayBeSent ? `\n${i18n.translate('MoveMoneyTransfer.errors.unclear')}` : '';
+    if (type === 'plaidReauth' && sourceExternalAccount) return showRelinkPromptDialog(warning);
     await ask({
-      title: i18n.translate(`MoveMoneyTransfer.errors.title${isUnclear ? 'Unclear' : ''}`),
-      body: isUnclear
-        ? `${message}\n${i18n.translate('MoveMoneyTransfer.errors.unclear')}`
-        : message,
+      title: i18n.translate(`MoveMoneyTransfer.errors.title${mayBeSent ? 'Unclear' : ''}`),
+      body: message + warning,
       actions: [
         {
           answer: 'ok',
@@ -102,7 +101,7 @@ export function useMoneyTransfer({
         void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
-        const told = tellFailure(error, answer.status === 'unclear');
+        const told = tellFailure(error, answer.status === 'unclear' && !answer.isTurnedAway);
         if (error.type === 'userError' && input.type === 'outboundTransfer') {
           setLookingAgain(true);
           await refetchTransferForm();

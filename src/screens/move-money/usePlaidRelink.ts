@@ -176,17 +176,18 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
     return answer === 'use';
   }
 
-  /** Resolves once the account is connected, or isn't going to be. */
-  async function showRelinkPromptDialog() {
+  /** Resolves once the account is connected, or isn't going to be. `warning` comes after the question. */
+  async function showRelinkPromptDialog(warning: string) {
     if (!account) return;
     setRelinking(true);
     try {
       const answer = await ask({
         title: i18n.translate('usePlaidRelink.relinkDialog.title'),
-        body: i18n.translate('usePlaidRelink.relinkDialog.body', {
-          institution: nameOf(account),
-          lastDigits: account.accountNumberLastDigits ?? '',
-        }),
+        body:
+          i18n.translate('usePlaidRelink.relinkDialog.body', {
+            institution: nameOf(account),
+            lastDigits: account.accountNumberLastDigits ?? '',
+          }) + warning,
         layout: 'vertical',
         actions: [
           {

@@ -238,6 +238,33 @@ describe('the texts of the app', () => {
     expect(problems).toEqual([]);
   });
 
+  test.each([
+    [
+      'useMoneyTransfer_m8k3vd',
+      'MoveMoneyTransfer.errors.unclear',
+      'TimelineScreen_1ibrrjl',
+      'title',
+    ],
+    [
+      'CheckDepositForm_1y31q1u',
+      'CheckDepositForm.errors.unclear',
+      'TimelineScreen_1ibrrjl',
+      'title',
+    ],
+    ['useCreateDraw_d4w8ru', 'unclear', 'DrawsList_11zbcp7', 'DrawsList.title'],
+  ])('%s names the page to look at as its heading does', (id, key, page, heading) => {
+    const textsOf = (id: string, key: string) => {
+      const table = tables.find((one) => one.id === id);
+      return table ? translationsOf(table, key) : {};
+    };
+    const names = Object.entries(textsOf(page, heading));
+    expect(names).toHaveLength(languages.length);
+    const texts = textsOf(id, key);
+    expect(names.filter(([language, name]) => !`${texts[language]}`.includes(`${name}`))).toEqual(
+      [],
+    );
+  });
+
   test('one English text is one text in every language', () => {
     expect(doublesIn(tables)).toEqual([]);
   });

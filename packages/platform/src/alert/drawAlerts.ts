@@ -49,6 +49,9 @@ export function drawAlerts() {
     dialog.append(title, ...(top.message ? [message] : []), buttons);
     // Neither Escape nor the back button answers the question.
     dialog.addEventListener('cancel', (event) => event.preventDefault());
+    // Browsers let nobody prevent the second Escape in a row.
+    const own = dialog;
+    own.addEventListener('close', () => own.isConnected && own.showModal());
     releaseBackButton = backButton.onPress(() => true);
     document.body.append(dialog);
     dialog.showModal();

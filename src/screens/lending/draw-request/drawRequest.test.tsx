@@ -75,14 +75,20 @@ test('keys that are pressed faster than the phone draws all count', async () => 
 });
 
 const failure = 'Fundara Line draw could not be submitted right now.';
+const refusal = 'We couldn’t do this right now. Try again later.';
+const mayBeMade =
+  '\nYour draw may still have gone through. Look at your draws before you request another one.';
 /** So long a failure is on the screen. */
 const toastMs = 3500;
-const refusal = 'We couldn’t do this right now. Try again later.';
 /** The money is drawn, and nobody hears of it: neither an answer nor the list of draws comes through. */
 const silence = {
   operations: { FundaraLineCreateDrawRequest: 'answerLost', FundaraLineAccountOverview: 500 },
 } as const;
 const allIsWell = { operations: {} };
+async function readThatItMayBeMade(reason = failure) {
+  await screen.findByText(reason + mayBeMade);
+  await press('OK');
+}
 
 async function review(app: App, amount: string, next: Parameters<App['change']>[0] = {}) {
   await type(amount);
@@ -125,12 +131,12 @@ test('whoever tries less after a draw without an answer reads that it was made',
   holdTimers(toastMs);
   await review(app, '5000', silence);
   await press('Submit');
-  await screen.findByText(failure);
+  await readThatItMayBeMade();
 
   // As long as the bank can't say what became of it, no other one is sent.
   await retype('4000');
   await press('Continue');
-  await waitFor(() => expect(screen.getAllByText(failure)).toHaveLength(2));
+  await screen.findByText(failure);
   await button('Close draw request form');
 
   app.change(allIsWell);
@@ -146,7 +152,7 @@ test.each(['2100', '2200'])(
     const app = await openInApp('FundaraWithdraw');
     await review(app, '2100', silence);
     await press('Submit');
-    await screen.findByText(failure);
+    await readThatItMayBeMade();
     await press('Back');
     await press('Close draw request form');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
@@ -186,7 +192,7 @@ test('a draw that nobody could read is not made again when the bank says no in b
     const answers = Array.from({ length: noes }, () => 'userError' as const);
     app.change({ operations: { FundaraLineCreateDrawRequest: answers } });
     await press('Submit');
-    await waitFor(() => expect(screen.getAllByText(refusal)).toHaveLength(noes));
+    await readThatItMayBeMade(refusal);
     await button('Submit');
   }
   await press('Submit');
@@ -233,16 +239,17 @@ test('a draw is not taken for one that was never made to another account', async
 
 const refused = { ...silence.operations, FundaraLineCreateDrawRequest: 'userError' } as const;
 test.each([
-  ['refused, then lost', [refused, refusal], [silence.operations, failure]],
-  ['lost, then refused', [silence.operations, failure], [refused, refusal]],
+  ['refused, then lost', refused, silence.operations],
+  ['lost, then refused', silence.operations, refused],
 ] as const)('a draw that was %s is not drawn twice', async (_case, first, second) => {
   const app = await openInApp('FundaraWithdraw');
-  await review(app, '1700');
-  for (const [operations, text] of [first, second]) {
-    app.change({ operations });
-    await press('Submit');
-    await screen.findByText(text);
-  }
+  await review(app, '1700', { operations: first });
+  await press('Submit');
+  if (first === refused) await screen.findByText(refusal);
+  else await readThatItMayBeMade();
+  app.change({ operations: second });
+  await press('Submit');
+  await readThatItMayBeMade(second === refused ? refusal : failure);
   expect(newDraws(app)).toEqual([1700_00]);
 
   app.change(allIsWell);
@@ -290,26 +297,33 @@ test('an amount stays the same when the phone begins to write numbers in another
   expect(newDraws(app)).toEqual([1500_25]);
 });
 
-test('who closes the sheet before the answer still hears that the money is drawn', async () => {
-  const { service } = await openInApp('FundaraWithdraw');
-  let letGo = () => {};
-  const free = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('CreateDrawRequest')) await free;
-    return service.fetch(request);
-  });
-  await type('1500');
-  await press('Continue');
-  // Not awaited: it ends with what the press brings about.
-  void fireEvent.press(await button('Submit'));
-  await press('Back');
-  await press('Close draw request form');
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
-  letGo();
-  await screen.findByText('Draw submitted · $1,500.00');
-});
+test.each([
+  ['the money is drawn', {}, 'Draw submitted · $1,500.00'],
+  ['it may be drawn', silence.operations, failure + mayBeMade],
+])(
+  'who closes the sheet before the answer still hears that %s',
+  async (_news, operations, text) => {
+    const { change, service } = await openInApp('FundaraWithdraw');
+    let letGo = () => {};
+    const free = new Promise<void>((resolve) => {
+      letGo = resolve;
+    });
+    deviceSimulator.network.connect(async (request) => {
+      if (request.url.includes('CreateDrawRequest')) await free;
+      return service.fetch(request);
+    });
+    await type('1500');
+    await press('Continue');
+    // Not awaited: it ends with what the press brings about.
+    void fireEvent.press(await button('Submit'));
+    await press('Back');
+    await press('Close draw request form');
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
+    change({ operations });
+    letGo();
+    await screen.findByText(text);
+  },
+);
 
 test('a draw that is being typed outlasts a look into another app without reception', async () => {
   const { change, service } = await openInApp('FundaraWithdraw');

@@ -32,3 +32,10 @@ export const withdrawStrings = defineStrings('FundaraWithdrawSheetScreen_3612pl'
     drawDetails: 'Draw details',
   },
 });
+
+export const drawFailureStrings = defineStrings('useCreateDraw_d4w8ru', {
+  title: 'Something went wrong',
+  dismiss: 'OK',
+  unclear:
+    'Your draw may still have gone through. Look at your draws before you request another one.',
+});

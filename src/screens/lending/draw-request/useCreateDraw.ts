@@ -4,14 +4,15 @@ import { Observability } from '@ledgora/observability';
 import { useRef } from 'react';
 import { useBankingDrovanneProxyApolloClient, useRefetchMoneyMovementQueries } from '#api';
 import { useFundaraLineCreateDrawRequestMutation } from '#api/bankingDrovanneProxy/lending';
+import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
-import { askBank, type BankFailure, useReloading, useSubmission } from '#core/submission';
+import { askBank, type BankFailure, holdUp, useReloading, useSubmission } from '#core/submission';
 import type { Money } from '../line/lineOfCreditAccount';
 import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
-import { withdrawStrings } from './strings';
+import { drawFailureStrings, withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
 import { findAmong, useUnheardDraws } from './useUnheardDraws';
 
@@ -30,8 +31,10 @@ const identityOf = ({ destination, amount }: Omit<DrawRequest, 'flow'>) => ({
 /** Asks the bank for a draw, once, however often it is sent. */
 export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const [i18n] = useI18n(withdrawStrings);
+  const [failures] = useI18n(drawFailureStrings);
   const { formatCurrency } = useCurrency();
   const tellResult = useTellResult();
+  const ask = useAsk();
   const { isOpen } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation({ errorPolicy: 'all' });
   const { isSubmitting, isUnanswered, pay } = useSubmission();
@@ -74,6 +77,8 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
     /** For the log, when the answer says neither yes nor no. */
     let missing = 'result';
+    /** Whether the line's draws tell that it wasn't made. */
+    let isKnownMissing = false;
     return pay(
       identityOf(request),
       async ({ idempotencyKey, startedAt }) => {
@@ -103,7 +108,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         void reload();
         void refetchMoney().catch(() => {});
         if (answer.status === 'unclear') unheard.remember(sent);
-        if (answer.status !== 'done') return tellFailure(answer, missing);
+        if (answer.status !== 'done') return tellFailure(answer, missing, isKnownMissing);
         unheard.forget(sent, answer.made);
         // Whoever has closed the sheet and hears nothing draws the money again.
         if (isOpen()) return onCreated(money);
@@ -117,28 +122,42 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
       },
       {
         async find({ startedAt }) {
+          isKnownMissing = false;
           const made = findAmong(await loadDraws(), sent);
           // Begun by an earlier sheet, it may be one of the draws that there were before this one.
           if (!made && startedAt < sent.sentAt)
             throw new Error('Nobody can tell it from earlier draws');
+          isKnownMissing = !made;
           return made;
         },
       },
     );
   }
 
-  function tellFailure(
-    { userErrors: [reason], graphQLErrors, error = graphQLErrors?.[0] }: BankFailure,
-    missing?: string,
-  ) {
-    if (reason) return tellResult('failure', reason.message);
+  function tellFailure(failure: BankFailure, missing?: string, isKnownMissing = false) {
+    const { status, isTurnedAway, userErrors, graphQLErrors } = failure;
+    const text = userErrors[0]?.message ?? i18n.translate('FundaraWithdraw.submitError');
+    if (status === 'unclear' && !isTurnedAway && !isKnownMissing) void tellUnclear(text);
+    else tellResult('failure', text);
+    if (userErrors.length > 0) return;
+    const error = failure.error ?? graphQLErrors?.[0];
     const message = `Create draw request ${error ? 'failed' : `${missing} unavailable`}`;
     Observability.logger.error({
       tags: ['FundaraWithdrawSheetScreen', 'submit'],
       message,
       error: error ?? new Error(message),
     });
-    tellResult('failure', i18n.translate('FundaraWithdraw.submitError'));
+  }
+
+  /** By a dialog: a toast would be gone before anybody has read so much, and with large texts find no room. */
+  async function tellUnclear(text: string) {
+    const letGo = holdUp();
+    await ask({
+      title: failures.translate('title'),
+      body: `${text}\n${failures.translate('unclear')}`,
+      actions: [{ answer: 'ok', label: failures.translate('dismiss'), variant: 'tertiary' }],
+    });
+    letGo();
   }
 
   return {
