@@ -113,13 +113,14 @@ test('an order that is still on its way is the same one, however long ago it was
     };
     return on.pay('card', ask, () => {}, lookup);
   };
+  const firstTriedAt = Date.now();
   await press(form, silence);
 
-  const later = Date.now() + 61 * MINUTE;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(firstTriedAt + 59 * MINUTE);
   void press(form, new Promise(() => {}));
   await new Promise(setImmediate);
   form.close();
+  clock.mockReturnValue(firstTriedAt + 61 * MINUTE);
   list.isCut = false;
   await press(new FormPayments(payments), silence);
   expect(keys).toEqual(Array(5).fill(keys[0]));
@@ -163,6 +164,28 @@ test('what is corrected to a payment that nobody has heard of is that payment', 
   expect(keys).toEqual([expect.any(String), unheard.idempotencyKey]);
 });
 
+test('a form begins another payment once people have read of theirs in the same form above it', async () => {
+  const payments = new OpenPayments();
+  const [below, above] = [new FormPayments(payments), new FormPayments(payments)];
+  const keys: string[] = [];
+  const press = (form: FormPayments, answer: BankAnswer) => {
+    const ask = async ({ idempotencyKey }: Payment) => {
+      keys.push(idempotencyKey);
+      return answer;
+    };
+    return form.pay('rent', ask, () => {});
+  };
+  await press(below, silence);
+  await press(above, { status: 'done', made: {} });
+  const closeConfirmation = holdUpUnread();
+  closeConfirmation();
+  await new Promise(setImmediate);
+  await press(below, { status: 'done', made: {} });
+  const [first, second, third, next] = keys;
+  expect([second, third]).toEqual([first, first]);
+  expect(next).not.toBe(first);
+});
+
 /**
  * A merchant who pays the same rent three times, one after the other, and tries each until they have read
  * that it was paid. Meanwhile anything happens to the requests, the form and the phone.
@@ -182,8 +205,11 @@ async function payRents(seed: number) {
   const refused = new Set<string>();
   /** While a limit is used up, the bank says no before it looks at the key. */
   let limitedUntil = 0;
-  /** Some things, such as cards, stand in a list, if only a moment later. */
+  /** The network's second request was refused: behind a no nobody looks for what the first has made. */
+  let isBehindNo = false;
+  /** Some things, such as cards, stand in a list, if only one or two presses later. */
   const listed = new Set<string>();
+  let earlierBooks: readonly string[] = [];
   const list = {
     async find({ idempotencyKey }: Payment) {
       const isCut = pick([true, false]);
@@ -289,7 +315,7 @@ async function payRents(seed: number) {
         /** The network sends it again by itself, and hears a no to that. */
         sentTwice(key: string) {
           if (hasSaidNo || books.has(key)) return refuse(key);
-          make(key);
+          isBehindNo ||= make(key).status === 'done';
           return refuse('the second one');
         },
         givenUp: (): BankAnswer => ({ status: 'givenUp' }),
@@ -310,10 +336,7 @@ async function payRents(seed: number) {
           return new Promise<BankAnswer>(() => {});
         },
       };
-      const names = (Object.keys(fates) as (keyof typeof fates)[]).filter(
-        // Behind a no nobody looks for it, and an hour may pass.
-        (name) => !lookup || name !== 'sentTwice',
-      );
+      const names = Object.keys(fates) as (keyof typeof fates)[];
       async function ask({ idempotencyKey }: Payment) {
         // What an ended app would have done.
         if (pressed.payments !== payments) return new Promise<BankAnswer>(() => {});
@@ -340,13 +363,21 @@ async function payRents(seed: number) {
     await new Promise(setImmediate);
     if (isConfirmed && (await readConfirmation())) paid += 1;
     happen(Object.keys(happenings) as (keyof typeof happenings)[]);
-    await new Promise(setImmediate);
-    for (const key of books) listed.add(key);
+    // What nobody has been told doesn't count as read, however long they look at the app.
+    await pass(MINUTE);
+    // Were it to lag while a limit is used up, nobody could tell what has been made.
+    const isLagging = now >= limitedUntil && pick([true, false]);
+    for (const key of isLagging ? earlierBooks : books) listed.add(key);
+    earlierBooks = [...books];
     const unheard = books.size - paid;
     if (unheard < 0 || unheard > 1 || (paid === RENTS && unheard > 0))
       throw new Error(`${books.size} payments made, ${paid} told: ${story.join('; ')}`);
+    isBehindNo &&= unheard > 0;
     // Whoever finds that nothing has been paid comes back later, and whoever has a list may do so anyway.
-    if ((unheard === 0 || lookup) && pick([true, false, false])) now += 60 * MINUTE;
+    if ((unheard === 0 || (lookup && !isBehindNo)) && pick([true, false, false])) {
+      now += 60 * MINUTE;
+      for (const key of books) listed.add(key);
+    }
     if (story.length > 2000) throw new Error(`Never paid: ${story.join('; ')}`);
   }
 }

@@ -17,8 +17,8 @@ export interface Lookup<Made> {
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
-   * The key has no hour: it lasts until people have read of it, or the list lacks it at a later press. At once the
-   * list may not show it yet. For what they want rarely.
+   * The key has no hour: it lasts until people have read of it, or the list lacks it even an hour later. For what
+   * they want rarely.
    */
   lastsUntilRead?: boolean;
 }
@@ -30,9 +30,19 @@ interface Attempt<Made> {
   payment: OpenPayment;
   /** Of the first press: what the list had before is known to that one alone. */
   lookup?: Lookup<Made>;
-  /** An earlier form sent it last more than an hour ago, and nobody has read what became of it. */
-  isOverdue: boolean;
 }
+
+/** Nobody has read what became of it, and it was sent last more than an hour ago. */
+const isOverdue = ({ lastsUntilRead, silences }: OpenPayment) =>
+  lastsUntilRead && silences.length > 0 && silences.every(isLongAgo);
+
+/**
+ * Whether a no that the bank repeats is about this key alone: then the payment takes another one. Some banks
+ * repeat theirs for as long as they know a key. Others say no before they look at it, as a request without an
+ * answer has used up the limit: then another key would pay twice. Which it is only the list tells, or time.
+ */
+const needsNewKey = ({ lastsUntilRead, silences }: OpenPayment, isUnlisted: boolean) =>
+  isUnlisted || silences.length === 0 || (!lastsUntilRead && silences.every(isLongAgo));
 
 /** What one form has sent and heard no yes about. */
 export class FormPayments {
@@ -44,7 +54,7 @@ export class FormPayments {
     this.#payments = payments;
   }
 
-  isUnanswered = (id: string) => !!this.#attempts.get(id)?.payment.silences.length;
+  isUnanswered = (id: string) => !!this.#find(id)?.payment.silences.length;
 
   /** The answer matters also when the form has been closed. */
   pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
@@ -59,8 +69,8 @@ export class FormPayments {
     isStillHere = watchPresence(),
   ): Promise<Outcome> {
     // The same inputs make the same kind of thing.
-    const attempt = (this.#attempts.get(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
-    const { payment, isOverdue } = attempt;
+    const attempt = (this.#find(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
+    const { payment } = attempt;
     const conclude = async (answer: BankAnswer<Made>) => {
       // Before anybody hears of it: the phone may end the app while they read.
       await this.#payments.keep(payment);
@@ -77,14 +87,14 @@ export class FormPayments {
       return this.#pay(id, ask, tell, lookup, isStillHere);
     };
 
-    /** The latest earlier request without an answer. It may have moved the money. */
-    const silentSince = payment.silences.at(-1);
-    // Where the list can't be read, the key still keeps it one payment.
-    const list = silentSince ? await readList(attempt) : undefined;
+    // Earlier requests without an answer may have moved the money. Where the list can't be read, the key still
+    // keeps it one payment.
+    const list = payment.silences.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
     // What the bank says to so old a key may be about something long over. When it isn't in the list, whoever
     // wants it now wants another one.
-    if (isOverdue) return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
+    if (isOverdue(payment))
+      return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
     // Sent after a sign-out, it might go out in somebody else's name.
@@ -97,15 +107,10 @@ export class FormPayments {
     if (answer.status === 'refused' || answer.status === 'givenUp')
       payment.silences.splice(payment.silences.indexOf(sentAt), 1);
     if (answer.status === 'refused') {
-      // Some banks repeat their no for as long as they know the key: then it takes another key. Others say no
-      // before they look at it, as the attempt without an answer has used up the limit: then another key would
-      // pay twice. Which it is only the list tells, or time.
-      const isNothingBehind =
-        !silentSince || !!list || (!payment.lastsUntilRead && isLongAgo(silentSince));
-      if (payment.wasRefused && isNothingBehind && !this.#isClosed) return payAnew();
+      if (payment.wasRefused && !this.#isClosed && needsNewKey(payment, !!list)) return payAnew();
       payment.wasRefused = true;
-      // A no says nothing of the request that has had no answer.
-      if (silentSince) answer = { ...answer, status: 'unclear' };
+      // A no says nothing of the requests that have had no answer.
+      if (payment.silences.length > 0) answer = { ...answer, status: 'unclear' };
     }
     if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     return conclude(answer);
@@ -132,11 +137,14 @@ export class FormPayments {
     for (const { payment } of this.#attempts.values()) void this.#payments.keep(payment);
   }
 
+  /** Once people have read of it in another form, the same inputs are another payment here, too. */
+  #find(id: string) {
+    const attempt = this.#attempts.get(id);
+    return attempt && this.#payments.isOpen(attempt.payment) ? attempt : undefined;
+  }
+
   async #open(id: string, lookup?: Lookup<unknown>) {
-    const payment = await this.#payments.open(id);
-    const { lastsUntilRead, silences } = payment;
-    const isOverdue = lastsUntilRead && silences.length > 0 && silences.every(isLongAgo);
-    const attempt: Attempt<unknown> = { payment, lookup, isOverdue };
+    const attempt: Attempt<unknown> = { payment: await this.#payments.open(id), lookup };
     this.#attempts.set(id, attempt);
     return attempt;
   }

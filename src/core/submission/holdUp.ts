@@ -1,4 +1,4 @@
-/** What moves no money holds up links and switches no longer than this. */
+/** Nobody waits longer than this for what moves no money: neither links and switches nor the next step. */
 export const PATIENCE_MS = 10_000;
 
 const running = new Set<object>();

@@ -23,6 +23,12 @@ test('a payment whose answer never came is the same one after the app has starte
   expect(await keyOf(new OpenPayments())).not.toBe(before.idempotencyKey);
 });
 
+test('two forms that begin at the same moment begin one payment', async () => {
+  const payments = new OpenPayments();
+  const [one, other] = await Promise.all([payments.open(rent), payments.open(rent)]);
+  expect(other).toBe(one);
+});
+
 test('a broken storage stops no payment and makes no second one', async () => {
   for (const operation of ['getItem', 'setItem', 'removeItem'] as const)
     jest.spyOn(keyStore, operation).mockRejectedValue(new Error('store is closed'));
@@ -49,7 +55,7 @@ test('an earlier form has no say in what became of a later one', async () => {
   await payments.end(closed);
   const next = await keyOf(payments);
   await payments.keep(closed);
-  expect(await keyOf(payments)).toBe(next);
+  expect(await keyOf(new OpenPayments())).toBe(next);
   await payments.end(closed);
   await payments.correct(closed, 'mistyped');
   expect(await keyOf(payments)).toBe(next);
@@ -70,6 +76,15 @@ test('a corrected payment stays itself, and leaves its earlier inputs to the nex
   expect(next.idempotencyKey).not.toBe(idempotencyKey);
 });
 
+test('a payment is not lost when the app ends while it is corrected', async () => {
+  const payments = new OpenPayments();
+  const mistyped = await begin(payments, 'mistyped');
+  jest.spyOn(keyStore, 'removeItem').mockReturnValue(new Promise(() => {}));
+  void payments.correct(mistyped, rent);
+  await new Promise(setImmediate);
+  expect(await keyOf(new OpenPayments())).toBe(mistyped.idempotencyKey);
+});
+
 test('what is left of old payments goes when the app starts', async () => {
   const payments = new OpenPayments();
   await begin(payments);
@@ -79,4 +94,18 @@ test('what is left of old payments goes when the app starts', async () => {
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
   await payments.tidy();
   expect(await keyStore.getAllKeys()).toHaveLength(0);
+});
+
+test('what begins while old payments are cleared away stays', async () => {
+  await begin(new OpenPayments());
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  const payments = new OpenPayments();
+  const read = keyStore.getItem;
+  jest.spyOn(keyStore, 'getItem').mockImplementationOnce(async (key) => {
+    const old = await read(key);
+    await begin(payments);
+    return old;
+  });
+  await payments.tidy();
+  expect(await keyStore.getAllKeys()).toHaveLength(1);
 });

@@ -31,7 +31,7 @@ export interface OpenPayment extends Payment {
    * was the answer to the second: what the bank says to the same key now tells.
    */
   wasRefused: boolean;
-  /** It has no hour while the latest request may have made something that nobody has read of. */
+  /** It has no hour as long as it has `silences`. */
   lastsUntilRead: boolean;
   /** Its hour began then. */
   keptAt: number;
@@ -40,10 +40,6 @@ export interface OpenPayment extends Payment {
 /** Afterwards the same inputs are another payment. */
 const isAlive = ({ lastsUntilRead, silences, keptAt }: OpenPayment) =>
   (lastsUntilRead && silences.length > 0) || Date.now() < keptAt + LIFETIME_MS;
-
-/** Each payment is stored under a digest of its inputs. */
-const keyOf = async (inputs: unknown) =>
-  OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
 
 /** Money is worth more than tidiness: a failing storage stops no payment and undoes none. */
 async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
@@ -72,8 +68,9 @@ export class OpenPayments {
 
   /** Finds the payment with these inputs, or makes it. */
   async open(inputs: unknown): Promise<OpenPayment> {
-    const key = await keyOf(inputs);
-    const found = await this.#find(key);
+    const key = await this.#load(inputs);
+    // Nothing is awaited from here on: a second form would make another payment of the same wish.
+    const found = this.#find(key);
     if (found) return found;
     const now = Date.now();
     const payment: OpenPayment = {
@@ -89,6 +86,9 @@ export class OpenPayments {
     return payment;
   }
 
+  /** False once people have read what became of it: then the same inputs are another payment. */
+  isOpen = (payment: OpenPayment) => this.#known.get(payment.key) === payment;
+
   /** Stores that a request has no answer yet: it is about to be sent, and the app may end at any moment. */
   async begin(payment: OpenPayment, lastsUntilRead = false): Promise<number> {
     const sentAt = Date.now();
@@ -100,7 +100,8 @@ export class OpenPayments {
 
   /** Stores what is known of it by now, and lets its hour begin anew. */
   async keep(payment: OpenPayment) {
-    if (this.#isOver(payment)) return;
+    // A late answer to an earlier form doesn't concern the payment that came after.
+    if (!this.isOpen(payment)) return;
     payment.keptAt = Date.now();
     await attempt('keep', () => saveItem(payment.key, payment));
   }
@@ -110,23 +111,29 @@ export class OpenPayments {
    * of an earlier one with those inputs, it is that one.
    */
   async correct(payment: OpenPayment, inputs: unknown): Promise<OpenPayment> {
-    if (this.#isOver(payment)) return payment;
-    const key = await keyOf(inputs);
-    const other = await this.#find(key);
-    await this.end(payment);
+    const key = await this.#load(inputs);
+    if (!this.isOpen(payment)) return payment;
+    const other = this.#find(key);
     // The app may have ended before anybody heard of that one, and now it is tried again.
-    if (other?.silences.length && payment.silences.length === 0) return other;
-    payment.key = key;
+    if (other?.silences.length && payment.silences.length === 0) {
+      await this.end(payment);
+      return other;
+    }
+    const earlierKey = payment.key;
+    this.#known.set(earlierKey, null);
     this.#known.set(key, payment);
+    payment.key = key;
+    // In this order: the app may end in between, and must not lose it.
     await this.keep(payment);
+    await this.#remove(earlierKey);
     return payment;
   }
 
   /** Has to follow a definite answer: the same inputs are another payment from now on. */
   async end(payment: OpenPayment) {
-    if (this.#isOver(payment)) return;
+    if (!this.isOpen(payment)) return;
     this.#known.set(payment.key, null);
-    await attempt('end', () => removeItem(payment.key));
+    await this.#remove(payment.key);
   }
 
   /**
@@ -145,22 +152,29 @@ export class OpenPayments {
       for (const key of await keyStore.getAllKeys()) {
         if (!key.startsWith(OPEN_PAYMENT_KEY_PREFIX)) continue;
         const payment = await getItem<OpenPayment>(key);
-        if (!payment || !isAlive(payment)) await removeItem(key);
+        if (!payment || !isAlive(payment)) await this.#remove(key);
       }
     });
   }
 
-  async #find(key: string): Promise<OpenPayment | undefined> {
-    if (!this.#known.has(key)) {
-      const stored = await attempt('open', () => getItem<OpenPayment>(key));
-      if (stored && !this.#known.has(key)) this.#known.set(key, stored);
-    }
+  /** Gives the digest of the inputs. What is stored under it is known from then on. */
+  async #load(inputs: unknown): Promise<string> {
+    const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
+    if (this.#known.has(key)) return key;
+    const stored = await attempt('open', () => getItem<OpenPayment>(key));
+    if (stored && !this.#known.has(key)) this.#known.set(key, stored);
+    return key;
+  }
+
+  #find(key: string): OpenPayment | undefined {
     const known = this.#known.get(key);
     return known && isAlive(known) ? known : undefined;
   }
 
-  /** A late answer to an earlier form doesn't concern the payment that came after. */
-  #isOver = (payment: OpenPayment) => this.#known.get(payment.key) !== payment;
+  /** The next one with the same inputs may have been stored there by now: that one stays. */
+  async #remove(key: string) {
+    if (!this.#find(key)) await attempt('end', () => removeItem(key));
+  }
 }
 
 export const openPayments = new OpenPayments();

@@ -1,7 +1,5 @@
 import { useRef } from 'react';
-
-/** The next step doesn't wait longer than this for what it would like to know. */
-const PATIENCE_MS = 10_000;
+import { PATIENCE_MS } from './holdUp';
 
 /** Whether `load` has brought the news in time. */
 async function hasLoaded(load: () => Promise<unknown>): Promise<boolean> {

@@ -295,8 +295,9 @@ test('a payment without an hour is not sent again before the list has been read'
 test('what may be behind a no is not paid anew before the list lacks it, however late', async () => {
   const { known, press, happened } = listedPayment('closed', openForm());
   await press();
-  anHourPasses();
   for (const _again of [1, 2]) await press('refused');
+  anHourPasses();
+  await press('refused');
   const keys = () => new Set(happened.filter((one) => !(`${one}` in answers)));
   expect(keys().size).toBe(1);
   // Once it does, no hour is needed.

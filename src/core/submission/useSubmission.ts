@@ -18,7 +18,7 @@ export interface Submission {
    * Submits a payment that the bank carries out once, however often it is sent. `inputs` is all that
    * makes it this payment and no other. While nobody knows whether it was carried out, the same inputs
    * get the same key again: for as long as this form stands, and for an hour after. Only where the bank
-   * goes on saying no does an hour end that in the same form, too.
+   * goes on saying no, or its list lacks the payment, does an hour end that in the same form, too.
    *
    * `ask` only asks the bank. When the answer got lost, it is asked again, and then `lookup` is, before
    * `tell` says how it went. Until that has been read, and a success has been closed, nothing takes the

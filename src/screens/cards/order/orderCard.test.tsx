@@ -142,26 +142,34 @@ test.each([
   },
 );
 
-test('a card that is on its way already is not taken for another that was never ordered', async () => {
-  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
-  await press('Ship card');
-  await waitFor(() => expect(page()).toBe('Now'));
+test.each([
+  ['is on its way already', 0, 'ok'],
+  ['was ordered days ago', 3, 'cut'],
+] as const)(
+  'a card that %s is not taken for another that was never ordered',
+  async (_which, daysAgo, list) => {
+    const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
+    await press('Ship card');
+    await waitFor(() => expect(page()).toBe('Now'));
 
-  // Once people have seen the card, for which they need a second, the next order is another one.
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+    // Once people have seen the card, for which they need a second, the next order is another one.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
 
-  let hasLookedAround = false;
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (request.url.includes('GetOrderedCards')) hasLookedAround = true;
-    return answer;
-  });
-  await openAgain();
-  await waitFor(() => expect(hasLookedAround).toBe(true));
-  change({ operations: { OrderCard: ['cut', 'cut'] } });
-  await orderInVain();
-  expect(orderedAt(service)).toHaveLength(1);
-});
+    let hasLookedAround = false;
+    deviceSimulator.network.connect((request) =>
+      service.fetch(request).finally(() => {
+        hasLookedAround ||= request.url.includes('GetOrderedCards');
+      }),
+    );
+    for (const card of orderedAt(service) ?? [])
+      card.createdAt.setTime(Date.now() - daysAgo * 24 * HOUR_MS);
+    change({ operations: { OrderCard: ['cut', 'cut'], GetOrderedCards: [list] } });
+    await openAgain();
+    await waitFor(() => expect(hasLookedAround).toBe(true));
+    await orderInVain();
+    expect(orderedAt(service)).toHaveLength(1);
+  },
+);
 
 test.each([
   ['who closed the sheet before the answer', true],

@@ -51,10 +51,11 @@ export function useOrderedCard(bankAccountId: string) {
     },
     async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
       const cards = await loadTravelling();
-      return cards.find(({ id, createdAt }) =>
-        startedAt < openedAt
-          ? Date.parse(createdAt) > startedAt - DAY_MS
-          : !before.current?.includes(id),
+      return cards.find(
+        ({ id, createdAt }) =>
+          Date.parse(createdAt) > startedAt - DAY_MS &&
+          // What this sheet saw when it opened may have come from an earlier one, which began the order.
+          (startedAt < openedAt || !before.current?.includes(id)),
       );
     },
   };
