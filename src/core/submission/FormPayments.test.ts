@@ -50,6 +50,24 @@ test('a no that people still read when the app ends is a no to the next start', 
   expect(await next.pay('rent', ask, () => {})).toBe('done');
 });
 
+const turnedAway: BankAnswer = { ...silence, isTurnedAway: true };
+test.each([
+  ['turned away, as before', turnedAway, turnedAway, true],
+  ['refused, after they were turned away', turnedAway, no, true],
+  ['turned away, after an answer got lost', silence, turnedAway, false],
+  ['refused, after an answer got lost', silence, no, false],
+])('whoever is %s hears of all that they have sent', async (_story, first, second, isHarmless) => {
+  const told: unknown[] = [];
+  // The app ends in between.
+  for (const answer of [first, second])
+    await new FormPayments(new OpenPayments()).pay(
+      'rent',
+      async () => answer,
+      (answer) => void told.push(answer),
+    );
+  expect(told).toMatchObject([{}, { status: 'unclear', isTurnedAway: isHarmless }]);
+});
+
 test('a yes that nobody has read lasts until the list is read, however late that is', async () => {
   const lookup = { find: () => Promise.reject(new Error('cut')), lastsUntilRead: true };
   const keys: string[] = [];

@@ -71,7 +71,10 @@ export class FormPayments {
     // The same inputs make the same kind of thing.
     const attempt = (this.#find(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
     const { payment } = attempt;
-    const conclude = async (answer: BankAnswer<Made>) => {
+    const conclude = async (last: BankAnswer<Made>) => {
+      // People hear of all that they have sent, and not of the last request alone.
+      const isTurnedAway = payment.silences.length === payment.turnedAway;
+      const answer = last.status === 'unclear' ? { ...last, isTurnedAway } : last;
       // Before anybody hears of it: the phone may end the app while they read.
       await this.#payments.keep(payment);
       const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
@@ -103,6 +106,7 @@ export class FormPayments {
     let answer = await askTwice(send);
     // This no, too, may have been the answer to what the network had sent again by itself.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
+    if (answer.status === 'unclear' && answer.isTurnedAway) payment.turnedAway += 1;
     // A yes that nobody has heard of yet is no answer either.
     if (answer.status === 'refused' || answer.status === 'givenUp')
       payment.silences.splice(payment.silences.indexOf(sentAt), 1);

@@ -26,6 +26,8 @@ export interface OpenPayment extends Payment {
   key: string;
   /** When each request without an answer was sent. Any of them may have moved the money. */
   silences: number[];
+  /** How many of these the bank has turned away, so that nobody needs to hear that they may have moved money. */
+  turnedAway: number;
   /**
    * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
    * was the answer to the second: what the bank says to the same key now tells.
@@ -78,6 +80,7 @@ export class OpenPayments {
       idempotencyKey: uuid(),
       startedAt: now,
       silences: [],
+      turnedAway: 0,
       wasRefused: false,
       lastsUntilRead: false,
       keptAt: now,
