@@ -42,7 +42,7 @@ module.exports = class {
 
   /** Jest goes on when a worker is gone: it counts the worker's file as failed, and tells the results. */
   end() {
-    const files = [...this.running].map((file) => path.relative('', file));
+    const files = [...this.running].map((file) => path.relative('', file)).join(', ');
     console.error(`No test has ended for ten minutes. Still running, and ended now: ${files}`);
     for (const worker of workers) worker.kill('SIGKILL');
   }
