@@ -17,7 +17,7 @@ module.exports = {
   testTimeout: 180_000,
   // A worker keeps much of what it has read. With a new one now and then, a laptop of 8 GB is enough.
   // With a limit, Jest also takes workers for a single file or core; the reporter below can end nothing else.
-  workerIdleMemoryLimit: '700MB',
+  workerIdleMemoryLimit: '500MB',
   reporters: ['default', './scripts/jest-standstill.cjs'],
   projects: [
     {
