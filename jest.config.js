@@ -16,7 +16,8 @@ module.exports = {
   // A whole app starts in some tests, and a machine may be busy with other things.
   testTimeout: 180_000,
   // A worker keeps much of what it has read. With a new one now and then, a laptop of 8 GB is enough.
-  workerIdleMemoryLimit: '700MB',
+  // With a limit, Jest also takes workers for a single file or core; the reporter below can end nothing else.
+  workerIdleMemoryLimit: '500MB',
   reporters: ['default', './scripts/jest-standstill.cjs'],
   projects: [
     {

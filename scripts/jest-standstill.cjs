@@ -1,9 +1,16 @@
-const { ChildProcess } = require('node:child_process');
+const { subscribe } = require('node:diagnostics_channel');
 const path = require('node:path');
 
+// Jest keeps its workers to itself.
+const workers = new Set();
+subscribe('child_process', ({ process: worker }) => {
+  workers.add(worker);
+  worker.once('exit', () => workers.delete(worker));
+});
+
 /**
- * A worker can come to a stop within Node itself, where no time limit of a test reaches it, and Jest would wait
- * for it without a word. Every test has three minutes: ten without any news are no busy machine.
+ * A worker can come to a stop where no time limit of a test reaches it, in a loop or within Node itself, and Jest
+ * would wait for it without a word. Every test has three minutes: ten without any news are no busy machine.
  */
 module.exports = class {
   running = new Set();
@@ -19,6 +26,9 @@ module.exports = class {
     this.running.add(test.path);
     this.quietTurns = 0;
   }
+  onTestCaseStart() {
+    this.quietTurns = 0;
+  }
   onTestCaseResult() {
     this.quietTurns = 0;
   }
@@ -32,9 +42,8 @@ module.exports = class {
 
   /** Jest goes on when a worker is gone: it counts the worker's file as failed, and tells the results. */
   end() {
-    const files = [...this.running].map((file) => path.relative('', file));
+    const files = [...this.running].map((file) => path.relative('', file)).join(', ');
     console.error(`No test has ended for ten minutes. Still running, and ended now: ${files}`);
-    for (const handle of process._getActiveHandles())
-      if (handle instanceof ChildProcess) handle.kill('SIGKILL');
+    for (const worker of workers) worker.kill('SIGKILL');
   }
 };

@@ -3,13 +3,12 @@
 const { setTimeout: start, clearTimeout: cancel } = globalThis;
 const plans = new Set();
 globalThis.setTimeout = Object.assign((run, ...rest) => {
-  const plan = start(
-    (...given) => {
-      plans.delete(plan);
-      run(...given);
-    },
-    ...rest,
-  ).unref();
+  const runOnce = (...given) => {
+    plans.delete(plan);
+    run(...given);
+  };
+  // What can't be run is refused here, where it was planned.
+  const plan = start(typeof run === 'function' ? runOnce : run, ...rest).unref();
   plans.add(plan);
   return plan;
 }, start);

@@ -1,4 +1,4 @@
-import { linking } from '@ledgora/platform';
+import { deviceSimulator, linking } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { businessOf, holdTimers, openInApp } from '#testing';
@@ -14,9 +14,11 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a link that started the app on a broken page leads there once', async () => {
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
-  // It waits for the tabs, which the broken page may take away before they are seen.
-  openInApp('Main').catch(() => {});
-  await fireEvent.press(await waitFor(() => screen.getByRole('button', { name: 'Try again' })));
+  // The broken page may take the tabs away before anybody sees them: nothing here waits for them.
+  await openInApp('Main', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
   await screen.findByLabelText(/^Your balance is/);
   await screen.findByRole('tab', { name: 'Now', selected: true });
