@@ -305,7 +305,7 @@ test.each([
   },
 );
 
-test('a site that still takes too long can be asked for again and again, and comes late', async () => {
+test('a site that still takes too long can be asked for again and again, and shows once it begins', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
   const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
@@ -314,10 +314,9 @@ test('a site that still takes too long can be asked for again and again, and com
   await waitFor(isMissed);
   deviceSimulator.network.set('on');
 
-  const { open } = page;
-  let arrive = () => {};
-  jest.spyOn(page, 'open').mockImplementation(async (...load) => {
-    arrive = () => void open.apply(page, load);
+  let begin = () => {};
+  jest.spyOn(page, 'open').mockImplementation(async (url, { id }) => {
+    begin = () => page.does({ type: 'started', url, id });
   });
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
   try {
@@ -326,9 +325,9 @@ test('a site that still takes too long can be asked for again and again, and com
       await jest.advanceTimersByTimeAsync(11_000);
       isMissed();
     }
-    arrive();
-    await waitFor(() => expect(webViewState.value).toBe('idle'));
-    expect(page.url).toBe('https://evil.localhost/');
+    begin();
+    expect(webViewState.value).toBe('idle');
+    expect(client.pageUrl()).toBe('https://evil.localhost/');
   } finally {
     jest.useRealTimers();
   }
