@@ -305,6 +305,31 @@ test.each([
   },
 );
 
+test('whoever puts off the second step of a missing page can try again, and again', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  const login = jest.fn(() => Promise.reject(new Error('Not now')));
+  client.initializeAuthExtension(
+    async () => {},
+    getRedirectPathIfTfaChallenge,
+    login,
+    async () => {},
+    'ada@harbor.example',
+  );
+  // On a phone no page begins where the server leads on.
+  const url = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`;
+  jest.spyOn(page, 'open').mockImplementation(async () => page.follow(url));
+  webViewState.value = 'loading';
+  client.flowManager.giveUp();
+  for (const turn of [1, 2, 3]) {
+    client.reload();
+    await waitFor(() => expect(login).toHaveBeenCalledTimes(turn));
+    await waitFor(() =>
+      expect(webViewState.value).toMatchObject({ reason: expect.stringMatching(/two-step/) }),
+    );
+  }
+});
+
 test('a site that still takes too long can be asked for again and again, and shows once it begins', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
