@@ -305,10 +305,8 @@ test.each([
   },
 );
 
-test('whoever puts off the second step of a missing page can try again, and again', async () => {
-  const { client, page } = await playApp();
-  const { webViewState } = client.state;
-  const login = jest.fn(() => Promise.reject(new Error('Not now')));
+type App = Awaited<ReturnType<typeof playApp>>;
+const signInBy = (client: App['client'], login: () => Promise<never>) =>
   client.initializeAuthExtension(
     async () => {},
     getRedirectPathIfTfaChallenge,
@@ -316,6 +314,12 @@ test('whoever puts off the second step of a missing page can try again, and agai
     async () => {},
     'ada@harbor.example',
   );
+
+test('whoever puts off the second step of a missing page can try again, and again', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  const login = jest.fn(() => Promise.reject(new Error('Not now')));
+  signInBy(client, login);
   // On a phone no page begins where the server leads on.
   const url = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`;
   jest.spyOn(page, 'open').mockImplementation(async () => page.follow(url));
@@ -420,13 +424,7 @@ test('a page that wants a second step is on its way for as long as people take, 
   const { webViewState } = client.state;
   let finish = (_answer: object) => {};
   const login = jest.fn(() => new Promise<never>((resolve) => (finish = resolve as typeof finish)));
-  client.initializeAuthExtension(
-    async () => {},
-    getRedirectPathIfTfaChallenge,
-    login,
-    async () => {},
-    'ada@harbor.example',
-  );
+  signInBy(client, login);
   scripts.areBroken = true;
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
   try {
