@@ -305,7 +305,36 @@ test.each([
   },
 );
 
-test('a site that still takes too long can be asked for again and again, and comes late', async () => {
+type App = Awaited<ReturnType<typeof playApp>>;
+const signInBy = (client: App['client'], login: () => Promise<never>) =>
+  client.initializeAuthExtension(
+    async () => {},
+    getRedirectPathIfTfaChallenge,
+    login,
+    async () => {},
+    'ada@harbor.example',
+  );
+
+test('whoever puts off the second step of a missing page can try again, and again', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  const login = jest.fn(() => Promise.reject(new Error('Not now')));
+  signInBy(client, login);
+  // On a phone no page begins where the server leads on.
+  const url = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`;
+  jest.spyOn(page, 'open').mockImplementation(async () => page.follow(url));
+  webViewState.value = 'loading';
+  client.flowManager.giveUp();
+  for (const turn of [1, 2, 3]) {
+    client.reload();
+    await waitFor(() => expect(login).toHaveBeenCalledTimes(turn));
+    await waitFor(() =>
+      expect(webViewState.value).toMatchObject({ reason: expect.stringMatching(/two-step/) }),
+    );
+  }
+});
+
+test('a site that still takes too long can be asked for again and again, and shows once it begins', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
   const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
@@ -314,10 +343,9 @@ test('a site that still takes too long can be asked for again and again, and com
   await waitFor(isMissed);
   deviceSimulator.network.set('on');
 
-  const { open } = page;
-  let arrive = () => {};
-  jest.spyOn(page, 'open').mockImplementation(async (...load) => {
-    arrive = () => void open.apply(page, load);
+  let begin = () => {};
+  jest.spyOn(page, 'open').mockImplementation(async (url, { id }) => {
+    begin = () => page.does({ type: 'started', url, id });
   });
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
   try {
@@ -326,9 +354,9 @@ test('a site that still takes too long can be asked for again and again, and com
       await jest.advanceTimersByTimeAsync(11_000);
       isMissed();
     }
-    arrive();
-    await waitFor(() => expect(webViewState.value).toBe('idle'));
-    expect(page.url).toBe('https://evil.localhost/');
+    begin();
+    expect(webViewState.value).toBe('idle');
+    expect(client.pageUrl()).toBe('https://evil.localhost/');
   } finally {
     jest.useRealTimers();
   }
@@ -396,13 +424,7 @@ test('a page that wants a second step is on its way for as long as people take, 
   const { webViewState } = client.state;
   let finish = (_answer: object) => {};
   const login = jest.fn(() => new Promise<never>((resolve) => (finish = resolve as typeof finish)));
-  client.initializeAuthExtension(
-    async () => {},
-    getRedirectPathIfTfaChallenge,
-    login,
-    async () => {},
-    'ada@harbor.example',
-  );
+  signInBy(client, login);
   scripts.areBroken = true;
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
   try {

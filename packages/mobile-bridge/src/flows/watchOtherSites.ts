@@ -87,9 +87,11 @@ export function watchOtherSites(
     if (otherSite.peek() && isOwn(page.url) && webViewState.peek() === 'idle')
       webViewState.value = 'popping';
     look(page);
-    // It comes so late that it was called missing.
-    if (otherSite.peek() && WebViewStateHelpers.isError(webViewState.peek()))
-      webViewState.value = 'refreshing';
+    // Other sites' pages never report that they have loaded, so the refresh ends here. The last of their
+    // pictures may never come.
+    const state = webViewState.peek();
+    if (otherSite.peek() && (state === 'refreshing' || WebViewStateHelpers.isError(state)))
+      webViewState.value = 'idle';
   });
   client.addLoadFailedListener((page) => {
     look(page);
@@ -98,10 +100,6 @@ export function watchOtherSites(
   });
   // Some pages were there before their screen, and others never say that they are.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
-  client.addLoadEndedListener(({ url }) => {
-    if (isOwn(url)) arrive();
-    // Other sites' pages never report that they have loaded, so the refresh ends here.
-    else if (webViewState.peek() === 'refreshing') webViewState.value = 'idle';
-  });
+  client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
   return { otherSite, giveWay, followAgain };
 }

@@ -69,8 +69,11 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   });
   client.addSignInListener((isByPeople) => {
     silentPages.heard();
-    // People may take as long as they like.
-    if (isByPeople) return absence.cancel();
+    if (isByPeople) {
+      // People may take as long as they like, and whoever gives up can try again.
+      isAskedForAgain = false;
+      return absence.cancel();
+    }
     awaitPage();
     isSigningIn = true;
   });
