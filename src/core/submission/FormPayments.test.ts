@@ -115,7 +115,11 @@ test('an order is looked for after each press, or else lasts until it is, howeve
   expect(new Set(ordered).size).toBe(1);
 });
 
-test('an order that is still on its way is the same one, however long ago it was tried first', async () => {
+test.each<[string, BankAnswer | Promise<never>]>([
+  ['is still on its way', new Promise(() => {})],
+  // The network may have sent it twice by itself, and the list may show its card only later.
+  ['was refused a moment ago', no],
+])('an order that %s is the same one, however long ago it was tried first', async (_what, last) => {
   const list = { isCut: true };
   const lookup = {
     find: async () => (list.isCut ? Promise.reject(new Error('cut')) : undefined),
@@ -135,7 +139,7 @@ test('an order that is still on its way is the same one, however long ago it was
   await press(form, silence);
 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(firstTriedAt + 59 * MINUTE);
-  void press(form, new Promise(() => {}));
+  void press(form, last);
   await new Promise(setImmediate);
   form.close();
   clock.mockReturnValue(firstTriedAt + 61 * MINUTE);

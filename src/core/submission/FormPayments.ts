@@ -33,8 +33,8 @@ interface Attempt<Made> {
 }
 
 /** Nobody has read what became of it, and it was sent last more than an hour ago. */
-const isOverdue = ({ lastsUntilRead, silences }: OpenPayment) =>
-  lastsUntilRead && silences.length > 0 && silences.every(isLongAgo);
+const isOverdue = ({ lastsUntilRead, silences, sentAt }: OpenPayment) =>
+  lastsUntilRead && silences.length > 0 && isLongAgo(sentAt);
 
 /**
  * Whether a no that the bank repeats is about this key alone: then the payment takes another one. Some banks

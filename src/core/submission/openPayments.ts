@@ -24,6 +24,8 @@ export interface Payment {
 export interface OpenPayment extends Payment {
   /** The digest of its inputs, under which it is stored. */
   key: string;
+  /** When it was sent last, whatever the answer was. */
+  sentAt: number;
   /** When each request without an answer was sent. Any of them may have moved the money. */
   silences: number[];
   /** How many of these the bank has turned away, so that nobody needs to hear that they may have moved money. */
@@ -79,6 +81,7 @@ export class OpenPayments {
       key,
       idempotencyKey: uuid(),
       startedAt: now,
+      sentAt: now,
       silences: [],
       turnedAway: 0,
       wasRefused: false,
@@ -95,6 +98,7 @@ export class OpenPayments {
   /** Stores that a request has no answer yet: it is about to be sent, and the app may end at any moment. */
   async begin(payment: OpenPayment, lastsUntilRead = false): Promise<number> {
     const sentAt = Date.now();
+    payment.sentAt = sentAt;
     payment.silences.push(sentAt);
     payment.lastsUntilRead = lastsUntilRead;
     await this.keep(payment);

@@ -203,8 +203,12 @@ test('a draw that nobody could read is not made again when the bank says no in b
 test('another amount is drawn once the bank knows nothing of the first one', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
-  await press('Submit');
-  await screen.findByText(failure);
+  for (const _ of ['once', 'once more']) {
+    await press('Submit');
+    await waitFor(async () => expect(await button('Submit')).not.toBeBusy());
+    await screen.findByText(failure);
+  }
+  expect(screen.queryByText(failure + mayBeMade)).not.toBeOnTheScreen();
   app.change(allIsWell);
   await retype('4000');
   await press('Continue');

@@ -45,6 +45,8 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const unheard = useUnheardDraws();
   /** The draws that the line had before the next one. */
   const earlierDraws = useRef<ReadonlySet<string>>(new Set());
+  /** Whether the line's draws tell that the last one wasn't made. Each press is looked up as the first one was. */
+  const isKnownMissing = useRef(false);
 
   const { reload, isUpToDate } = useReloading(async () => {
     const answers = await client.refetchQueries({ include: 'active' });
@@ -77,8 +79,6 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
     /** For the log, when the answer says neither yes nor no. */
     let missing = 'result';
-    /** Whether the line's draws tell that it wasn't made. */
-    let isKnownMissing = false;
     return pay(
       identityOf(request),
       async ({ idempotencyKey, startedAt }) => {
@@ -108,7 +108,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         void reload();
         void refetchMoney().catch(() => {});
         if (answer.status === 'unclear') unheard.remember(sent);
-        if (answer.status !== 'done') return tellFailure(answer, missing, isKnownMissing);
+        if (answer.status !== 'done') return tellFailure(answer, missing, isKnownMissing.current);
         unheard.forget(sent, answer.made);
         // Whoever has closed the sheet and hears nothing draws the money again.
         if (isOpen()) return onCreated(money);
@@ -122,12 +122,12 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
       },
       {
         async find({ startedAt }) {
-          isKnownMissing = false;
+          isKnownMissing.current = false;
           const made = findAmong(await loadDraws(), sent);
           // Begun by an earlier sheet, it may be one of the draws that there were before this one.
           if (!made && startedAt < sent.sentAt)
             throw new Error('Nobody can tell it from earlier draws');
-          isKnownMissing = !made;
+          isKnownMissing.current = !made;
           return made;
         },
       },
