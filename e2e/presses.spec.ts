@@ -1,8 +1,10 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
+import type { Pages } from '../src/app/simulator/pages.web';
 import { aPerson, browserOf, control, fillIn, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
+declare const pages: Pages;
 
 const openGallery = async (page: Page, section: string) => {
   await page.goto(`/gallery?section=${section}`);
@@ -206,6 +208,20 @@ test('a double tap on a recipient types nothing into the amount below', async ({
   await expect(amount).toHaveText('$0');
   await page.getByLabel('8', { exact: true }).tap();
   await expect(amount).toHaveText('$8');
+});
+
+test('who types their PIN again at once loses no digit', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'quick-pin'), 'Harbor Coffee');
+  await page.evaluate(() => pages.open('ResetPin', { cardId: '8841207' }));
+  const next = page.getByRole('button', { name: 'Continue' });
+  const zero = page.getByLabel('0', { exact: true });
+  for (const _digit of '0000') await zero.tap();
+  await waitLikePeople(page, longSettlingTime);
+  await next.tap();
+  await page.getByText('Re-enter your PIN').waitFor();
+  for (const _digit of '0000') await tapAt(page, zero);
+  await expect(next).toBeEnabled();
 });
 
 test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {

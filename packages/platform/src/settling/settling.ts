@@ -33,6 +33,8 @@ export function pressedAt(press?: Press) {
 const LONGER = 2.5;
 /** And no further from the first one, in points: whoever moves the finger means what stands there. */
 const NEAR = 100;
+/** Half a key: the finger also goes from "Continue" to the "0" above it, to type the next PIN. */
+const HALF_A_KEY = 32;
 let lastPlace = { x: 0, y: 0 };
 
 /** A press without a place, such as a key's, counts as one in the same place. */
@@ -40,9 +42,9 @@ function placeOf(press?: Press) {
   const { pageX: x = lastPlace.x, pageY: y = lastPlace.y } = press?.nativeEvent ?? {};
   return { x, y };
 }
-function isNearLast(press?: Press) {
+function isNearLast(press?: Press, distance = NEAR) {
   const { x, y } = placeOf(press);
-  return Math.hypot(x - lastPlace.x, y - lastPlace.y) < NEAR;
+  return Math.hypot(x - lastPlace.x, y - lastPlace.y) < distance;
 }
 
 /**
@@ -58,7 +60,7 @@ export function isSettled(press?: Press, restsLonger = false) {
  * For the keys of a keypad, which lose no digit of who types at once: whether it only repeats the press
  * that has led here.
  */
-export const isSecondTap = (press?: Press) => isNearLast(press) && !isSettled(press);
+export const isSecondTap = (press?: Press) => isNearLast(press, HALF_A_KEY) && !isSettled(press);
 
 /** To be called for a press that counts: the next one may be its second tap. */
 export function notePress(press?: Press) {
