@@ -16,7 +16,7 @@ export type ScreenData<Data> =
   | { status: 'ready'; data: Data; isRefreshing: boolean; refresh(): Promise<void> };
 
 interface Options {
-  /** Refreshes other screens too, as `useRefetchTransactionQueries` does. */
+  /** Refreshes other screens too that show money, as `useRefetchTransactionQueries` does. */
   refetch?: () => RefetchQueriesResult<any>;
 }
 
@@ -25,7 +25,7 @@ interface Options {
  * screen shows; an answer without it is a failure.
  *
  * What has been loaded stays when a refresh fails, and a toast says so. A failed screen loads again
- * when it is shown again and when the network is back.
+ * when it is shown again and when the network is back; so does one with money whose refresh has failed.
  */
 export function useScreenData<Answer, Data>(
   query: QueryResult<Answer, any>,
@@ -65,14 +65,17 @@ export function useScreenData<Answer, Data>(
     if (failure) tellFailure(failure);
   }
 
-  function retryIfFailed() {
+  function loadIfFailed() {
     // Whoever gave up proving who they are would be asked again on the way back from it.
-    if (isFailed && !isUserAuthCancelled(query.error)) void retry();
+    if (isUserAuthCancelled(query.error)) return;
+    if (isFailed) void retry();
+    // People look here whether money has moved, and it may have while there was no reception.
+    else if (refetch && query.error) void refresh();
   }
-  const onShownAgain = useEffectEvent(retryIfFailed);
+  const onShownAgain = useEffectEvent(loadIfFailed);
   useFocusEffect(useCallback(() => onShownAgain(), []));
-  useOnAppRefocus(retryIfFailed);
-  useOnNetworkBack(retryIfFailed);
+  useOnAppRefocus(loadIfFailed);
+  useOnNetworkBack(loadIfFailed);
 
   // What the phone still knew is on screen while the servers are asked for news.
   const isUpdating = query.loading && data !== undefined && !reload;

@@ -411,6 +411,23 @@ test.each([
   expect(screen.getByText(told)).toBeOnTheScreen();
 });
 
+test('who looks at their transactions after a lost answer finds the transfer, though these got no answer either', async () => {
+  const { change } = await openInApp('Main', { screen: 'Timeline' });
+  await screen.findByText('Today');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await to(/Payroll/);
+  await type('12');
+  await press('Review');
+  change({ operations: { IntraLedgoraTransfer: 'answerLost', GetTimelineV3: 'cut' } });
+  await press('Send');
+  await screen.findByText(/Look at your transactions/);
+  await press('OK');
+  change({ operations: {} });
+  await press('Back');
+  await press('Close');
+  await button(/^To Payroll, .*12\.00/);
+});
+
 test.each([
   ['what a failed transfer has left is loaded before the next review', [500], 'editing'],
   ['without what is left the next review goes on with what is known', 500, 'review'],
