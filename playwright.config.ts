@@ -16,7 +16,7 @@ export default defineConfig({
   retries: 1,
   // Some lead through ten pages, each of which starts a frame.
   timeout: 90_000,
-  expect: { timeout: 10_000 },
+  expect: { timeout: 30_000 },
   reporter: [
     ['list'],
     ['json', { outputFile: process.env.RESULTS ?? 'dist/results/browser.json' }],

@@ -299,6 +299,54 @@ test('files of the admin open in the app, also where the web session has ended',
   await expect(page.getByText("Couldn't download the file").first()).toBeVisible();
 });
 
+test('a file opens above the page, whether the page creates it or a link leads to it', async ({
+  page,
+}) => {
+  await openStore(page, 'made', 'What pages can do in the app');
+  const isShown = async (what: string) => {
+    await expect(page.getByText(`A phone shows it here: ${what}`)).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+  };
+  // Like most pages: the link is never added to the document, and its URL is revoked right after the click.
+  await inside(page)
+    .locator('body')
+    .evaluate(() => {
+      const link = document.createElement('a');
+      link.href = URL.createObjectURL(new Blob(['day,amount'], { type: 'text/csv' }));
+      link.download = 'Days.csv';
+      link.click();
+      URL.revokeObjectURL(link.href);
+    });
+  await isShown('text/csv, 10 bytes');
+  await follow(page, 'in place of a page');
+  await isShown('application/pdf');
+  await isTitled(page, 'Bench');
+  await press(page, 'Another title');
+  await isTitled(page, 'Another title');
+  await goBack(page);
+  await isTitled(page, 'Home');
+});
+
+test('a user who discards changes to reload the page is asked only once', async ({ page }) => {
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    void dialog.dismiss();
+  });
+  await openStore(page, 'once', 'What pages can do in the app');
+  const note = inside(page).getByLabel('Note');
+  await note.evaluate(() =>
+    addEventListener('beforeunload', (event) => {
+      event.preventDefault();
+    }),
+  );
+  await note.fill('two ovens');
+  await pullDown(page);
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await expect(note).toHaveValue('');
+  expect(questions).toEqual([]);
+});
+
 test('pages of other sites load, and nobody listens to them or asks people for them', async ({
   page,
 }) => {

@@ -18,7 +18,7 @@ test('a card is found in the list, locked and unlocked, and has a menu that foll
   await page.getByRole('tab', { name: 'Wallet' }).tap();
   await press(page, 'Show all cards');
   await expect(page.getByText('2 virtual · 1 physical')).toBeVisible();
-  await press(page, 'Open physical card');
+  await press(page, 'Open physical card, Physical ·· 4417');
 
   await control(page, owner, { operations: { BankingLockCard: 'cut' } });
   await press(page, 'Lock');

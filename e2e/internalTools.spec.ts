@@ -48,6 +48,17 @@ test('a developer switches the debugger on and reads what the app does', async (
   await expect(row).toBeHidden();
   await page.getByRole('button', { name: '[x] hide' }).click();
   await expect(pill).toBeVisible();
+
+  // It also shows while a required update blocks the app.
+  await page.route(/mobile_client_min_version/, (route) =>
+    route.fulfill({
+      json: { android: '99.0.0' },
+      headers: { 'access-control-allow-origin': '*' },
+    }),
+  );
+  await page.reload();
+  await expect(page.getByText('Time for an update')).toBeVisible();
+  await expect(pill).toBeVisible();
 });
 
 test('flags are switched on the phone itself, and stay', async ({ page }) => {

@@ -262,34 +262,41 @@ test('in large text a message keeps its words whole beside its action', async ({
 test.describe('for people who want less motion', () => {
   test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-  /** The opacities that an element has within half a second, without those of a standstill. */
-  const fading = (element: Locator) =>
-    element.evaluate(async (shown) => {
-      const seen = new Set<string>();
-      const start = performance.now();
-      while (performance.now() - start < 500) {
-        for (let node: Element | null = shown; node; node = node.parentElement)
-          seen.add(getComputedStyle(node).opacity);
-        await new Promise(requestAnimationFrame);
-      }
-      return [...seen].filter((opacity) => Number(opacity) > 0 && Number(opacity) < 1).length;
+  /** The opacity of an element together with its ancestors, from 0 to 1. */
+  const opacity = (element: Locator) =>
+    element.evaluate((shown) => {
+      let seen = 1;
+      for (let node: Element | null = shown; node; node = node.parentElement)
+        seen *= Number(getComputedStyle(node).opacity);
+      return seen;
     });
 
   test('a toast fades in', async ({ page }) => {
+    await page.clock.install();
     await section(page, 'Frames');
-    await page.getByRole('button', { name: 'Success' }).click();
-    expect(await fading(page.getByRole('status').first())).toBeGreaterThan(1);
+    const button = page.getByRole('button', { name: 'Success' });
+    await button.waitFor();
+    // From here on time passes only when the test says so.
+    await page.clock.pauseAt(Date.now() + 60_000);
+    await button.click();
+    const toast = page.getByRole('status').first();
+    await page.clock.runFor(100);
+    const halfWay = await opacity(toast);
+    expect(halfWay).toBeGreaterThan(0);
+    expect(halfWay).toBeLessThan(1);
+    await page.clock.runFor(1000);
+    expect(await opacity(toast)).toBe(1);
   });
 
   test('what loads is seen to go on', async ({ page }) => {
     await section(page, 'Toasts of the kit');
     await page.getByRole('button', { name: 'Loading' }).click();
-    const icon = page
-      .getByRole('button', { name: 'Sending', exact: true })
-      .locator('..')
-      .locator('svg')
-      .first();
+    const toast = page.getByRole('button', { name: 'Sending', exact: true });
+    const icon = toast.locator('..').locator('svg').first();
+    // Until the toast itself has faded in, and then its icon.
+    await expect.poll(() => opacity(toast)).toBe(1);
     await page.waitForTimeout(500);
-    expect(await fading(icon)).toBeGreaterThan(1);
+    const before = await opacity(icon);
+    await expect.poll(() => opacity(icon)).not.toBe(before);
   });
 });

@@ -44,7 +44,7 @@ test('from an offer by way of a verification to money on the account', async ({ 
   // Money that is paid twice comes once.
   await happen(page, person, 'payDraws');
   await happen(page, person, 'payDraws');
-  await press(page, 'Line balance');
+  await press(page, /^Line balance, \$/);
   await press(page, /^Draw, /);
   await expect(page.getByText('To be paid')).toBeVisible();
   await press(page, 'Close draw details');
@@ -118,18 +118,18 @@ test('each draw says how it stands, and the rates say when they change', async (
   await signIn(page, aPerson('owner', 'draws'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await press(page, /^Fundara/);
-  await press(page, 'Line balance');
-  await press(page, 'Second grinder');
+  await press(page, /^Line balance, \$/);
+  await press(page, /^Second grinder/);
   await expect(page.getByRole('dialog').getByText('Repaying')).toBeVisible();
   // Nobody knows the rate of a real draw yet.
   await expect(page.getByText('Interest rate')).toBeHidden();
   await press(page, 'Close draw details');
 
   await press(page, 'Repaying');
-  await press(page, 'Rate for new draws');
+  await press(page, /^Rate for new draws, .*%/);
   await expect(page.getByText('Last month')).toBeVisible();
   await press(page, 'Close rate details');
   await press(page, 'View past draws');
-  await press(page, 'Delivery van');
+  await press(page, /^Delivery van/);
   await expect(page.getByText('This draw request was not approved by Webbank')).toBeVisible();
 });

@@ -210,6 +210,22 @@ test('a double tap on a recipient types nothing into the amount below', async ({
   await expect(amount).toHaveText('$8');
 });
 
+test('no digit is lost when the user selects a recipient by Enter and types at once', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'enters'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Move money' }).tap();
+  for (const name of [/^Send$/, 'Select recipient', /^Andina/])
+    await page.getByRole('button', { name }).tap();
+  await waitLikePeople(page, longSettlingTime);
+  await page.getByRole('button', { name: /^Wire transfer/ }).focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Select recipient' })).toBeHidden();
+  await page.keyboard.type('852');
+  await expect(page.getByTestId('move-money-content-amount-display')).toHaveText('$852');
+});
+
 test('who types their PIN again at once loses no digit', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'quick-pin'), 'Harbor Coffee');

@@ -91,20 +91,26 @@ test('dragging moves a sheet between its detents and presses nothing', async ({ 
 
 test('a thrown sheet can be caught again', async ({ page }) => {
   await open(page, 'Fitted');
-  // Time enough to catch it: everything moves ten times as slowly.
-  const slowly = await page.context().newCDPSession(page);
-  await slowly.send('Animation.enable');
-  await slowly.send('Animation.setPlaybackRate', { playbackRate: 0.1 });
+  // Animations run a hundred times slower, so that there is time to catch the sheet.
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Animation.enable');
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.01 });
   const place = await top(page);
-  await page.mouse.move(300, place + 20);
-  await page.mouse.down();
-  await page.mouse.move(300, place + 150, { steps: 3 });
-  await page.mouse.up();
+  // Events have their own timestamps, so that the throw is fast on a busy machine, too.
+  let timestamp = Date.now() / 1000;
+  const finger = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', y: number) => {
+    timestamp += 0.01;
+    const mouse = { x: 300, y: place + y, button: 'left', buttons: 1, clickCount: 1 } as const;
+    return browser.send('Input.dispatchMouseEvent', { type, timestamp, ...mouse });
+  };
+  await finger('mousePressed', 20);
+  for (const y of [60, 105, 150]) await finger('mouseMoved', y);
+  await finger('mouseReleased', 150);
   await expect.poll(() => top(page)).toBeGreaterThan(place + 155);
 
   await page.mouse.move(300, 900);
   await page.mouse.down();
-  await slowly.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
   await page.mouse.move(300, 700, { steps: 5 });
   await page.waitForTimeout(80);
   await page.mouse.up();

@@ -28,6 +28,65 @@ test('a merchant follows the cash flow into the past and comes back to today', a
   ).toBeInViewport();
 });
 
+test('the chart shows the balance on the day of the first row below it', async ({ page }) => {
+  await page.goto('/');
+  const answer = page.waitForResponse(/operation=GetCashflowTimelineChart/);
+  await signIn(page, aPerson('owner', 'day'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const { points } = (await (await answer).json()).data.business.balanceGraph;
+  const amounts = new Map<string, string>(
+    points.map(({ date, availableBalance }: any) => [
+      new Date(date).toLocaleDateString('en', { month: 'short', day: 'numeric', timeZone: 'UTC' }),
+      Number(availableBalance.amount).toLocaleString('en', { style: 'currency', currency: 'USD' }),
+    ]),
+  );
+
+  const chart = page.getByRole('img', { name: 'Cash' });
+  const heading = page.getByRole('heading', { name: /^[A-Z][a-z]{2} \d+$/ }).first();
+  const room = async () => {
+    const [above, below] = [await chart.boundingBox(), await heading.boundingBox()];
+    return Math.floor((below?.y ?? 0) - (above?.y ?? 0) - (above?.height ?? 0));
+  };
+  await page.mouse.move(200, 600);
+  // First the last row of today is still visible above the next heading, then it isn't.
+  const days = [[...amounts.keys()].at(-1), await heading.innerText()];
+  for (const [i, left] of [90, 0].entries()) {
+    await page.mouse.wheel(0, (await room()) - left);
+    await expect.poll(room).toBe(left);
+    await expect(chart.locator('..')).toContainText(amounts.get(days[i] ?? '') ?? '?');
+  }
+});
+
+test('rows show the new name of an account that was renamed elsewhere', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      const answer = await fetch(...request);
+      const { newName } = document.documentElement.dataset;
+      if (!newName || !answer.url.includes('/graphql')) return answer;
+      return new Response((await answer.text()).replaceAll('"Payroll"', `"${newName}"`), answer);
+    };
+  });
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'renamed'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await page.getByRole('heading', { name: 'Today' }).waitFor();
+  await page.mouse.move(200, 600);
+  const row = (account: string) => page.getByText(`· ${account} ···· 0917`).first();
+  await expect(async () => {
+    await page.mouse.wheel(0, 600);
+    await expect(row('Payroll')).toBeInViewport({ timeout: 300 });
+  }).toPass();
+
+  await page.evaluate(() => {
+    document.documentElement.dataset.newName = 'Wages';
+  });
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await page.getByRole('button', { name: /^Wages/ }).waitFor();
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  await expect(row('Wages')).toBeInViewport();
+});
+
 test('whoever comes back on another day finds nothing of the day before under "Today"', async ({
   page,
 }) => {

@@ -152,6 +152,16 @@ test('a list that lies open stays in sight when the phone is turned, and turned 
   await expect.poll(() => recipient.boundingBox()).toEqual(upright);
 });
 
+test('the first choice of a long list is visible on a phone in landscape', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'turned-choices'), 'Harbor Coffee');
+  await layDown(page);
+  await page.evaluate(() => pages.open('AddRecipient'));
+  await page.getByRole('button', { name: /^Wire transfer/ }).tap();
+  await page.getByRole('button', { name: 'State' }).tap();
+  await expect(page.getByRole('radio', { name: 'Alabama' })).toBeInViewport({ ratio: 1 });
+});
+
 test('no button lies below the phone’s own bar', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');

@@ -1,26 +1,66 @@
 package com.vendrix.banking
 
 import android.net.Uri
+import android.os.Build
+import android.view.View
 import android.webkit.DownloadListener
 import android.webkit.JsPromptResult
 import android.webkit.JsResult
 import android.webkit.PermissionRequest
+import android.webkit.URLUtil
 import android.webkit.WebChromeClient
+import android.webkit.WebResourceRequest
 import android.webkit.WebView
 import com.facebook.react.ReactPackage
 import com.facebook.react.bridge.ReactApplicationContext
+import com.facebook.react.uimanager.SimpleViewManager
 import com.facebook.react.uimanager.ThemedReactContext
+import com.facebook.react.uimanager.ViewManager
 import com.reactnativecommunity.webview.RNCWebChromeClient
 import com.reactnativecommunity.webview.RNCWebView
+import com.reactnativecommunity.webview.RNCWebViewClient
 import com.reactnativecommunity.webview.RNCWebViewManager
+import com.reactnativecommunity.webview.RNCWebViewWrapper
+import org.json.JSONObject
 
 /** Has to come after the library's own package, whose web views it replaces. */
 class WebViewPackage : ReactPackage {
-  override fun createViewManagers(reactContext: ReactApplicationContext) =
-    listOf(object : RNCWebViewManager() {
-      override fun createRNCWebViewInstance(context: ThemedReactContext): RNCWebView =
-        GuardedWebView(context)
-    })
+  override fun createViewManagers(
+    reactContext: ReactApplicationContext,
+  ): List<ViewManager<in Nothing, in Nothing>> {
+    // Photos and videos that the user has taken for a page: the library never deletes them, and on older
+    // phones other apps can read them.
+    reactContext.getExternalFilesDir(null)
+      ?.listFiles { _, name -> name.startsWith("image-") || name.startsWith("video-") }
+      ?.forEach { it.delete() }
+    val hasNone = Build.VERSION.SDK_INT >= 26 && WebView.getCurrentWebViewPackage() == null
+    return listOf(if (hasNone) MissingWebViewManager() else GuardedWebViewManager())
+  }
+}
+
+/** The system's web view may be disabled, and is missing during its update. Creating one would then crash the app. */
+private class MissingWebViewManager : SimpleViewManager<View>() {
+  override fun getName() = RNCWebViewManager.NAME
+  override fun createViewInstance(context: ThemedReactContext) = View(context)
+}
+
+private class GuardedWebViewManager : RNCWebViewManager() {
+  override fun createRNCWebViewInstance(context: ThemedReactContext): RNCWebView =
+    GuardedWebView(context)
+
+  override fun addEventEmitters(reactContext: ThemedReactContext, view: RNCWebViewWrapper) {
+    view.webView.webViewClient = PatientWebViewClient()
+  }
+}
+
+/**
+ * The library allows a navigation if the app is too busy to answer at once. This client blocks it, since the app loads
+ * the pages that it allows by itself. Only frames may load "blob:" and "data:" URLs.
+ */
+private class PatientWebViewClient : RNCWebViewClient() {
+  override fun shouldOverrideUrlLoading(view: WebView, request: WebResourceRequest) =
+    super.shouldOverrideUrlLoading(view, request) ||
+      request.isForMainFrame || request.url.scheme !in setOf("blob", "data")
 }
 
 private fun Uri.isOn(vararg services: String) =
@@ -28,7 +68,10 @@ private fun Uri.isOn(vararg services: String) =
 
 private fun isOurs(url: String?) = Uri.parse(url.orEmpty()).isOn("admin", "apps", "identity")
 
-/** The library lets every page film once the app may, and keeps the files of every server. */
+/**
+ * The library lets every page use the camera once the app may, and saves downloads from every server where the app
+ * doesn't find them.
+ */
 private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) {
   override fun setWebChromeClient(client: WebChromeClient?) {
     val guard = client?.let { GuardedChromeClient(this, it) }
@@ -36,10 +79,18 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
     super.setWebChromeClient(guard)
   }
 
+  /** Reports the file to the app through the current page, like that page's own downloads. */
   override fun setDownloadListener(listener: DownloadListener?) =
-    super.setDownloadListener { url, userAgent, disposition, mimeType, length ->
+    super.setDownloadListener { url, _, disposition, mimeType, _ ->
+      val file = mapOf(
+        "type" to "download",
+        "url" to url,
+        "mimeType" to mimeType,
+        "suggestedFilename" to URLUtil.guessFileName(url, disposition, mimeType),
+        "cameForPage" to true,
+      )
       if (isOurs(getUrl()))
-        listener?.onDownloadStart(url, userAgent, disposition, mimeType, length)
+        evaluateJavascript("window.ReactNativeWebView?.note?.(${JSONObject(file)})", null)
     }
 }
 

@@ -1,5 +1,5 @@
 // What the phone's host application needs beyond app.json. `expo prebuild` runs it.
-const { copyFileSync } = require('node:fs');
+const { copyFileSync, mkdirSync } = require('node:fs');
 const path = require('node:path');
 const {
   AndroidConfig,
@@ -24,10 +24,39 @@ function replace(file, from, to) {
   file.contents = file.contents.replace(from, to);
 }
 
-/** The host asks for the app by the name under which index.ts registers it. */
-const withComponentName = (config) =>
+/** Changes the template's activity, which then calls Host.kt. */
+const withOwnActivity = (config) =>
   withMainActivity(config, (config) => {
-    replace(config.modResults, 'String = "main"', 'String = "Ledgora"');
+    const change = (from, to) => replace(config.modResults, from, to);
+    // The host asks for the app by the name under which index.ts registers it.
+    change('String = "main"', 'String = "Ledgora"');
+    change('Bundle?) {\n', 'Bundle?) {\n    prepareActivity(savedInstanceState)\n');
+    // React Native ignores a link that arrives before it has started, and then reads the activity's intent.
+    const start = 'super.onCreate(null)\n  }\n';
+    change(
+      start,
+      `${start}
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`,
+    );
+    return config;
+  });
+
+/**
+ * Makes the template's application call Host.kt and use our web views: there, pages of other sites can't use the
+ * camera, save files on the phone, or trap the user in dialogs.
+ */
+const withOwnApplication = (config) =>
+  withMainApplication(config, (config) => {
+    const folder = path.dirname(config.modResults.path);
+    for (const file of ['Host.kt', 'WebViewPackage.kt'])
+      copyFileSync(path.join(__dirname, file), path.join(folder, file));
+    const load = '    loadReactNative(this)\n';
+    replace(config.modResults, load, `    prepareApplication()\n${load}`);
+    replace(config.modResults, '// add(MyReactNativePackage())', 'add(WebViewPackage())');
     return config;
   });
 
@@ -47,14 +76,24 @@ const withLastingActivity = (config) =>
 /**
  * None of the app's languages is written from right to left. An Arabic phone would mirror the English
  * app all the same, and its keypad would begin with 3, 2, 1.
+ *
+ * The app's data stay on this phone. From Android 12 on `allowBackup` alone doesn't prevent their transfer to a new
+ * phone, which would have the same install id for the bank.
  */
-const withOneDirection = (config) =>
+const withOwnRules = (config) =>
   withAndroidManifest(config, (config) => {
+    const file = 'data_extraction_rules.xml';
+    const folder = path.join(config.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+    mkdirSync(folder, { recursive: true });
+    copyFileSync(path.join(__dirname, file), path.join(folder, file));
+
     ensureToolsAvailable(config.modResults);
     const application = getMainApplicationOrThrow(config.modResults).$;
     application['android:supportsRtl'] = 'false';
-    // A library that declares the opposite of either would end the build.
-    application['tools:replace'] = 'android:allowBackup,android:supportsRtl';
+    application['android:dataExtractionRules'] = '@xml/data_extraction_rules';
+    // Otherwise a library that declares another value for one of them would break the build.
+    application['tools:replace'] =
+      'android:allowBackup,android:dataExtractionRules,android:supportsRtl';
     return config;
   });
 
@@ -79,16 +118,6 @@ const withLightWindow = (config) =>
     return config;
   });
 
-/** Pages of other sites can't film, leave no files on the phone, and hold nobody by dialogs. */
-const withGuardedWebViews = (config) =>
-  withMainApplication(config, (config) => {
-    const file = 'WebViewPackage.kt';
-    const folder = path.dirname(config.modResults.path);
-    copyFileSync(path.join(__dirname, file), path.join(folder, file));
-    replace(config.modResults, '// add(MyReactNativePackage())', 'add(WebViewPackage())');
-    return config;
-  });
-
 /** Reports the host's own crashes too. The reporter's JavaScript side can't start before this one. */
 const withCrashReporter = (config, key) =>
   withMainApplication(
@@ -108,7 +137,7 @@ module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
   const host = withLightWindow(
     withMinimumVersion(
-      withOneDirection(withLastingActivity(withGuardedWebViews(withComponentName(config)))),
+      withOwnRules(withLastingActivity(withOwnApplication(withOwnActivity(config)))),
     ),
   );
   return key ? withCrashReporter(host, key) : host;

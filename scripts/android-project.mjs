@@ -28,7 +28,12 @@ const gradle = read('android/app/build.gradle');
 const styles = read('android/app/src/main/res/values/styles.xml');
 const theme = styles.match(/name="AppTheme"[\s\S]*?<\/style>/)?.[0] ?? '';
 const kotlin = 'android/app/src/main/java/com/vendrix/banking';
-const component = read(`${kotlin}/MainActivity.kt`).match(/getMainComponentName.*"(.+)"/)?.[1];
+const activity = read(`${kotlin}/MainActivity.kt`);
+const application = read(`${kotlin}/MainApplication.kt`);
+const component = activity.match(/getMainComponentName.*"(.+)"/)?.[1];
+const transfer = read('android/app/src/main/res/xml/data_extraction_rules.xml').match(
+  /<device-transfer>[\s\S]*<\/device-transfer>/,
+)?.[0];
 const permissions = manifest
   .split('\n')
   .filter((line) => line.includes('<uses-permission') && !line.includes('tools:node="remove"'))
@@ -41,12 +46,17 @@ const facts = {
     `registerComponent('${component}'`,
   ),
   'The crash reporter starts with the host':
-    /super\.onCreate\(\)\n\s*com\.bugsnag\.android\.Bugsnag\.start/.test(
-      read(`${kotlin}/MainApplication.kt`),
-    ) && manifest.includes('API_KEY" android:value="a key"'),
+    /super\.onCreate\(\)\n\s*com\.bugsnag\.android\.Bugsnag\.start/.test(application) &&
+    manifest.includes('API_KEY" android:value="a key"'),
   'Only pages of our own can film':
-    /^ *add\(WebViewPackage\(\)\)$/m.test(read(`${kotlin}/MainApplication.kt`)) &&
+    /^ *add\(WebViewPackage\(\)\)$/m.test(application) &&
     read(`${kotlin}/WebViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
+  'No request waits for ever':
+    /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
+    read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
+  'A pressed link opens its own page, once':
+    /onCreate\(.*\n *prepareActivity\(savedInstanceState\)$/m.test(activity) &&
+    /onNewIntent\(.*\n *setIntent\(intent\)\n *super\.onNewIntent\(intent\)$/m.test(activity),
   // An app that listens to the same address itself would take the answer away from the login.
   'The login gets its answer':
     gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
@@ -57,14 +67,21 @@ const facts = {
     gradle,
   ),
   'App data stay out of backups': manifest.includes('allowBackup="false"'),
+  'A new phone gets no install id from the old one':
+    manifest.includes('dataExtractionRules="@xml/data_extraction_rules"') &&
+    ['root', 'file', 'database', 'sharedpref', 'external'].every((domain) =>
+      transfer?.includes(`<exclude domain="${domain}"/>`),
+    ),
   'Another text size, display size, language or keyboard leaves people where they are': [
     ...['fontScale', 'fontWeightAdjustment', 'density', 'smallestScreenSize', 'screenSize'],
     ...['screenLayout', 'locale', 'layoutDirection', 'keyboard', 'keyboardHidden', 'navigation'],
   ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
-  'Libraries that want either end no build': manifest.includes(
-    'tools:replace="android:allowBackup,android:supportsRtl"',
+  'Libraries that declare other values break no build': manifest.includes(
+    'tools:replace="android:allowBackup,android:dataExtractionRules,android:supportsRtl"',
   ),
+  "The phone's settings list notifications by a name":
+    /default_notification_channel_id" android:value="messages"/.test(manifest),
   'Other banks can be linked, which takes Android 7.1': /^android\.minSdkVersion=25$/m.test(
     read('android/gradle.properties'),
   ),

@@ -98,19 +98,33 @@ const bundled = [
 
 const webScripts = 'dist/web/_expo/static/js/web';
 
-/** What everybody waits for before the first drawing, in bytes. */
-const largestMainScript = 3_300_000;
 function mainScriptSize() {
   const folder = path.join(root, webScripts);
   return Math.max(...readdirSync(folder).map((file) => statSync(path.join(folder, file)).size));
+}
+
+/** Contains the main script's size. Written last, since an interrupted export leaves files that look complete. */
+const stampOf = (platform) => path.join(root, 'dist', `${platform}.built`);
+
+/** In bytes. Users wait for this script before they see anything. */
+const largestMainScript = 3_300_000;
+
+/** Prints an error if the main script of the web bundle is too large. Returns an exit code. */
+export function checkMainScript() {
+  const size = Number(readFileSync(stampOf('web'), 'utf8'));
+  if (size <= largestMainScript) return 0;
+  console.error(
+    `The main script has ${size} bytes, more than ${largestMainScript}: something that one screen ` +
+      'needs loads with the app. Often it is an index file that everybody imports.',
+  );
+  return 1;
 }
 
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export const build = (platform = 'web') => alone('building', () => bundle(platform));
 
 async function bundle(platform) {
-  // Written last: an export that was broken off leaves files that look finished.
-  const stamp = path.join(root, 'dist', `${platform}.built`);
+  const stamp = stampOf(platform);
   const changed = Math.max(...bundled.map((file) => newest(path.join(root, file))));
   if (existsSync(stamp) && statSync(stamp).mtimeMs > changed) return 0;
   console.log(`Building the ${platform} bundle…`);
@@ -122,17 +136,13 @@ async function bundle(platform) {
     { ...offline, ...localBuild },
   );
   if (code !== 0) return code;
-  if (platform === 'web' && mainScriptSize() > largestMainScript) {
-    console.error(
-      `The main script has ${mainScriptSize()} bytes, more than ${largestMainScript}: something that ` +
-        'one screen needs loads with the app. Often it is an index file that everybody imports.',
-    );
-    return 1;
-  }
-  // Imported only here, since it needs packages that `prepare` installs.
-  if (platform === 'web')
+  let size = '';
+  if (platform === 'web') {
+    size = mainScriptSize();
+    // Imported only here, since it needs packages that `prepare` installs.
     await (await import('./speedUp.mjs')).speedUp(path.join(root, 'dist/web'));
-  writeFileSync(stamp, '');
+  }
+  writeFileSync(stamp, `${size}`);
   utimesSync(stamp, started, started);
   return 0;
 }

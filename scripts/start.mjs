@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { build, localBuild, prepare, root } from './run.mjs';
+import { build, checkMainScript, localBuild, prepare, root } from './run.mjs';
 
 const dev = process.argv.includes('--dev');
 let metroPort = Number(process.env.METRO_PORT ?? 8081);
@@ -22,7 +22,11 @@ place.on('error', (error) => {
 await once(place, 'listening');
 
 await prepare();
-if (!dev && (await build())) process.exit(1);
+if (!dev) {
+  if (await build()) process.exit(1);
+  // Only a warning: the app works with a larger script, too.
+  checkMainScript();
+}
 
 const children = [];
 let isStopped = false;

@@ -3,7 +3,7 @@
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from './chromium.mjs';
-import { build, prepare, root, run } from './run.mjs';
+import { build, checkMainScript, prepare, root, run } from './run.mjs';
 
 await prepare();
 const node = process.execPath;
@@ -41,6 +41,7 @@ await Promise.all([
   ),
   step('web bundle', build()),
 ]);
+if (steps['web bundle'] === 0) await step('size of the main script', checkMainScript());
 await step(
   'browser tests',
   run(node, ['node_modules/@playwright/test/cli.js', 'test'], {

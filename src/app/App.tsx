@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { DeepLinkCapture, leaveEverything } from '#core/navigation';
+import { DeepLinkCapture, resetNavigation } from '#core/navigation';
 import { openPayments } from '#core/submission';
 import { clearOldUnusedKeys } from '#identity';
 import { productionRoutes } from './navigators/productionRoutes.generated';
@@ -7,6 +7,7 @@ import { ValtrioNavigator } from './navigators/ValtrioNavigator';
 import { PushMessages } from './notifications/PushMessages';
 import { ConditionalDebuggerView } from './observability/ConditionalDebuggerView';
 import { initializeObservability } from './observability/initializeObservability';
+import { RequiredUpgrade } from './providers/RequiredUpgrade';
 import { AppProviders } from './providers/tree';
 import { Simulator } from './simulator/Simulator';
 
@@ -18,12 +19,14 @@ export function App() {
   }, []);
   // Android may take the whole app down while its process lives on. That closes no confirmation, and what is
   // answered afterwards has no place to be told. Runs before the screens go.
-  useLayoutEffect(() => () => leaveEverything('Welcome'), []);
+  useLayoutEffect(() => () => resetNavigation('Welcome'), []);
   return (
     <>
       <AppProviders>
-        <ValtrioNavigator />
-        <PushMessages />
+        <RequiredUpgrade>
+          <ValtrioNavigator />
+          <PushMessages />
+        </RequiredUpgrade>
         <ConditionalDebuggerView />
       </AppProviders>
       {/* Above the error page: the address that started the app is asked for once. */}

@@ -2,7 +2,7 @@ import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BetaFlagName } from '#core/flags';
 import { saveItem } from '#core/storage';
-import { holdUp } from '#core/submission';
+import { blockNavigation } from '#core/submission';
 import { holdTimers, openInApp } from '#testing';
 
 const comeBack = () =>
@@ -13,11 +13,15 @@ const comeBack = () =>
 
 test('stores that could not be listed are asked for again, so that people can switch', async () => {
   const { change } = await openInApp('Main', undefined, {
-    business: 'Harbor Coffee',
-    prepare: (bank) => bank.change({ destinationsStatus: 401 }),
+    as: 'solo',
+    prepare({ service, change }) {
+      const second = { id: 202, handle: 'okafor-prints', name: 'Okafor Prints' };
+      service.world.person('solo@harbor.example')?.orphans.push({ ...second, status: 'ACTIVE' });
+      change({ destinationsStatus: 401 });
+    },
   });
   await screen.findByLabelText(/^Your balance is/);
-  const switcher = await screen.findByRole('button', { name: 'Harbor Coffee' });
+  const switcher = await screen.findByRole('button', { name: 'Okafor Studio' });
   expect(switcher).toBeDisabled();
   change({ destinationsStatus: 200 });
   await comeBack();
@@ -77,6 +81,28 @@ test.each([
   expect(screen.queryByLabelText(balance)).not.toBeOnTheScreen();
 });
 
+test('a user without access to banking stays signed in, however often the app checks', async () => {
+  const asked = jest.fn();
+  const { change } = await openInApp('Main', undefined, {
+    business: 'Harbor Coffee',
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect((request) => {
+        if (request.url.includes('GetBusinessScope')) asked();
+        return service.fetch(request);
+      }),
+  });
+  await screen.findByLabelText(balance);
+  change({ operations: { GetBusinessScope: 'noBankingAccess' } });
+  asked.mockClear();
+  for (let times = 1; times <= 5; times++) {
+    await comeBack();
+    // Each check is retried once with a new token.
+    await waitFor(() => expect(asked).toHaveBeenCalledTimes(2 * times));
+  }
+  expect(screen.getByText('You don’t have access to banking')).toBeOnTheScreen();
+  expect(screen.queryByText("You've been logged out")).not.toBeOnTheScreen();
+});
+
 test('who still has access keeps what the app knows while the servers fail', async () => {
   const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   await screen.findByLabelText(balance);
@@ -100,7 +126,7 @@ test('a version that is too old is noticed at the first answer, not an hour late
 });
 
 test('a version that is too old still tells how a payment went', async () => {
-  const letGo = holdUp();
+  const unblock = blockNavigation();
   await openInApp('Welcome', undefined, {
     as: 'nobody',
     prepare({ service }) {
@@ -110,7 +136,7 @@ test('a version that is too old still tells how a payment went', async () => {
   const page = await screen.findByText('Log in with Vendrix');
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(page).toBeOnTheScreen();
-  await act(async () => letGo());
+  await act(async () => unblock());
   await screen.findByText('Time for an update');
 });
 

@@ -28,29 +28,30 @@ import {
 } from '#core/settings';
 import { KickoutManager } from './logout/KickoutManager';
 import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuthorizationSetup';
+import { TfaEnrollmentPrompt } from './step-up/TfaEnrollmentPrompt';
 import { useIdentityStepUp } from './step-up/useIdentityStepUp';
 import { identityStrings } from './strings';
 
 NotifiableErrorInterceptor.Instance().isUserAuthCancelled = isUserAuthCancelled;
 
 /**
- * The process has one pair, however often Android has the whole app drawn anew. Of two clients one
- * would renew with tokens that the other has spent, and neither knows whom the other one holds.
+ * One pair for the whole process, even if Android recreates the app. With two identity clients, one would refresh
+ * with tokens that the other has already used, and neither would know the other's accounts.
  */
 let clients: ReturnType<typeof createClients> | undefined;
 function clientsOfProcess() {
   clients ??= createClients();
   return clients;
 }
-/** As when a process begins. */
+/** For tests: simulates a new process. */
 export function forgetClients() {
   clients = undefined;
 }
 
-/** The words of the phone's own prompt, in the language of the moment in which it opens. */
+/** The texts of the system's biometric prompt, in the present language. */
 let prompt = { title: '', subtitle: '', cancel: '' };
 
-/** Holds who is signed in, and lets everything inside speak to the servers in their name. */
+/** Provides the signed-in account and the API clients that use it. */
 export function VendrixIdentityProvider({ children }: PropsWithChildren) {
   const [i18n] = useI18n(identityStrings);
   prompt = {
@@ -62,7 +63,7 @@ export function VendrixIdentityProvider({ children }: PropsWithChildren) {
   const [account, setAccount] = useState<Account>();
   const [sessionId, setSessionId] = useState<string>();
   useEffect(() => forwardAnalytics(identityClient), [identityClient]);
-  // Who waited for one when the app was drawn before is gone, and its answer may never come.
+  // A login that began before Android recreated the app has lost its screen, and may never be answered.
   useEffect(() => identityClient.leaveLogin(), [identityClient]);
 
   const identity = useMemo(
@@ -76,6 +77,7 @@ export function VendrixIdentityProvider({ children }: PropsWithChildren) {
           <ApiClients>
             <PushAuthorizationBinder />
             <KickoutManager>{children}</KickoutManager>
+            <TfaEnrollmentPrompt />
           </ApiClients>
         </StepUpContext>
       </PushAuthorizationSetup>

@@ -1,4 +1,5 @@
 import type { Service } from '@ledgora/local-service';
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
@@ -102,15 +103,75 @@ test('several kick-outs make one dialog and one logout', async () => {
   expect(toldOfLogout()).toHaveLength(0);
 });
 
+test('a user who signs in again before closing the logout dialog gets in', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ nextRefresh: 'invalid_grant' });
+  deviceSimulator.biometryAnswer.set('ask');
+  await drawAnew();
+  void press('Log in with Vendrix');
+  await waitFor(() => expect(deviceSimulator.alerts.shown.get()).toHaveLength(1));
+  void press('OK');
+  await waitFor(() => expect(toldOfLogout()).toHaveLength(0));
+  await act(async () => deviceSimulator.alerts.press('Touch sensor'));
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
+test('the login asks for no password while the token service is overloaded', async () => {
+  const { service } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  const asked: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    asked.push(request.url);
+    return (await request.clone().text()).includes('grant_type=refresh_token')
+      ? Response.json({ error: 'server_error' }, { status: 503 })
+      : service.fetch(request);
+  });
+  await drawAnew();
+  await press('Log in with Vendrix');
+  expect(await screen.findByText('Something went wrong')).toBeOnTheScreen();
+  expect(asked.join()).not.toContain('authorize');
+});
+
+test('a user whose store now requires two-step authentication can set it up and gets in', async () => {
+  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+  const solo = service.world.person('solo@harbor.example');
+  const operations = solo && service.world.controls(solo).operations;
+  Object.assign(operations ?? {}, { GetBusinessScope: 'tfaEnrollment' });
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await press('Log in with Vendrix');
+  await screen.findByText('Set up two-step authentication');
+  Object.assign(operations ?? {}, { GetBusinessScope: 'ok' });
+  await press('Set up');
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
 test('a request that needs a fresh proof asks the phone for a code', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
+  const log = jest.spyOn(Observability.logger, 'debug');
   change({ stepUp: 'push' });
   await fireEvent.press(screen.getByLabelText('Timeline'));
   expect(await screen.findByText('Authentication in progress')).toBeOnTheScreen();
+
+  // The log has each step, to find the cause of a failed authentication.
+  const steps = () =>
+    log.mock.calls
+      .filter(([{ tags }]) => tags?.includes('usePushAuthorization'))
+      .map(([{ message }]) => message);
+  await waitFor(() => expect(steps()).toContain('Push code challenge response'));
+  await act(async () => deviceSimulator.push.receive({ data: { push_code: '123456' } }));
+  expect(steps()).toEqual([
+    'Starting push authorization',
+    'Sending push code challenge',
+    'Push code challenge response',
+    'mfaPushResult changed',
+    'Push code fulfilled',
+    'Updated toast to verifying',
+  ]);
 });
 
-test('who was signed in when the phone drew the whole app anew needs no password', async () => {
+test('after Android has recreated the app, a signed-in user needs no password', async () => {
   const balance = /^Your balance is/;
   // On a busy machine tokens of one second would end before they are used.
   jest.spyOn(Date, 'now').mockReturnValue(Date.now());
@@ -133,7 +194,7 @@ test('who was signed in when the phone drew the whole app anew needs no password
   expect(await screen.findByLabelText(balance)).toBeOnTheScreen();
 });
 
-test('a login whose answer never came keeps nobody from the next one once the app is drawn anew', async () => {
+test('after Android has recreated the app, an unanswered login doesn’t block the next one', async () => {
   const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
   const browser = holdRequests(service, 'grant_type=authorization_code');
@@ -145,7 +206,7 @@ test('a login whose answer never came keeps nobody from the next one once the ap
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-test('who leaves the app before it asks for their finger is inside once they are back', async () => {
+test('a user who leaves the app before the fingerprint prompt is signed in on return', async () => {
   const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
   const browser = holdRequests(service, 'grant_type=authorization_code');
@@ -161,7 +222,7 @@ test('who leaves the app before it asks for their finger is inside once they are
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-/** As where the system finds no web view to use: nobody says that the cookies have gone. */
+/** Simulates a phone without a web view, where clearing the cookies never ends. */
 function silencePhone() {
   const onPhone = jest.requireActual(
     '../../packages/platform/src/identity-module/identityModule.android',
@@ -178,7 +239,7 @@ async function logOut() {
   await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
 }
 
-test('people get in also where the phone never says that the cookies of its web views have gone', async () => {
+test('the login succeeds even if clearing the web views’ cookies never ends', async () => {
   await openInApp('Welcome', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
   silencePhone();
@@ -198,7 +259,7 @@ test('a logout leaves nothing of the business behind where the phone never says 
   await waitFor(async () => expect(await stored()).not.toMatch(/harbor-coffee/));
 });
 
-test('no page comes with the cookies of the former person, which could not be cleared', async () => {
+test('no page loads with the previous user’s cookies when they could not be cleared', async () => {
   await openInApp('Settings');
   const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
   clearing.mockRejectedValue(new Error('No answer') as never);

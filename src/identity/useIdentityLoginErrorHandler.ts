@@ -9,14 +9,14 @@ import { identityStrings } from './strings';
 
 type Failure = 'noNetwork' | 'clockWrong' | 'noBrowser' | 'serverError' | 'configuration';
 
-/** What the user can do something about themselves; for the rest there is support. */
+/** Errors that the user can fix. The others lead to support. */
 const plainFailures: Partial<Record<string, Failure>> = {
   networkError: 'noNetwork',
   idTokenValidationFailedError: 'clockWrong',
   noBrowser: 'noBrowser',
 };
 
-/** Tells the user why signing in failed, unless they broke it off themselves. */
+/** Shows why a login has failed, unless the user has cancelled it. */
 export function useIdentityLoginErrorHandler() {
   const [i18n] = useI18n(identityStrings);
   const { showDialog, hideDialog } = useDialog();
@@ -25,7 +25,7 @@ export function useIdentityLoginErrorHandler() {
     (error: Error) => {
       const isBrowserFailure = error instanceof AppAuthError;
       if (isBrowserFailure && error.type === 'userCancelledFlow') return;
-      // The session ended while its owner proved who they are, and they know of that already.
+      // The session has ended during a step-up, and the user has already been told.
       if (error instanceof LoggedOutError) return;
       const plain =
         isBrowserFailure || error instanceof NetworkError

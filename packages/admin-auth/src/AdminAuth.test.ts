@@ -1,4 +1,8 @@
-import { type DestinationsEvent, getDestinationResourceUrl } from './index';
+import {
+  buildDebugBypassDestinationsResponse,
+  type DestinationsEvent,
+  getDestinationResourceUrl,
+} from './index';
 import { createAdminAuthSetting } from './testSetting';
 
 async function signIn(email: string) {
@@ -81,4 +85,18 @@ test('staff find the shop that they act for, and automated runs the same stores 
   const impersonated = { shopDomain: 'a.example', shopName: 'A', publicId: 'gid' };
   jest.spyOn(identityClient, 'impersonationData').mockResolvedValue(impersonated as never);
   expect(await names()).toEqual(['A']);
+});
+
+test('a development environment has one store, and sign-ups of its own', async () => {
+  const { identityClient, adminAuth } = createAdminAuthSetting('solo@harbor.example', {
+    runOnDebugServer: true,
+    bypassDestinationsForDebugServer: buildDebugBypassDestinationsResponse('spring'),
+  });
+  const { orphanedDestination } = await adminAuth.getDestinations(await identityClient.login({}));
+  expect(orphanedDestination.items).toMatchObject([
+    { webUrl: expect.stringContaining('.spring.') },
+  ]);
+  expect(adminAuth.getSignUpConfig().signUpTokenExchangeParams.audience).toBe(
+    adminAuth.getDestinationsConfig().coreAudienceId,
+  );
 });

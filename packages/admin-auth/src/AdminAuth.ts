@@ -37,6 +37,7 @@ export class AdminAuth {
   createStore = (input: CreateStoreInput) => this.signUpApi.createStore(input);
 
   getDestinationsConfig = () => this.destinationsApi.config;
+  getSignUpConfig = () => this.signUpApi.config;
 
   getDestinations = (account: Account, failOnInvitePending = true) =>
     this.destinationsApi.getDestinations(account, failOnInvitePending);

@@ -1,4 +1,8 @@
-import { type ImpersonatedData, SHOP_HOST_SUFFIX } from '@ledgora/identity';
+import {
+  type ImpersonatedData,
+  LOCAL_DEV_API_HOST_POSTFIX,
+  SHOP_HOST_SUFFIX,
+} from '@ledgora/identity';
 import { base64ToBytes, bytesToUtf8 } from '@ledgora/platform';
 
 /** A list that is whole after one request. */
@@ -208,3 +212,20 @@ export const buildTestAccountDestinationsResponse = () =>
       isDeactivatable: false,
     })),
   );
+
+/** The value for `bypassDestinationsForDebugServer`: the only store of a development environment. */
+export function buildDebugBypassDestinationsResponse(environmentName: string) {
+  const environment = environmentName === 'local' ? '' : `.${environmentName}`;
+  return onlyStores([
+    {
+      id: 'gid://organization/Shop/1',
+      publicId: 'gid://organization/VendrixShop/1',
+      name: 'Development store',
+      webUrl: `https://shop1${environment}.${LOCAL_DEV_API_HOST_POSTFIX}/admin`,
+      status: 'ACTIVE',
+      accountStatus: 'ACTIVE',
+      lastAccessDate: new Date(1_719_949_860_000),
+      isDeactivatable: true,
+    },
+  ]);
+}

@@ -1,7 +1,13 @@
 export { AdminAuth } from './AdminAuth';
 export type { AdminAuthOptions } from './config';
 export type { DestinationsEvent } from './DestinationsApi';
-export type { Destination, DestinationsResult, Organization, PaginatedList } from './destinations';
+export {
+  buildDebugBypassDestinationsResponse,
+  type Destination,
+  type DestinationsResult,
+  type Organization,
+  type PaginatedList,
+} from './destinations';
 export type { CreateStoreResult, StoreCreationEvent } from './SignUpApi';
 export {
   type CreateStoreInput,

@@ -142,3 +142,19 @@ test.each([
     expect(app.textVariants['body+']).toMatchObject({ fontFamily: 'Inter', fontWeight: '500' });
   });
 });
+
+test('a field with an error has a red border also on Android versions without shadows', () => {
+  const borderAt = (version: number) => {
+    let border = {};
+    jest.isolateModules(() => {
+      const phone: typeof import('@ledgora/platform') = require('@ledgora/platform');
+      phone.deviceSimulator.platformVersion.set(version);
+      const { valtrioTheme: app }: typeof import('.') = require('.');
+      border = app.effectStyles['borders-error'];
+    });
+    return border;
+  };
+  const outline = { outlineWidth: 1, outlineColor: valtrioColors['border-critical'] };
+  expect(borderAt(27)).toMatchObject(outline);
+  expect(borderAt(28)).not.toHaveProperty('outlineWidth');
+});

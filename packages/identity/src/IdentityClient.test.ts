@@ -107,10 +107,7 @@ test('lost answers to refreshes sign nobody out, neither at a start nor over the
 });
 
 test.each([
-  [
-    'refuses a write',
-    { on: ['write'], with: 'refused', services: ['Biometric.Identityv2.BiometricRefreshTokens'] },
-  ],
+  ['refuses a write', { on: ['write'], with: 'refused', services: ['Identityv2.Accounts'] }],
   [
     'fails at the setting',
     { on: ['write'], with: 'E_CRYPTO_FAILED', services: ['Identityv2.AccountsBiometricEnabled'] },

@@ -277,6 +277,7 @@ export class IdentityClient {
       accountManager,
       this.tokenManager,
       this.accountsPersistency,
+      this.pinAccountsPersistency,
     );
     const revoker = new TokenRevoker(
       this.network,
@@ -469,7 +470,7 @@ export class IdentityClient {
     return this.blockStoreRestorer.restoreAllAccounts(presentUuids);
   }
 
-  /** From now on, or no longer, every login is that of an automated run. */
+  /** Switches the logins of automated runs on or off. */
   setUseTestAccount(isEnabled: boolean, options?: TestAccountOptions) {
     if (isEnabled && !options)
       throw new Error('Test account options are required when enabling test-account mode.');
@@ -478,7 +479,7 @@ export class IdentityClient {
   getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
 
   isLoginInProgress = () => this.loginManager.isLoginInProgress;
-  /** Nobody waits for the running login any more: the next one may begin. */
+  /** Abandons the login in progress, so that another one may begin. */
   leaveLogin = () => this.loginManager.leaveLogin();
 
   async getLoggedInAccounts(): Promise<Account[]> {
@@ -491,15 +492,15 @@ export class IdentityClient {
     return this.acting.userInfoManager.getUserInfo(account);
   }
 
-  /** The farewell signs the person off elsewhere, as long as the session still counts. */
+  /** `beforeLogout` runs while the tokens are still valid, for requests such as deregistering the phone. */
   async logout(
     account: Account,
     sendIdTokenHint?: boolean,
-    farewell?: () => Promise<void>,
+    beforeLogout?: () => Promise<void>,
   ): Promise<void> {
     await this.initializeOperation;
     this.eventCoordinator.emitEvent({ type: 'logout', account });
-    await this.acting.logoutManager.logout(account, sendIdTokenHint, farewell);
+    await this.acting.logoutManager.logout(account, sendIdTokenHint, beforeLogout);
     if (this.impersonatedParts) await this.clearAllData();
     this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
   }
@@ -518,6 +519,7 @@ export class IdentityClient {
       }),
     );
     await this.accountsPersistency.removeAll();
+    await this.pinAccountsPersistency.reset();
     await this.revokeLogoutTokenLater?.clearPersistedData();
   }
 

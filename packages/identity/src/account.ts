@@ -184,13 +184,19 @@ export interface IdTokenClaims {
 export function parseIdToken(idToken: string | undefined): IdTokenClaims {
   try {
     const claims = JSON.parse(bytesToUtf8(base64ToBytes(idToken?.split('.')[1] ?? '')));
+    const whose = {
+      ...(claims.sub !== undefined && { sub: claims.sub }),
+      ...(claims.nonce !== undefined && { nonce: claims.nonce }),
+    };
+    // Reports leave out a malformed token, but the login still has to recognize its own answer.
+    if (claims.amr !== undefined && !Array.isArray(claims.amr))
+      return { isAccountCreated: false, ...whose };
     return {
       isAccountCreated: claims.account_created ?? false,
       ...(claims.sid !== undefined && { sessionId: claims.sid }),
       ...(claims.amr !== undefined && { amr: [...claims.amr].sort().join(',') }),
       ...(claims.iat !== undefined && { iat: claims.iat }),
-      ...(claims.sub !== undefined && { sub: claims.sub }),
-      ...(claims.nonce !== undefined && { nonce: claims.nonce }),
+      ...whose,
     };
   } catch {
     return { isAccountCreated: false };

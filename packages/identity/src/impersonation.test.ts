@@ -5,7 +5,7 @@ const keys = { publicAccessToken: 'public key', localPublicAccessToken: 'local k
 const shop = 'harbor-coffee.vendrixshops.com';
 
 /** Staff, and the servers that give them a token for a shop. */
-function staff({ impersonationSupported = true, shopUrl = shop } = {}) {
+function staff({ impersonationSupported = true, shopUrl = shop, email = 'ada@vendrix.com' } = {}) {
   const setting = createIdentitySetting({ impersonationSupported, impersonationApiKeys: keys });
   const sent: string[] = [];
   deviceSimulator.network.connect(async ({ url, headers, method }) => {
@@ -17,7 +17,7 @@ function staff({ impersonationSupported = true, shopUrl = shop } = {}) {
     if (url.endsWith('/graphql'))
       return Response.json({
         data: {
-          staffMember: { firstName: 'Ada', lastName: 'Staff', email: 'ada@vendrix.com' },
+          staffMember: { firstName: 'Ada', lastName: 'Staff', email: email || undefined },
           shop: { name: 'Harbor Coffee', id: 'gid://vendrix/Shop/101' },
         },
       });
@@ -58,6 +58,15 @@ test.each([
   await expect(client.impersonateMalToken(url)).rejects.toThrow();
   expect(sent.filter((request) => /first|http:/.test(request))).toEqual([]);
   expect(client.isImpersonating()).toBe(false);
+});
+
+test('a staff member whose data are incomplete keeps the placeholder names', async () => {
+  const { client } = staff({ email: '' });
+  await client.impersonateXauth('token', shop);
+  expect(await client.impersonationData()).toMatchObject({
+    email: 'placeholder@vendrix.com',
+    firstName: 'placeholderFirstName',
+  });
 });
 
 test('builds for merchants know no impersonation', async () => {

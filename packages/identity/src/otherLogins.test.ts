@@ -1,6 +1,6 @@
 import { until } from '@ledgora/local-service';
 import { identityModule } from '@ledgora/platform';
-import { createIdentitySetting } from './testClient';
+import { createIdentitySetting, params } from './testClient';
 
 /** A code that was given out for another login, as somebody might slip it in. */
 function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting>) {
@@ -55,6 +55,19 @@ describe('a staff member signs in by their PIN', () => {
     expect(new Set(tokens).size).toBe(3);
     const renewals = events.filter(({ type }) => type === 'identityTokenRefreshed');
     expect(renewals).toHaveLength(3);
+  });
+
+  test('and can use services until another user signs in on the device', async () => {
+    const { client, rootAccount, enter, signInAs } = await sharedTill();
+    const result = await enter('2468');
+    if (result.type !== 'authorized') throw result.error;
+    await expect(client.requestAccess(result.pinAccount, params)).resolves.toBeDefined();
+    await expect(client.getUserInfo(result.pinAccount)).resolves.toBeDefined();
+
+    signInAs('guest');
+    await client.login({ loginPrompt: true, replacesStoredAccounts: true });
+    expect(await client.getLoggedInPINAccounts(rootAccount)).toEqual([]);
+    await expect(client.requestAccess(result.pinAccount, params)).rejects.toThrow();
   });
 
   test('in a stay of its own, also who is signed in by themselves', async () => {

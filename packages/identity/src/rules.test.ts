@@ -1,3 +1,5 @@
+import { bytesToBase64Url, utf8ToBytes } from '@ledgora/platform';
+import { parseIdToken } from './account';
 import { getAppAuthCardinalitySafeError } from './appAuthErrors';
 import { extractCookiesAndDomains } from './network/cookies';
 import { buildPromptParameters, buildUXParameters, countryCodeOf } from './session/loginParameters';
@@ -68,6 +70,15 @@ test('a token counts until a second before its end, or longer where the clocks d
   ]);
   jest.useRealTimers();
 });
+
+test.each(['pwd', null])(
+  'an ID token with the malformed "amr" %j still has its user and nonce',
+  (amr) => {
+    const claims = { sub: 's', nonce: 'n', sid: 'session', iat: 1, account_created: true, amr };
+    const token = `.${bytesToBase64Url(utf8ToBytes(JSON.stringify(claims)))}.`;
+    expect(parseIdToken(token)).toEqual({ isAccountCreated: false, sub: 's', nonce: 'n' });
+  },
+);
 
 test('cookies of one header go to their own addresses', () => {
   const header =

@@ -1,6 +1,6 @@
 import { until } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator, identityModule } from '@ledgora/platform';
+import { deviceSimulator, identityModule, secureStore } from '@ledgora/platform';
 import { LoggedOutError } from './index';
 import { asPage, createIdentitySetting, params } from './testClient';
 
@@ -392,6 +392,17 @@ test('web views are signed in only once the cookies of others have gone, also af
   expect(cleared).not.toHaveBeenCalled();
 });
 
+test('a previous user’s cookies are cleared also when the phone’s safe can’t be read', async () => {
+  const setting = await signedIn();
+  const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
+  clearing.mockRejectedValueOnce(new Error('No answer') as never);
+  await expect(setting.client.clearAllWebviewCookies()).rejects.toThrow();
+  clearing.mockClear();
+  deviceSimulator.secureStoreFailure.set({ on: ['read'], with: 'E_CRYPTO_FAILED' });
+  await setting.startApp().clearLeftWebviewCookies();
+  expect(clearing).toHaveBeenCalledTimes(1);
+});
+
 test('a hand-off that the logout overtook takes its cookies back', async () => {
   const setting = await signedIn();
   const { client, account } = setting;
@@ -478,4 +489,25 @@ test('who declines the fingerprint and signs in by password is not asked for it 
   await client.enableAccountBiometricAuthentication();
   deviceSimulator.biometryAnswer.set('cancel');
   expect(await client.getLoggedInAccounts()).toHaveLength(1);
+});
+
+test('users stay signed in when an analytics listener throws', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  const client = setting.startApp();
+  client.addIdentityAnalyticEventListener(({ type }) => {
+    if (type === 'identity_mobile_session_length_on_startup') throw new Error('No reports today');
+  });
+  expect(await client.getLoggedInAccounts()).toHaveLength(1);
+});
+
+test('requests don’t read the phone’s safe while fingerprint protection is off', async () => {
+  const { client, account } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  await client.disableAccountBiometricAuthentication();
+  await client.requestAccess(account, params);
+  const read = jest.spyOn(secureStore, 'read');
+  await client.requestAccess(account, params);
+  expect(read).not.toHaveBeenCalled();
 });

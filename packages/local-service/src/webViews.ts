@@ -9,6 +9,15 @@ const appHost = /^ledgora\.localhost(:|$)/;
 const ownOrigin = /\.ledgora\.localhost(:\d+)?$/;
 const requestField = /[?&]web-view=([^&#]*)/;
 
+interface SentFile {
+  mimeType: string;
+}
+interface AnnouncedPage {
+  request: PageRequest;
+  form?: File;
+  answer(file?: SentFile): void;
+}
+
 /** The script by which a page takes part in the app's web view. */
 const readAgent = browserScript('../../platform/src/web-view/pageAgent.ts');
 
@@ -18,18 +27,31 @@ const readAgent = browserScript('../../platform/src/web-view/pageAgent.ts');
  * form as a phone would send them, and the page gets a script that tells the app what it does.
  */
 export function webViews(): MiddlewareHandler {
-  const announced = new Map<string, { request: PageRequest; form?: File }>();
+  const announced = new Map<string, AnnouncedPage>();
+  /** The response to each announced page: a file, or nothing if it was a page. The app waits for it. */
+  const files = new Map<string, Promise<SentFile | undefined>>();
   const own = new Hono()
     .put('/__web-view/:id', async (c) => {
       if (!appHost.test(c.req.header('host') ?? '')) return c.body(null, 403);
       const { request, form } = await c.req.parseBody();
-      announced.set(c.req.param('id'), {
-        request: JSON.parse(String(request)),
-        form: form as File | undefined,
-      });
+      const id = c.req.param('id');
+      const answer = new Promise<SentFile | undefined>((answer) =>
+        announced.set(id, {
+          request: JSON.parse(String(request)),
+          form: form as File | undefined,
+          answer,
+        }),
+      );
+      files.set(id, answer);
       return c.body(null, 204);
     })
-    .get('/__web-view/empty', emptyStore);
+    .get('/__web-view/empty', emptyStore)
+    .get('/__web-view/:id', async (c) => {
+      const id = c.req.param('id');
+      const file = await files.get(id);
+      files.delete(id);
+      return file ? c.json(file) : c.body(null, 204);
+    });
 
   return async (c, next) => {
     if (c.req.path.startsWith('/__web-view/')) return own.fetch(c.req.raw);
@@ -53,8 +75,20 @@ export function webViews(): MiddlewareHandler {
     }
     if (page?.request.html === undefined) await next();
     else c.res = await c.html(page.request.html);
-    c.res = await withAgent(c.res, page?.request);
+    const file = page?.form ? undefined : fileIn(c.res);
+    page?.answer(file);
+    // With this status the browser stays on the previous page, as a phone does.
+    if (page && file) c.res = new Response(null, { status: 204 });
+    else c.res = await withAgent(c.res, page?.request);
   };
+}
+
+/** The file in a response that a web view doesn't display, but passes to the app. */
+function fileIn({ status, headers }: Response): SentFile | undefined {
+  const [mimeType = ''] = headers.get('content-type')?.split(';') ?? [];
+  const isShown = /^($|text\/(?!csv)|image\/|application\/json)/.test(mimeType);
+  const isAttached = headers.get('content-disposition')?.startsWith('attachment');
+  return status === 200 && (isAttached || !isShown) ? { mimeType } : undefined;
 }
 
 /**

@@ -30,7 +30,12 @@ export class World {
       (person) => person.email === email.replace(/\+[\w-]+(?=@)/, ''),
     );
     if (known || !original) return known;
-    const copy = { ...original, email, copyOf: original.email, sub: randomUUID() };
+    const copy = {
+      ...structuredClone(original),
+      email,
+      copyOf: original.email,
+      sub: randomUUID(),
+    };
     this.people.push(copy);
     return copy;
   }

@@ -5,6 +5,8 @@ export {
   fontScale,
   fontScaleLeftToApp,
   reduceMotion,
+  sayScreen,
+  screenReader,
 } from './accessibility/accessibility';
 export { type AlertButton, alert } from './alert/alert';
 export { answerWithin } from './answerWithin';
@@ -31,6 +33,15 @@ export {
   type DateDialogReport,
   dateDialog,
 } from './date-dialog/dateDialog';
+export {
+  acceptsPress,
+  debouncePresses,
+  isSecondTap,
+  notePress,
+  pressedAt,
+  useDebouncedPresses,
+  useDebouncedPressesAround,
+} from './debounce/debouncePresses';
 export {
   getDeviceIdForVendor,
   getInstallReferrerInfo,
@@ -99,15 +110,6 @@ export {
   type SecureStore,
   secureStore,
 } from './secure-store/secureStore';
-export {
-  isSecondTap,
-  isSettled,
-  notePress,
-  pressedAt,
-  settle,
-  useSettling,
-  useSettlingAround,
-} from './settling/settling';
 export { shareSheet } from './share-sheet/shareSheet';
 export { type DeviceSimulator, deviceSimulator } from './simulator/deviceSimulator';
 export { nativeObservability } from './telemetry/nativeObservability';

@@ -68,15 +68,34 @@ test('a page that comes after its list was loaded anew hides no rows between the
   expect(pageInfo.endCursor).toBe('b');
 });
 
+test('a card keeps its transactions when a later response has no list', () => {
+  const cache = new InMemoryCache({ typePolicies: bankingTypePolicies });
+  const query = parse(
+    `{ business { id transactionFeedV3(cardId: "7") { edges { node { id } } } } }`,
+  );
+  const receive = (transactionFeedV3: object | null) =>
+    cache.writeQuery({
+      query,
+      data: { business: { __typename: 'Business', id: '1', transactionFeedV3 } },
+    });
+  receive({ edges: [{ node: { __typename: 'TransactionV3', id: 'a' } }] });
+  receive(null);
+  expect(cache.readQuery<any>({ query }).business.transactionFeedV3?.edges).toHaveLength(1);
+});
+
 const delivery = (status: string, deliveryAddress: object) => ({
   __typename: 'CardDeliveryDetails',
   status,
   deliveryAddress: { __typename: 'Address', ...deliveryAddress },
 });
-const reversal = (...linkedTransactions: object[]) => ({
-  __typename: 'DebitReversalMetadata',
-  linkedTransactions: linkedTransactions.map((link) => ({ __typename: 'Link', ...link })),
-});
+const linkedBy =
+  (__typename: string) =>
+  (...linkedTransactions: object[]) => ({
+    __typename,
+    linkedTransactions: linkedTransactions.map((link) => ({ __typename: 'Link', ...link })),
+  });
+const reversal = linkedBy('DebitReversalMetadata');
+const wire = linkedBy('TransferMetadata');
 const refund = { __typename: 'TransactionV3', id: 't2' };
 
 test.each([
@@ -105,6 +124,19 @@ test.each([
       { metadata: reversal({ relation: 'REVERSES' }) },
     ],
     kept: { metadata: reversal({ relation: 'REVERSES', transaction: refund }) },
+  },
+  {
+    what: 'a wire keeps the transaction that is its fee',
+    type: 'TransactionV3',
+    details: [
+      'metadata { linkedTransactions { relation transaction { id } } }',
+      { metadata: wire({ relation: 'WIRE_TRANSFER_FEE', transaction: refund }) },
+    ],
+    row: [
+      'metadata { linkedTransactions { relation } }',
+      { metadata: wire({ relation: 'WIRE_TRANSFER_FEE' }) },
+    ],
+    kept: { metadata: wire({ relation: 'WIRE_TRANSFER_FEE', transaction: refund }) },
   },
   {
     what: 'newer details of a reversal replace the older ones',

@@ -35,6 +35,8 @@ function pages(keyArgs: string[]): FieldPolicy {
     read: (existing) => existing,
     merge(existing, incoming, options) {
       const after = options.args?.after;
+      // Merging would make an empty list of a missing one, and a complete list of a later page alone.
+      if (!incoming || (after && !existing)) return existing ?? null;
       const follows = (edge: { cursor?: string }) => edge.cursor === after;
       return after && existing && !existing.edges.some(follows)
         ? existing
@@ -78,4 +80,5 @@ export const bankingTypePolicies: TypePolicies = {
   BankingCard: { fields: { deliveryDetails: merged } },
   TransactionV3: { fields: { display: merged, metadata: merged } },
   DebitReversalMetadata: { fields: { linkedTransactions: { merge: keepTransactions } } },
+  TransferMetadata: { fields: { linkedTransactions: { merge: keepTransactions } } },
 };

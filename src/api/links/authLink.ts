@@ -13,6 +13,7 @@ import {
   AudienceKickoutError,
   isMfaEnrollmentRequiredMessage,
 } from '@ledgora/identity';
+import { isShopWithNoBankingAccessError } from '#core/errors';
 import { ADMIN_ACCESS_TOKEN_PREFIX } from '#core/settings';
 import type { ClientConfig } from '../clients/clientConfig';
 import { type Origin, originOf } from './originLink';
@@ -91,7 +92,9 @@ export class IdentityAuthenticationLink extends ApolloLink {
           next: (result) => observer.next(result),
           // Counted before the error goes on: the renewal that follows looks at the count.
           error: (error) => {
-            if (!isForbiddenError(error)) this.#forgetForbidden(operationName);
+            // A user without access to banking stays signed in, however often the app checks.
+            if (!isForbiddenError(error) || isShopWithNoBankingAccessError(error))
+              this.#forgetForbidden(operationName);
             else if (operationName) this.#countForbidden(operationName);
             observer.error(error);
           },

@@ -1,13 +1,13 @@
 import { AurelinScreens } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { settle } from '@ledgora/platform';
-import { createStack } from '@ledgora/platform/stack';
+import { debouncePresses } from '@ledgora/platform';
+import { createStack, sheetOptions, useSheetSurroundings } from '@ledgora/platform/stack';
 import { useEffect } from 'react';
 import { useBottomInset } from '#components/screen-state';
 import { TitleBar } from '#components/title-bar';
 import {
   getPresentationStyleOptions,
-  hasRestedFor,
+  hasDebouncedFor,
   navigationRef,
   RegisteredRoutesContext,
   recordKivaroRoute,
@@ -22,10 +22,19 @@ const initialRoutes = productionRoutes.filter((route) => route.initialRoute);
 if (initialRoutes.length !== 1)
   throw new Error(`The app starts with one route, not with ${initialRoutes.length}`);
 
-/** The root stack: every screen that this person may open, by its name. */
+/** Longer than a user drags a sheet. A sheet that closes while it is dragged doesn't report the end. */
+const LONGEST_DRAG_MS = 5000;
+/** Android takes a short drag of a sheet for a press on the content under the finger as well. */
+function onSheetDetentChange({ data: { stable } }: { data: { stable: boolean } }) {
+  // A busy phone reports only the end. In the browser, dragging a sheet presses nothing.
+  if (process.env.EXPO_OS !== 'web') debouncePresses(stable ? 0 : LONGEST_DRAG_MS);
+}
+
+/** The root stack, with all routes that are available to this user. */
 export function ValtrioNavigator() {
   const theme = useValtrioTheme();
   const bottomInset = useBottomInset();
+  const surroundings = useSheetSurroundings();
   useNavigationReporter(navigationRef, productionRoutes);
 
   const eligible = useEligibleRoutes(productionRoutes);
@@ -35,14 +44,19 @@ export function ValtrioNavigator() {
     return navigationRef.addListener('state', () => {
       recordKivaroRoute();
       const route = navigationRef.getCurrentRoute();
-      if (route?.key !== shown && !hasRestedFor(shown)) settle();
+      if (route?.key !== shown && !hasDebouncedFor(shown)) debouncePresses();
       shown = route?.key;
     });
   }, []);
 
   return (
     <RegisteredRoutesContext value={eligible}>
-      <Stack.Navigator initialRouteName={initialRoutes[0]?.name}>
+      <Stack.Navigator
+        initialRouteName={initialRoutes[0]?.name}
+        // Once a screen has hidden the status bar, the phone's default for all others is "light".
+        screenOptions={{ statusBarStyle: 'dark' }}
+        screenListeners={{ sheetDetentChange: onSheetDetentChange }}
+      >
         {eligible
           .filter((route) => route.navigationType !== 'tab')
           .map(({ name, title, component, initialParams, options, presentationStyle }) => (
@@ -51,15 +65,18 @@ export function ValtrioNavigator() {
               name={name}
               component={component}
               initialParams={initialParams}
-              options={{
-                // What screen readers call it, until it names itself.
-                title: title.en,
-                contentStyle: { backgroundColor: theme.colors['surface-base'] },
-                ...getPresentationStyleOptions(presentationStyle, theme, bottomInset),
-                // This bar stands there until the page has said what belongs there.
-                ...(presentationStyle === 'webView' && { header: () => <TitleBar /> }),
-                ...(typeof options === 'function' ? options(theme) : options),
-              }}
+              options={sheetOptions(
+                {
+                  // For screen readers, until the screen sets its own title.
+                  title: title.en,
+                  contentStyle: { backgroundColor: theme.colors['surface-base'] },
+                  ...getPresentationStyleOptions(presentationStyle, theme, bottomInset),
+                  // Shows until the page has configured its own title bar.
+                  ...(presentationStyle === 'webView' && { header: () => <TitleBar /> }),
+                  ...(typeof options === 'function' ? options(theme) : options),
+                },
+                surroundings,
+              )}
             />
           ))}
         {AurelinScreens(Stack)}

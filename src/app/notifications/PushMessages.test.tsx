@@ -1,6 +1,14 @@
-import { deviceSimulator } from '@ledgora/platform';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import {
+  appInfo,
+  deviceSimulator,
+  permissions,
+  pushMessages,
+  useOnNetworkBack,
+} from '@ledgora/platform';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
+
+afterEach(() => jest.restoreAllMocks());
 
 test('an opened notification is reported with who opened it, and with what it says of itself', async () => {
   const { service } = await openInApp('Main', { screen: 'Wallet' });
@@ -24,4 +32,82 @@ test('an opened notification is reported with who opened it, and with what it sa
   });
   expect(event).not.toHaveProperty('notification_type');
   expect(event).not.toHaveProperty('shop_domain');
+});
+
+test('the bank always has the current push token, and the user is asked once', async () => {
+  const asked = jest.spyOn(permissions, 'request');
+  const { service } = await openInApp('Main', undefined, {
+    prepare({ change }) {
+      deviceSimulator.permissionAnswer.set('deny');
+      change({ operations: { RegisterMobileDevice: ['cut'] } });
+    },
+  });
+  const { bank, people, push } = service.world;
+  const reached = () => {
+    for (const person of people) bank.phones.notify(person, { data: {} });
+    return push.sent.at(-1)?.token;
+  };
+  await screen.findByLabelText(/^Your balance is/);
+  await act(async () => deviceSimulator.network.set('off'));
+  await act(async () => deviceSimulator.network.set('on'));
+  await waitFor(() => expect(reached()).toBe(deviceSimulator.push.token.get()));
+  await act(async () => deviceSimulator.push.token.set('next'));
+  await waitFor(() => expect(reached()).toBe('next'));
+  expect(asked.mock.calls).toEqual([['notifications']]);
+});
+
+test('a phone that the bank refuses is not registered again when the connection is back', async () => {
+  let count = 0;
+  await openInApp('Main', undefined, {
+    prepare({ service, change }) {
+      change({ operations: { RegisterMobileDevice: 'missingPermission' } });
+      deviceSimulator.network.connect((request) => {
+        if (request.url.includes('RegisterMobileDevice')) count++;
+        return service.fetch(request);
+      });
+    },
+  });
+  await waitFor(() => expect(count).toBe(1));
+  const isBack = jest.fn();
+  await renderHook(() => useOnNetworkBack(isBack));
+  await act(async () => deviceSimulator.network.set('off'));
+  await act(async () => deviceSimulator.network.set('on'));
+  await waitFor(() => expect(isBack).toHaveBeenCalled());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(count).toBe(1);
+});
+
+test('after a logout without a connection, the next user gets no notifications for the previous one', async () => {
+  const { service } = await openInApp('Settings');
+  const steps: string[] = [];
+  const forget = jest.spyOn(pushMessages, 'forget');
+  forget.mockRejectedValueOnce(new Error('No reception'));
+  await fireEvent.press(await screen.findByText('Log out'));
+  await screen.findByText(/^Log out of/);
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  const logIn = await screen.findByText('Log in with Vendrix');
+
+  forget.mockImplementation(async () => steps.push('forget'));
+  deviceSimulator.network.connect((request) => {
+    if (request.url.includes('RegisterMobileDevice')) steps.push('register');
+    return service.fetch(request);
+  });
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await fireEvent.press(logIn);
+  await waitFor(() => expect(steps).toContain('register'));
+  expect(steps).toEqual(['forget', 'register']);
+});
+
+test('a platform that the bank doesn’t know registers as one that it knows', async () => {
+  jest.replaceProperty(appInfo, 'platform', 'iPadOS');
+  const registered = jest.fn();
+  await openInApp('Main', undefined, {
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect(async (request) => {
+        if (request.url.includes('RegisterMobileDevice'))
+          registered((await request.clone().json()).variables.device.deviceOs);
+        return service.fetch(request);
+      }),
+  });
+  await waitFor(() => expect(registered).toHaveBeenCalledWith('IOS'));
 });

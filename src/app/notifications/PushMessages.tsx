@@ -1,15 +1,15 @@
-import { type PushMessage, permissions, pushMessages } from '@ledgora/platform';
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { useIdentityContext } from '#core/account';
+import { type PushMessage, permissions, pushMessages, useOnNetworkBack } from '@ledgora/platform';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { onSignOut, useIdentityContext } from '#core/account';
 import { useBusiness, useCurrentWorkplace, type Workplace } from '#core/business';
 import {
   capturePendingDeepLink,
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
-  leaveEverything,
   navigationRef,
+  requestToLeave,
+  resetNavigation,
   useIncomingPushNotificationContext,
-  wishToLeave,
 } from '#core/navigation';
 import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
 import { ProductStatus } from '#core/schema';
@@ -56,7 +56,7 @@ function useValtrioPushNotificationListener() {
 
   /** The picker leads to the other store, and then to what the notification is about. */
   const openPicker = useEffectEvent(async (notification: IncomingNotification) => {
-    if (await wishToLeave().answer) leaveEverything('Destinations');
+    if (await requestToLeave().answer) resetNavigation('Destinations');
     else clearIncomingNotification(notification);
   });
 
@@ -78,9 +78,9 @@ function useValtrioPushNotificationListener() {
         getValtrioNavigationStateFromNotificationType(notification.type, notification),
         workplace,
       );
-      // Somebody who was about to change the business stays with it.
+      // Closes the business picker: the notification is for the present business.
       const isMainOpen = navigationRef.getRootState()?.routes.some(({ name }) => name === 'Main');
-      if (!isMainOpen) leaveEverything('Main');
+      if (!isMainOpen) resetNavigation('Main');
       return;
     }
     setIncomingNotification(notification);
@@ -88,7 +88,7 @@ function useValtrioPushNotificationListener() {
   });
 
   const forget = useEffectEvent(clearIncomingNotification);
-  // What the last person could not follow any more doesn't lead the next one.
+  // A notification for the previous user must not open a screen for the next one.
   useEffect(() => {
     if (!account) forget();
   }, [account]);
@@ -126,41 +126,104 @@ const nowHasSettled = () =>
     look();
   });
 
-/** Puts the phone on the bank's list once somebody works on a business, and trusts it from then on. */
+interface Registration {
+  userId: string;
+  /** Undefined until the phone has a push token. */
+  token?: string;
+}
+
+/** Registers and enrolls the phone at the bank once the user has chosen a business. */
 function useRegistration() {
   const { account } = useIdentityContext();
   const { statusForBanking } = useBusiness();
   const { registerDevice } = useRegisterDevice();
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
-  const registeredFor = useRef<string>(undefined);
+  /** The valid registration, or the one in progress. */
+  const registration = useRef<Registration>(undefined);
+  /** The user who was already asked for the permission: Android doesn't ask again after a second refusal. */
+  const askedFor = useRef<string>(undefined);
+  const [attempt, setAttempt] = useState(0);
+  const retry = () => setAttempt((count) => count + 1);
   const userId = account?.userInfo.sub;
   const isReady = !!userId && statusForBanking === ProductStatus.Onboarded;
 
   const register = useEffectEvent(async (isWanted: () => boolean) => {
-    if (registeredFor.current === userId) return;
+    if (!userId || registration.current?.userId === userId) return;
+    const own: Registration = { userId };
+    const mayAsk = askedFor.current !== userId;
     try {
       // The system's question about notifications must not follow on the one about the finger.
-      if ((await permissions.check('notifications')) === 'denied') await nowHasSettled();
+      if (mayAsk && (await permissions.check('notifications')) === 'denied') await nowHasSettled();
       if (!isWanted()) return;
-      registeredFor.current = userId;
-      if (await registerDevice()) await enrollTrustedDevice();
+      registration.current = own;
+      own.token = (await pushMessages.getToken()) ?? undefined;
+      if (own.token) {
+        askedFor.current = userId;
+        if (mayAsk) await permissions.request('notifications');
+        if (await registerDevice(own.token)) await enrollTrustedDevice();
+        // If the bank refuses, a retry would be refused as well.
+        return;
+      }
     } catch {
-      // Without a connection there is nothing to register; the next start tries again.
+      // Without a connection it fails, and is retried once there is one.
     }
+    if (registration.current === own) registration.current = undefined;
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a retry
   useEffect(() => {
-    if (!userId) registeredFor.current = undefined;
+    if (!userId) registration.current = undefined;
     if (!isReady) return;
     let isCurrent = true;
     void register(() => isCurrent);
     return () => {
       isCurrent = false;
     };
-  }, [isReady, userId]);
+  }, [isReady, userId, attempt]);
+  useOnNetworkBack(retry);
+
+  const onToken = useEffectEvent((token: string) => {
+    // `getToken` causes this event, too.
+    if (!registration.current?.token || registration.current.token === token) return;
+    registration.current = undefined;
+    retry();
+  });
+  useEffect(() => pushMessages.onTokenChange((token) => onToken(token)), []);
+}
+
+/** Whether the phone may still receive notifications for a user who has signed out. */
+let isUnregisterPending = false;
+
+async function unregister() {
+  isUnregisterPending = true;
+  try {
+    await pushMessages.forget();
+    isUnregisterPending = false;
+  } catch {
+    // `useUnregisterRetry` repeats it once there is a connection.
+  }
+}
+onSignOut({
+  tags: ['useResetAccount', 'pushMessages'],
+  message: 'Exception ending the notifications of a person',
+  // It sends a request, and the logout doesn't wait for that.
+  run: () => void unregister(),
+});
+
+function useUnregisterRetry() {
+  const { account } = useIdentityContext();
+  const userId = account?.userInfo.sub;
+  // The next user signs in with a connection, and gets a push token only after the previous one is deleted.
+  useEffect(() => {
+    if (isUnregisterPending && userId) void unregister();
+  }, [userId]);
+  useOnNetworkBack(() => {
+    if (isUnregisterPending && !userId) void unregister();
+  });
 }
 
 export function PushMessages() {
   useValtrioPushNotificationListener();
+  useUnregisterRetry();
   useRegistration();
   return null;
 }

@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { Component, type ErrorInfo, type PropsWithChildren, type ReactNode, useState } from 'react';
 import { ErrorState } from '#components/error-state';
 import { Screen } from '#components/screen';
-import { endPresence } from '#core/submission';
+import { endUserSession } from '#core/submission';
 import { useLogout } from '#identity';
 import { providerStrings } from './strings';
 
@@ -19,8 +19,8 @@ class Catcher extends Component<CatcherProps, { hasFailed: boolean }> {
   }
 
   componentDidCatch(error: Error, { componentStack }: ErrorInfo) {
-    // With the screens a confirmation has gone that nobody may have read.
-    endPresence();
+    // The crash has removed the screens: a confirmation among them doesn't count as read.
+    endUserSession();
     Observability.logger.error({
       tags: ['ErrorBoundary'],
       message: error.message,

@@ -8,7 +8,7 @@ import { useLinking } from '#components/links';
 import { Screen } from '#components/screen';
 import { useOptionalJorv } from '#core/reports';
 import { BANKING_SERVICE_HOST, BUILD_IDENTIFIER, BUNDLE_IDENTIFIER } from '#core/settings';
-import { nothingHoldsUp } from '#core/submission';
+import { whenNavigationUnblocked } from '#core/submission';
 import { isOlder } from './isOlder';
 import { providerStrings } from './strings';
 
@@ -31,8 +31,8 @@ export function RequiredUpgrade({ children }: PropsWithChildren) {
       const minimum = (await answer.json())[phone.os];
       lastAnswer.current = Date.now();
       if (typeof minimum !== 'string') return;
-      // Whoever doesn't hear how a payment went pays again.
-      await nothingHoldsUp();
+      // A user who doesn't see the result of a payment would pay again.
+      await whenNavigationUnblocked();
       setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
     } catch (error) {
       Observability.logger.warn({

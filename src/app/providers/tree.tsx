@@ -17,7 +17,6 @@ import { ErrorBoundary } from './ErrorBoundary';
 import { I18nContextProvider } from './I18nContextProvider';
 import { NativeBridges } from './NativeBridges';
 import { NavigationProvider } from './NavigationProvider';
-import { RequiredUpgrade } from './RequiredUpgrade';
 
 type Provider = ComponentType<PropsWithChildren>;
 
@@ -51,7 +50,6 @@ export const providers: readonly (readonly [string, Provider])[] = [
   ['native bridges', NativeBridges],
   ['destinations', DestinationsProvider],
   ['legal texts', LegalTranslations],
-  ['required upgrade', RequiredUpgrade],
 ];
 
 export const AppProviders = ({ children }: { children: ReactNode }) =>

@@ -47,7 +47,7 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
         zip: fields.zip.error,
       }),
     submit(onValid: (address: AddressFormData) => void) {
-      if (form.check()) onValid(trimAddressFormData(form.values));
+      if (form.validate()) onValid(trimAddressFormData(form.values));
     },
   };
 }

@@ -6,7 +6,7 @@ import type {
   ConnectExternalAccountMutationVariables,
   InitiatePlaidConnectionMutation,
 } from '#api';
-import { askBank, askTwice, type BankAnswer, lookUp } from '#core/submission';
+import { askBank, type BankAnswer, lookUp, retryOnce } from '#core/submission';
 
 /** A link to another bank did not come about. */
 export interface NoLink {
@@ -39,12 +39,17 @@ function readFailure(
   answer: Exclude<BankAnswer, { status: 'done' }>,
   { tags, refused, failed }: Logged,
 ): NoLink {
-  if (answer.status === 'givenUp')
+  if (answer.status === 'cancelled')
     return { status: 'cancelled', errorMessage: messageOf(answer.error) };
   const { error, graphQLErrors, userErrors } = answer;
   if (error) Observability.logger.error({ tags, message: failed, error });
   if (graphQLErrors)
-    Observability.logger.error({ tags, message: refused, metadata: { graphQLErrors } });
+    Observability.logger.error({
+      tags,
+      message: refused,
+      error: new Error(refused),
+      metadata: { graphQLErrors },
+    });
   const reason = userErrors[0]?.message;
   return failure(
     reason || graphQLErrors?.[0]?.message || (error ? messageOf(error) : undefined),
@@ -65,7 +70,7 @@ export async function startLink(
   send: () => Promise<FetchResult<InitiatePlaidConnectionMutation>>,
   logged: Logged,
 ): Promise<StartedLink | NoLink> {
-  const answer = await askTwice(() =>
+  const answer = await retryOnce(() =>
     askBank('initiatePlaidConnection', send, (offer) =>
       offer.userErrors.length > 0 ? undefined : offer,
     ),
@@ -81,9 +86,11 @@ export async function startLink(
   if (graphQLErrors)
     return readFailure({ status: 'unclear', userErrors: [], graphQLErrors }, logged);
   if (linkToken && externalAccountId) return { status: 'started', linkToken, externalAccountId };
+  const message = 'Missing token and external account id';
   Observability.logger.error({
     tags: logged.tags,
-    message: 'Missing token and external account id',
+    message,
+    error: new Error(message),
     metadata: { errorMessage: missing },
   });
   return failure(missing);

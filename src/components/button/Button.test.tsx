@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, monotonicClock, notePress, settle } from '@ledgora/platform';
+import { debouncePresses, deviceSimulator, monotonicClock, notePress } from '@ledgora/platform';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Button } from './Button';
 
@@ -36,20 +36,20 @@ test.each([
   ['for a moment', false, 400, 780],
   ['for longer in the place of another button', true, 1000, 780],
   ['for a moment when the finger has moved there', true, 400, 480],
-])('what has just appeared takes no press %s', (_howLong, restsLonger, rest, pressedBefore) => {
+])('what has just appeared takes no press %s', (_howLong, debouncesLonger, rest, pressedBefore) => {
   jest.useFakeTimers();
-  settle();
+  debouncePresses();
   notePress({ nativeEvent: { pageY: pressedBefore } });
   deviceSimulator.settlingTime.set(400);
   const onPress = jest.fn();
   render(
     <KitTestRoot>
-      <Button onPress={onPress} restsLonger={restsLonger}>
+      <Button onPress={onPress} debouncesLonger={debouncesLonger}>
         Retry
       </Button>
     </KitTestRoot>,
   );
-  settle();
+  debouncePresses();
   jest.advanceTimersByTime(rest - 10);
   press();
   expect(onPress).not.toHaveBeenCalled();

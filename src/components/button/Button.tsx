@@ -21,10 +21,10 @@ export interface ButtonProps extends TrackingProps {
   icon?: NativeButtonProps['icon'];
   iconPosition?: 'leading' | 'trailing';
   fullWidth?: boolean;
-  /** While the promise that it may return is open, the button loads and takes no press. */
+  /** If it returns a promise, the button shows that it loads and ignores presses until that has settled. */
   onPress?: () => unknown;
-  /** For one in the place of another: a slow second tap must not send or lead on what nobody has read. */
-  restsLonger?: boolean;
+  /** For a button that replaces another one and submits something: ignores even a slow double tap. */
+  debouncesLonger?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -45,7 +45,7 @@ export function Button({
   iconPosition = 'leading',
   fullWidth = true,
   onPress,
-  restsLonger,
+  debouncesLonger,
   accessibilityLabel = '',
   accessibilityHint = '',
   testID,
@@ -79,7 +79,7 @@ export function Button({
         isLoading={loading}
         loadingText={loadingText}
         onButtonPress={onButtonPress}
-        restsLonger={restsLonger}
+        debouncesLonger={debouncesLonger}
         accessibilityLabelText={accessibilityLabel}
         accessibilityHintText={accessibilityHint}
         testID={testID}

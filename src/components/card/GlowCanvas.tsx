@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { withAlpha } from '../screen/withAlpha';
 import { type CornerRadii, type GlowKind, glowColors } from './glow';
 
 export interface GlowCanvasProps {
@@ -20,7 +21,8 @@ export const GlowCanvas = ({ kind, radii }: GlowCanvasProps) => (
         borderTopRightRadius: radii.topRight,
         borderBottomRightRadius: radii.bottomRight,
         borderBottomLeftRadius: radii.bottomLeft,
-        boxShadow: `inset 0 0 10px ${glowColors[kind][0][0]}`,
+        // Some gradients start nearly transparent, and the glow needs a visible colour.
+        boxShadow: `inset 0 0 10px ${withAlpha(glowColors[kind][0][0], 0.7)}`,
       },
     ]}
   />

@@ -1,11 +1,12 @@
+import { parseDateString } from '@ledgora/i18n';
+
 /**
  * Midnight on the phone at the start of a day that came without a time, such as "2026-04-20".
- * Any other text gives an invalid date, which is neither before nor after anything.
+ * Any other text gives an invalid date, which is neither before nor after any other date.
  */
-export function parseLocalDate(text: string): Date {
-  const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number);
-  return new Date(year, month - 1, day);
-}
+export const parseLocalDate = (text: string): Date =>
+  // On a phone `new Date(year, month, day)` keeps using the time zone in which the app started.
+  parseDateString(text) ?? new Date(Number.NaN);
 
 /** Whether a day has wholly gone by: something expected on it should be there by now. */
 export function isPastExpectedArrival(text?: string | null): boolean {

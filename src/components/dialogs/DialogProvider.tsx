@@ -1,6 +1,11 @@
 import { AppProvider } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { keyboard, reduceMotion, useDeviceValue, useSettlingAround } from '@ledgora/platform';
+import {
+  keyboard,
+  reduceMotion,
+  useDebouncedPressesAround,
+  useDeviceValue,
+} from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import {
   createContext,
@@ -34,7 +39,7 @@ export interface DialogOperations {
 }
 
 interface QueuedDialog extends Dialog {
-  /** Runs once it has gone, whoever has ended it. */
+  /** Runs when the dialog has closed, for any reason. */
   onEnd?(): void;
 }
 
@@ -74,8 +79,8 @@ export function DialogProvider({ children }: PropsWithChildren) {
     };
   });
   const [current] = queue;
-  // Nobody answers the next one by a second press on the last.
-  useSettlingAround(current);
+  // A double tap must not answer the next dialog.
+  useDebouncedPressesAround(current);
   return (
     <DialogContext value={operations}>
       {children}

@@ -1,10 +1,10 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, isSettled, monotonicClock } from '@ledgora/platform';
+import { acceptsPress, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Modal, Text } from 'react-native';
-import { leaveEverything, navigationRef } from '#core/navigation';
+import { navigationRef, resetNavigation } from '#core/navigation';
 import { DialogProvider, useShowDialog } from './DialogProvider';
 import { useAsk } from './useAsk';
 import { useDialog } from './useDialog';
@@ -94,14 +94,14 @@ test('dialogs wait for each other, and their screen stays until they are over', 
 test('after a logout no dialog of a screen is left', () => {
   openDetails();
   press('Ask');
-  act(() => leaveEverything('Welcome'));
+  act(() => resetNavigation('Welcome'));
   expect(screen.queryByText('first')).not.toBeOnTheScreen();
   expect(screen.queryByText('second')).not.toBeOnTheScreen();
 });
 
 test('what a screen learns after a logout is no question to the next person', async () => {
   openDetails();
-  act(() => leaveEverything('Welcome'));
+  act(() => resetNavigation('Welcome'));
   for (const late of goOn) await act(async () => late());
   expect(screen.queryByText('first')).not.toBeOnTheScreen();
   expect(screen.queryByText('send')).not.toBeOnTheScreen();
@@ -129,7 +129,18 @@ test('a question ends by its own answer, and goes with its screen', async () => 
   expect(screen.queryByText('send')).not.toBeOnTheScreen();
 });
 
-test('presses rest once when a dialog leaves', async () => {
+test('a question that a screen asks while it closes stays open afterwards', async () => {
+  openDetails();
+  await act(async () => {
+    press('Leave');
+    press('Send');
+  });
+  expect(screen.queryByText('Leave')).not.toBeOnTheScreen();
+  await act(async () => press('Yes, send'));
+  expect(answers.pop()).toBe('send: yes');
+});
+
+test('presses are debounced once when a dialog closes', async () => {
   openDetails();
   press('Announce');
   const start = monotonicClock.now() + 1000;
@@ -137,10 +148,10 @@ test('presses rest once when a dialog leaves', async () => {
   deviceSimulator.settlingTime.set(400);
   press('End news');
   now.mockReturnValue(start + 399);
-  expect(isSettled()).toBe(false);
+  expect(acceptsPress()).toBe(false);
   await waitFor(() => expect(!!screen.UNSAFE_queryByType(Modal)).toBe(false));
   now.mockReturnValue(start + 400);
-  expect(isSettled()).toBe(true);
+  expect(acceptsPress()).toBe(true);
   now.mockRestore();
 });
 

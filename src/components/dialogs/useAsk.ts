@@ -1,6 +1,6 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef } from 'react';
-import { useHasLeftEverything } from '#core/navigation';
+import { useWasNavigationReset } from '#core/navigation';
 import { type Dialog, type DialogAction, DialogContext } from './DialogProvider';
 import { showAlert } from './useDialog';
 
@@ -15,8 +15,9 @@ interface Question<Answer> extends Omit<Dialog, 'actions'> {
 export function useAsk() {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
+  const key = useContext(NavigationRouteContext)?.key;
   const open = useRef(new Set<() => void>());
-  const hasLeft = useHasLeftEverything();
+  const hasLeft = useWasNavigationReset();
 
   useEffect(() => {
     const questions = open.current;
@@ -33,7 +34,7 @@ export function useAsk() {
   return useCallback(
     <const Answer extends string>({ actions, ...question }: Question<Answer>) =>
       new Promise<Answer | undefined>((resolve) => {
-        // Somebody else may have the phone by now.
+        // Another user may be signed in by now.
         if (hasLeft()) return resolve(undefined);
         let given: Answer | undefined;
         const onEnd = () => {
@@ -52,10 +53,12 @@ export function useAsk() {
             },
           })),
         };
-        open.current.add(end);
+        // A closed screen stays mounted for a moment. A question that it asks then must not end with it.
+        const isClosed = key && !navigation?.getState().routes.some((route) => route.key === key);
+        if (!isClosed) open.current.add(end);
         if (queue) queue.showDialog(dialog);
         else showAlert(dialog);
       }),
-    [queue, hasLeft],
+    [queue, hasLeft, navigation, key],
   );
 }

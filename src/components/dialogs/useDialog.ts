@@ -1,7 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
-import { isLeavingEverything, useHasLeftEverything } from '#core/navigation';
+import { isResettingNavigation, useWasNavigationReset } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -15,13 +15,13 @@ export function useDialog(): DialogOperations {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);
   const shown = useRef<Dialog[]>([]);
-  const hasLeft = useHasLeftEverything();
+  const hasLeft = useWasNavigationReset();
 
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', (event) => {
         const waiting = queue ? shown.current.filter(queue.isWaiting) : [];
-        if (isLeavingEverything()) waiting.forEach((dialog) => queue?.endDialog(dialog));
+        if (isResettingNavigation()) waiting.forEach((dialog) => queue?.endDialog(dialog));
         else if (waiting.length > 0) event.preventDefault();
       }),
     [navigation, queue],

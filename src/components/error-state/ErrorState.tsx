@@ -10,7 +10,7 @@ export interface ErrorStateProps {
   icon?: GlyphName;
   title: string;
   description?: string;
-  action?: { label: string; onPress: () => void; trackingName?: string };
+  action?: { label: string; onPress: () => void; trackingName?: string; loading?: boolean };
 }
 
 /** A whole screen that can't go on, and the way out of it. */
@@ -53,6 +53,7 @@ export function ErrorState({
           emphasis="high"
           fullWidth={false}
           trackingName={action.trackingName}
+          loading={action.loading}
           onPress={action.onPress}
         >
           {action.label}

@@ -17,8 +17,8 @@ import { TextField } from '#components/text-field';
 import { ToastProvider, useTellResult } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
 import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
-import { navigationRef, useLeaveGuard, useOwnScreen, wishToLeave } from '#core/navigation';
-import { askBank, askTwice, useSubmission } from '#core/submission';
+import { navigationRef, requestToLeave, useLeaveGuard, useOwnScreen } from '#core/navigation';
+import { askBank, retryOnce, useSubmission } from '#core/submission';
 import { useFields } from '.';
 
 jest.mock('#core/business', () => ({
@@ -47,7 +47,7 @@ async function rename({
   return { data: { rename: { account: variables, userErrors: [] } } };
 }
 
-/** As small as a form can be that changes something at the bank: a good one to start from. */
+/** The smallest form that changes something at the bank: a good one to start from. */
 function RenameAccount() {
   const [saved] = useState(bank.name);
   const { close } = useOwnScreen();
@@ -58,7 +58,7 @@ function RenameAccount() {
   }));
 
   const save = (name: string) =>
-    askTwice(() =>
+    retryOnce(() =>
       askBank(
         'rename',
         () => rename({ variables: { name } }),
@@ -66,22 +66,22 @@ function RenameAccount() {
       ),
     );
   const tellFailure = () => tell('failure', 'The name could not be saved');
-  const { heard } = useFormGuard({
+  const { trackOutcome } = useFormGuard({
     hasChanges: fields.hasChanges,
     isSubmitting,
     undo: {
-      // Answers "done" to nobody: the form may have to stay, and is sent again then.
+      // Returns a boolean and not "done", so that the form can be submitted again if it stays open.
       run: async () => !!(await submit(async () => (await save(saved)).status === 'done')),
       tellFailure,
     },
   });
 
   async function send() {
-    const answer = heard(await submit(() => save(fields.values.name.trim())));
+    const answer = trackOutcome(await submit(() => save(fields.values.name.trim())));
     if (answer?.status === 'done') close();
-    else if (answer && answer.status !== 'givenUp') {
+    else if (answer && answer.status !== 'cancelled') {
       const [refusal] = answer.userErrors;
-      if (refusal) fields.tell({ name: refusal.message });
+      if (refusal) fields.setErrors({ name: refusal.message });
       else tellFailure();
     }
   }
@@ -89,7 +89,7 @@ function RenameAccount() {
   return (
     <>
       <TextField label="Name" {...fields.propsOf('name')} />
-      <Button loading={isSubmitting} onPress={() => fields.check() && send()}>
+      <Button loading={isSubmitting} onPress={() => fields.validate() && send()}>
         Save
       </Button>
     </>
@@ -130,7 +130,7 @@ async function type(name: string) {
   await userEvent.type(screen.getByLabelText(/^Name/), name);
 }
 
-test('what is wrong with a field is told below it until it is changed', async () => {
+test('an error is shown below its field until that is changed', async () => {
   await open('no', 'yes');
   await type(' ');
   await press('Save');
@@ -139,7 +139,7 @@ test('what is wrong with a field is told below it until it is changed', async ()
   await type('Taxes');
   await press('Save');
   expect(await screen.findByText('This name is taken')).toBeVisible();
-  // Who only looks at the field can still read it.
+  // It stays when the field only loses focus.
   await fireEvent(screen.getByLabelText(/^Name/), 'blur');
   expect(screen.getByText('This name is taken')).toBeVisible();
   await fireEvent.changeText(screen.getByLabelText(/^Name/), 'Rent');
@@ -148,7 +148,7 @@ test('what is wrong with a field is told below it until it is changed', async ()
   expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
 
-test('whoever gives up after an answer got lost leaves the bank as it was', async () => {
+test('discarding after a lost answer reverts the change at the bank', async () => {
   await open('lost', 'lost');
   await type('Rent');
   await press('Save');
@@ -158,19 +158,19 @@ test('whoever gives up after an answer got lost leaves the bank as it was', asyn
   expect([page(), bank.name]).toEqual(['Main', 'Savings']);
 });
 
-test('whoever has given up, and is kept by another page, can save again', async () => {
+test('after discarding, a form that another screen keeps open can be saved again', async () => {
   await open('lost', 'lost');
   await type('Rent');
   await press('Save');
-  await act(async () => void wishToLeave());
-  // What has been told is read first.
+  await act(async () => void requestToLeave());
+  // The failure message is read first.
   await userEvent.press(await screen.findByRole('button', { name: 'Discard' }));
   expect([page(), bank.name]).toEqual(['Form', 'Savings']);
   await press('Save');
   expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
 
-test('whoever can’t take back what was sent reads that the bank may have it', async () => {
+test('if the change can’t be reverted, the user reads that it may have been saved', async () => {
   await open('lost', 'lost', 'no', 'no');
   await type('Rent');
   await press('Save');
@@ -183,7 +183,7 @@ test('whoever can’t take back what was sent reads that the bank may have it', 
   expect([page(), bank.name]).toEqual(['Main', 'Rent']);
 });
 
-test('fields that began anew with other values have no changes', async () => {
+test('fields that were reset to other values have no changes', async () => {
   const { result } = await renderHook(() => useFields({ name: 'Savings' }, () => ({})));
   await act(async () => result.current.reset({ name: 'Taxes' }));
   expect(result.current.hasChanges).toBe(false);

@@ -3,67 +3,68 @@ import { useState } from 'react';
 type Partly<Values, Value> = { [Name in keyof Values]?: Value };
 
 /**
- * What is typed into a form, and what is wrong with it. A field tells what is wrong with it once it has
- * been left: `<TextField label="Name" {...fields.propsOf('name')} />`.
+ * The values and errors of a form. A field shows its error once it has lost focus:
+ * `<TextField label="Name" {...fields.propsOf('name')} />`.
  */
-export function useFields<Values extends object, Problem = string>(
+export function useFields<Values extends object, FieldError = string>(
   initial: Values,
-  problemsOf: (values: Values) => Partly<Values, Problem>,
+  errorsOf: (values: Values) => Partly<Values, FieldError>,
 ) {
-  const [{ first, values, told }, setState] = useState<{
+  const [{ first, values, shown }, setState] = useState<{
     first: Values;
     values: Values;
-    /** True where a field tells what is wrong with it now; otherwise what the bank said of it. */
-    told: Partly<Values, true | Problem>;
-  }>({ first: initial, values: initial, told: {} });
+    /** True where a field shows its validation error; otherwise the error that the bank returned. */
+    shown: Partly<Values, true | FieldError>;
+  }>({ first: initial, values: initial, shown: {} });
 
-  const problems = problemsOf(values);
-  const isWrong = Object.values(problems).some(Boolean);
-  const problemOf = (name: keyof Values): Problem | undefined => {
-    const one = told[name];
-    return one === true ? problems[name] : (one as Problem | undefined);
+  const errors = errorsOf(values);
+  const isInvalid = Object.values(errors).some(Boolean);
+  const errorOf = (name: keyof Values): FieldError | undefined => {
+    const one = shown[name];
+    return one === true ? errors[name] : (one as FieldError | undefined);
   };
 
-  /** What the bank said of a field is over with its next change. */
+  /** A changed field drops the bank's error and shows its validation error instead. */
   const change = (changes: Partial<Values> | ((values: Values) => Partial<Values>)) =>
     setState((before) => {
       const changed = typeof changes === 'function' ? changes(before.values) : changes;
-      const told = { ...before.told };
+      const shown = { ...before.shown };
       for (const name in changed)
-        if (told[name] && changed[name] !== before.values[name]) told[name] = true;
-      return { ...before, values: { ...before.values, ...changed }, told };
+        if (shown[name] && changed[name] !== before.values[name]) shown[name] = true;
+      return { ...before, values: { ...before.values, ...changed }, shown };
     });
-  const tell = (told: Partly<Values, true | Problem>) =>
-    setState((before) => ({ ...before, told: { ...before.told, ...told } }));
+  const setErrors = (shown: Partly<Values, true | FieldError>) =>
+    setState((before) => ({ ...before, shown: { ...before.shown, ...shown } }));
 
   return {
     values,
-    /** True also while the wrong field doesn't say so yet. */
-    isWrong,
+    /** True even while the invalid field doesn't show its error yet. */
+    isInvalid,
     hasChanges: (Object.keys(first) as (keyof Values)[]).some(
       (name) => first[name] !== values[name],
     ),
-    problemOf,
+    errorOf,
     change,
-    /** Shows what is wrong with a field, `{ name: true }`, or what the bank said of it; or hides it. */
-    tell,
+    /** Shows a field's validation error (`{ name: true }`) or the bank's error; undefined hides it. */
+    setErrors,
     propsOf: <Name extends keyof Values>(name: Name) => ({
       value: values[name],
       onChange: (value: Values[Name]) => change({ [name]: value } as Partly<Values, any>),
-      // What the bank said of it stays.
+      // Keeps an error that the bank returned.
       onBlur: () =>
         setState((before) => ({
           ...before,
-          told: { ...before.told, [name]: before.told[name] ?? true },
+          shown: { ...before.shown, [name]: before.shown[name] ?? true },
         })),
-      error: problemOf(name),
+      error: errorOf(name),
     }),
-    /** Whether all of it can be sent. From now on every field tells what is wrong with it. */
-    check() {
-      tell(Object.fromEntries(Object.keys(problems).map((name) => [name, true])) as typeof told);
-      return !isWrong;
+    /** Returns whether the form can be sent, and makes every invalid field show its error. */
+    validate() {
+      setErrors(
+        Object.fromEntries(Object.keys(errors).map((name) => [name, true])) as typeof shown,
+      );
+      return !isInvalid;
     },
-    /** Begins anew with other values. */
-    reset: (values: Values) => setState({ first: values, values, told: {} }),
+    reset: (values: Values) => setState({ first: values, values, shown: {} }),
   };
 }

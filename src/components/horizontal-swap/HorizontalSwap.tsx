@@ -1,6 +1,6 @@
 import { Box, ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { type ReactNode, useEffect, useState } from 'react';
 import Animated, { Keyframe } from 'react-native-reanimated';
 import { useComingIn } from '#components/motion';
@@ -24,7 +24,7 @@ export function HorizontalSwap({
 }: HorizontalSwapProps) {
   const [shown, setShown] = useState(index);
   const direction = Math.sign(index - shown);
-  useSettling(index);
+  useDebouncedPresses(index);
 
   // The old panel stays for one frame beside the new one, so that it can leave by itself.
   useEffect(() => {

@@ -4,7 +4,12 @@ import { Spinner } from './Spinner';
 
 /** Turns in the middle of what it covers, for as long as that loads. */
 export const CoveringSpinner = () => (
-  <Box style={StyleSheet.absoluteFill} alignItems="center" justifyContent="center">
+  <Box
+    testID="loadingSpinner"
+    style={StyleSheet.absoluteFill}
+    alignItems="center"
+    justifyContent="center"
+  >
     <Spinner />
   </Box>
 );

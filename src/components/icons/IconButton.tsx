@@ -5,7 +5,12 @@ import {
   InteractionType,
   type TrackingProps,
 } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import {
+  type AppTheme,
+  borderWithoutShadows,
+  type ColorKey,
+  useValtrioTheme,
+} from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import type { HostInstance, PressableProps } from 'react-native';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -59,9 +64,13 @@ export function IconButton({
     >
       {({ pressed }) => {
         const { ground, outline } = bodyLook(emphasis, tone, isDisabled, pressed);
+        const ring = (width: number, color: string) => ({
+          boxShadow: `0 0 0 ${width}px ${color}`,
+          ...borderWithoutShadows(width, color),
+        });
         const rings = {
-          thin: { boxShadow: `0 0 0 0.5px ${colors['border-tertiary']}` },
-          strong: { boxShadow: `0 0 0 1px ${colors['border-secondary']}` },
+          thin: ring(0.5, colors['border-tertiary']),
+          strong: ring(1, colors['border-secondary']),
           highlight: effectStyles['effects-highlight'],
         };
         return (

@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { clipboard, type Linking, linking, settle } from '@ledgora/platform';
+import { clipboard, debouncePresses, type Linking, linking } from '@ledgora/platform';
 import { useMemo } from 'react';
 import { useShowToast } from '#components/toasts';
 import { isOpenable } from './isOpenable';
@@ -28,7 +28,7 @@ export function useLinking(): SafeLinking {
       try {
         if (!isOpenable(url)) throw new Error('Addresses of this kind are not opened');
         // As with a new screen: the second tap of a pair would open the page twice.
-        settle();
+        debouncePresses();
         await linking.openURL(url);
       } catch (error) {
         const action = { label: i18n.translate('copyUrl'), onPress: () => void copy(url) };

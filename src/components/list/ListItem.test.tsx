@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { deviceSimulator, settle } from '@ledgora/platform';
+import { debouncePresses, deviceSimulator } from '@ledgora/platform';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { ListItem } from './ListItem';
@@ -25,6 +25,6 @@ test('a row that was pressed too soon takes the next press, and of a double one 
     fireEvent.press(screen.getByText('Limits'));
     return onPress.mock.calls.length;
   };
-  settle();
+  debouncePresses();
   expect([300, 300, 300].map(pressAfter)).toEqual([0, 1, 1]);
 });

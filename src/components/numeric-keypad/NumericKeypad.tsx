@@ -123,7 +123,7 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
       {...(!disabled && finger.handlers)}
       {...keepFocus}
       onPress={(event) => {
-        if (!isByFinger(event) && !isSecondTap(event)) onPress();
+        if (!isByFinger(event) && (isTyped(event) || !isSecondTap(event))) onPress();
       }}
     >
       {({ pressed }) => {
@@ -148,6 +148,10 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
 }
 
 const isByFinger = (event?: GestureResponderEvent) => !!event?.nativeEvent?.changedTouches?.length;
+
+/** In a browser: whether a keyboard's key caused the press, which then isn't the second tap of a double tap. */
+const isTyped = (event?: GestureResponderEvent) =>
+  (event?.nativeEvent as { detail?: number } | undefined)?.detail === 0;
 
 /**
  * Follows the finger on one key. Only one view of the app can be pressed at a time, so that of two

@@ -1,7 +1,7 @@
 import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { useCallback } from 'react';
 import { useBankingApolloClient } from '#api';
-import { useHasLeftEverything } from '#core/navigation';
+import { useWasNavigationReset } from '#core/navigation';
 
 interface Options {
   /** The client of the API that knows the query; that of banking if it is left out. */
@@ -21,10 +21,10 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
 ) {
   const bankingClient = useBankingApolloClient();
   const client = otherClient ?? bankingClient;
-  const hasLeft = useHasLeftEverything();
+  const hasLeft = useWasNavigationReset();
   return useCallback(
     async (variables?: Variables): Promise<Found> => {
-      // The answer would be about another person or business.
+      // The answer would be for another user or business.
       if (hasLeft()) throw new Error('Nobody is left who asked');
       const { data } = await client.query({
         query,

@@ -1,6 +1,8 @@
 import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { SheetScroller } from '@ledgora/platform/components';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
+import { useBottomInset } from '#components/screen-state';
 import { useSheetScreenHeaderHeight } from './SheetScreen';
 
 interface SheetScrollProps {
@@ -13,17 +15,19 @@ export function SheetScroll({ gap = '400', children }: SheetScrollProps) {
   const { spacing } = useValtrioTheme();
   const headerHeight = useSheetScreenHeaderHeight();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      // A press on a button counts also while somebody types.
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={{
-        gap: spacing[gap],
-        padding: spacing['400'],
-        paddingTop: headerHeight + spacing['400'],
-      }}
-    >
-      {children}
-    </ScrollView>
+    <SheetScroller marginBelow={useBottomInset()}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        // Buttons accept the first press also while the keyboard is open.
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{
+          gap: spacing[gap],
+          padding: spacing['400'],
+          paddingTop: headerHeight + spacing['400'],
+        }}
+      >
+        {children}
+      </ScrollView>
+    </SheetScroller>
   );
 }

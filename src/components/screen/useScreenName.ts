@@ -1,5 +1,6 @@
+import { sayScreen } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useLayoutEffect } from 'react';
+import { useContext, useEffect, useLayoutEffect } from 'react';
 
 /** What screen readers call a sheet, or another screen that covers the app: by its heading. */
 export function useScreenName(heading: string | false | undefined): void {
@@ -7,4 +8,7 @@ export function useScreenName(heading: string | false | undefined): void {
   useLayoutEffect(() => {
     if (heading) navigation?.setOptions({ title: heading });
   }, [navigation, heading]);
+  useEffect(() => {
+    if (heading) sayScreen(heading);
+  }, [heading]);
 }

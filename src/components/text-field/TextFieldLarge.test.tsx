@@ -3,6 +3,18 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { TextFieldLarge } from './TextFieldLarge';
 
+test('a field with a value repeats its label and error in the hint for screen readers', () => {
+  const field = (value: string) => (
+    <KitTestRoot>
+      <TextFieldLarge label="Routing number" value={value} error="Too short" hint="Nine digits" />
+    </KitTestRoot>
+  );
+  render(field('0210'));
+  expect(screen.getByHintText('Routing number, Too short, Nine digits')).toBeOnTheScreen();
+  screen.rerender(field(''));
+  expect(screen.getByHintText('Nine digits')).toBeOnTheScreen();
+});
+
 test('a screen gets the field once, not at every keystroke', () => {
   let timesGiven = 0;
   function Form() {

@@ -93,7 +93,9 @@ export function useTextFieldState({
     icon,
     testID,
     accessibleLabel: joined(label, errorMessage),
-    accessibleHint: joined(helperText, suffix, hint) || undefined,
+    // Android's screen reader skips the label of a field with a value, but reads its hint.
+    accessibleHint:
+      joined(value && label, value && errorMessage, helperText, suffix, hint) || undefined,
     handleFocus() {
       setFocused(true);
       revealInput(input.current);

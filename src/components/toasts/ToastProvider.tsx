@@ -20,7 +20,7 @@ import {
   useTabBarDimensions,
 } from '#components/screen-state';
 import { useOnOtherWorkplace } from '#core/business';
-import { useHasLeftEverything } from '#core/navigation';
+import { useWasNavigationReset } from '#core/navigation';
 import { FullWindowOverlay } from './FullWindowOverlay';
 import { LoadingToast } from './LoadingToast';
 import { Toast } from './Toast';
@@ -41,13 +41,13 @@ const ToastContext = createContext<ToastOperations>({
   hideToast: nothing,
 });
 
-/** Shows toasts to whoever is there. */
+/** Shows toasts, even after a logout or a switch. */
 export const useToastOperations = () => useContext(ToastContext);
 
-/** How it went for one person or business is no news to the next. */
+/** Drops toasts after a logout or a switch, since they are for the previous user or business. */
 export function useShowToast(): ToastOperations {
   const operations = useToastOperations();
-  const hasLeft = useHasLeftEverything();
+  const hasLeft = useWasNavigationReset();
   return useMemo(() => {
     const unlessLeft =
       (show: ShowToast): ShowToast =>

@@ -1,23 +1,23 @@
 import { useCallback, useState } from 'react';
-import { useHasLeftEverything } from '#core/navigation';
-import { holdUp, watchPresence } from '#core/submission';
+import { useWasNavigationReset } from '#core/navigation';
+import { blockNavigation, watchUserSession } from '#core/submission';
 import { useToastOperations } from './ToastProvider';
 
 /**
- * Tells in a toast what became of something that the person has waited for, also when its page has been
- * closed. Links and switches wait until it has gone: it never stands over another business. Only what
- * `concerns` the person, such as a PIN, is told there, too, when it took too long to be waited for.
+ * Shows the result of a request in a toast, even if its screen was closed. Navigation is blocked while the toast
+ * is visible, so that it isn't shown over another business. Only a result that `concerns` the user, such as that
+ * of a PIN, is also shown there if it arrives after a switch.
  */
 export function useTellResult(concerns: 'business' | 'person' = 'business') {
   const { showSuccessToast, showErrorToast } = useToastOperations();
-  const hasLeft = useHasLeftEverything();
-  const [isStillHere] = useState(watchPresence);
+  const hasLeft = useWasNavigationReset();
+  const [isSameSession] = useState(watchUserSession);
   return useCallback(
     (outcome: 'success' | 'failure', message: string) => {
-      if (concerns === 'person' ? !isStillHere() : hasLeft()) return;
+      if (concerns === 'person' ? !isSameSession() : hasLeft()) return;
       const show = outcome === 'success' ? showSuccessToast : showErrorToast;
-      show(message, { onGone: holdUp() });
+      show(message, { onGone: blockNavigation() });
     },
-    [showSuccessToast, showErrorToast, concerns, isStillHere, hasLeft],
+    [showSuccessToast, showErrorToast, concerns, isSameSession, hasLeft],
   );
 }

@@ -38,7 +38,8 @@ export function TransferDirectionIcon({
 
   const badge = (pressed: boolean) => {
     const outline = pressed ? 'borders-strong' : isActive && 'borders-subtle';
-    const raised = isActive ? 'surface-elevated-strong' : 'surface-elevated';
+    // Opaque, so that the borders of both rows don't show through.
+    const raised = isActive ? 'surface-elevated-strong' : 'surface-elevated-on-base';
     return (
       <Box
         width={size}

@@ -13,19 +13,22 @@ const bankHolidays = new Set(
   }).flatMap(([year, days]) => days.split(' ').map((day) => `${year}-${day}`)),
 );
 
-const toDateKey = (year: number, month: number, day: number) =>
-  [year, month, day].map((part) => String(part).padStart(2, '0')).join('-');
+/** The day in the form "2026-04-20", by default in the phone's time zone. */
+function dayOf(now: Date, zone?: string) {
+  const { year, month, day } = getDateTimeParts(now, zone);
+  return [year(), month(), day()].map((part) => String(part).padStart(2, '0')).join('-');
+}
 
-function isBusinessDay(year: number, month: number, day: number) {
-  const weekday = new Date(Date.UTC(year, month - 1, day)).getUTCDay();
-  return weekday !== 0 && weekday !== 6 && !bankHolidays.has(toDateKey(year, month, day));
+function isBusinessDay(day: string) {
+  const weekday = new Date(`${day}T00:00:00Z`).getUTCDay();
+  return weekday !== 0 && weekday !== 6 && !bankHolidays.has(day);
 }
 
 function isBeforeCutoff(hour: number, now: Date) {
-  const inNewYork = getDateTimeParts(now, timeZone);
-  return (
-    inNewYork.hour() < hour && isBusinessDay(inNewYork.year(), inNewYork.month(), inNewYork.day())
-  );
+  const today = dayOf(now, timeZone);
+  // West of New York it may still be the evening before. For the user, the money then arrives tomorrow.
+  const hasBegunHere = dayOf(now) >= today;
+  return hasBegunHere && getDateTimeParts(now, timeZone).hour() < hour && isBusinessDay(today);
 }
 
 /** Whether an ACH payment that is sent now still arrives today. */

@@ -1,4 +1,5 @@
 import { isWorkday } from '@ledgora/local-service/testing';
+import { deviceSimulator } from '@ledgora/platform';
 import { TransferDeliveryMethodKind as Kind, PayeeType } from '#core/schema';
 import {
   getTransferInput,
@@ -9,6 +10,9 @@ import {
   type RecipientDeliveryMethodSelection,
   resolveMoveMoneyTiming,
 } from '.';
+
+beforeEach(() => deviceSimulator.timeZone.set('America/New_York'));
+afterEach(() => deviceSimulator.reset());
 
 test.each([
   ['2026-11-30T00:30:00-05:00', true, true],
@@ -26,6 +30,18 @@ test.each([
 ])('at %s money still arrives today by ACH: %s, by wire: %s', (moment, byAch, byWire) => {
   const now = new Date(moment);
   expect([isBeforeAchSameDayCutoff(now), isBeforeWireSameDayCutoff(now)]).toEqual([byAch, byWire]);
+});
+
+test.each([
+  ['2026-12-01T02:59:59-05:00', false],
+  ['2026-12-01T03:00:00-05:00', true],
+])('in Los Angeles, money that is sent at %s arrives today: %s', (moment, isToday) => {
+  deviceSimulator.timeZone.set('America/Los_Angeles');
+  const now = new Date(moment);
+  expect([isBeforeAchSameDayCutoff(now), isBeforeWireSameDayCutoff(now)]).toEqual([
+    isToday,
+    isToday,
+  ]);
 });
 
 test.each([

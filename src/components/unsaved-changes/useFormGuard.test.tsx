@@ -48,7 +48,7 @@ test.each([
   expect(told).toEqual(said);
   if (isUndone) return;
 
-  // Whoever knows it may go all the same, after another try.
+  // The user has seen the failure, and may leave after another try.
   await act(async () => navigationRef.goBack());
   expect(page()).toBe('Main');
   expect([runs, told]).toEqual([2, said]);

@@ -1,39 +1,39 @@
 import { useRef, useState } from 'react';
 import { useLeaveGuard } from '#core/navigation';
-import { isHeldUp, type Outcome } from '#core/submission';
+import { isNavigationBlocked, type Outcome } from '#core/submission';
 import { useUnsavedChangesAlert } from './useUnsavedChangesAlert';
 
-/** Takes back what an attempt without a clear end may have left at the bank. */
+/** Reverts what an unclear attempt may have changed at the bank. */
 export interface Undo {
-  /** Also without an unclear answer: when an attempt may have done half of what it was to do. */
+  /** True if an attempt may have changed a part, even without an unclear answer. */
   isNeeded?: boolean;
-  /** Whether nothing of it is left. Also loads again what the page below shows. */
+  /** Returns whether everything was reverted. Also reloads the data of the screen below. */
   run(): Promise<boolean>;
-  /** Says that it failed, in the words of a failed save. */
+  /** Shows the message of a failed save. */
   tellFailure(): void;
 }
 
 interface FormGuard {
   hasChanges: boolean;
   isSubmitting: boolean;
-  /** Runs before the form is left without having been saved, once `heard` got an unclear answer. */
+  /** Runs before the user leaves without saving, if `trackOutcome` got an unclear answer. */
   undo: Undo | 'nothing to undo';
 }
 
 /**
- * Keeps a form open while it is sent, and asks before changes are lost, whatever way leads out. Every
- * answer to a save goes through `heard`: `const answer = heard(await save(values))`.
+ * Keeps a form open while it is being submitted, and asks before unsaved changes are lost, however the user
+ * leaves. Pass every answer to a save through it: `const answer = trackOutcome(await save(values))`.
  */
 export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
   const askAboutChanges = useUnsavedChangesAlert();
-  // The bank may have what was sent although no answer came: then what it had before is a change, too.
+  // The bank may have saved the values although the answer got lost. Then the old values are a change, too.
   const [isUnanswered, setUnanswered] = useState(false);
   const isSaved = useRef(false);
   const hasUndoFailed = useRef(false);
   const needed = undo !== 'nothing to undo' && (undo.isNeeded || isUnanswered) ? undo : undefined;
 
-  /** Undoes what was sent. Whoever has read that this failed may leave at the next try. */
-  async function giveUp() {
+  /** Reverts what was sent. If that fails, the user sees it once and may leave at the next try. */
+  async function discard() {
     if (!needed || (await needed.run()) || hasUndoFailed.current) return true;
     hasUndoFailed.current = true;
     needed.tellFailure();
@@ -42,8 +42,8 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
 
   useLeaveGuard(hasChanges || isSubmitting || !!needed, async () => {
     if (isSaved.current) return true;
-    // What waited for it to end would be lost otherwise: a link is followed once.
-    if (isSubmitting) return !isHeldUp();
+    // A switch or link that waited for the submission must not be refused: it isn't repeated.
+    if (isSubmitting) return !isNavigationBlocked();
     const mayLeave =
       !(hasChanges || isUnanswered) ||
       (await new Promise<boolean>((resolve) =>
@@ -53,18 +53,18 @@ export function useFormGuard({ hasChanges, isSubmitting, undo }: FormGuard) {
           onDiscard: () => resolve(true),
         }),
       ));
-    return mayLeave && giveUp();
+    return mayLeave && discard();
   });
 
-  /** The form may go: nothing in it waits to be saved. */
-  const letGo = () => {
+  /** Lets the form close without a question. */
+  const allowLeaving = () => {
     isSaved.current = true;
   };
   return {
     isUnanswered,
-    letGo,
-    heard<Answer extends { status: Outcome } | undefined>(answer: Answer): Answer {
-      if (answer?.status === 'done') letGo();
+    allowLeaving,
+    trackOutcome<Answer extends { status: Outcome } | undefined>(answer: Answer): Answer {
+      if (answer?.status === 'done') allowLeaving();
       if (answer?.status === 'unclear') setUnanswered(true);
       return answer;
     },

@@ -4,13 +4,13 @@ import { useDialog } from '#components/dialogs';
 import { unsavedChangesStrings } from './strings';
 
 interface Question {
-  /** They were sent, and couldn't be undone so far. */
+  /** The changes were sent, and couldn't be reverted so far. */
   mayBeSaved?: boolean;
   onKeepEditing?: () => void;
   onDiscard?: () => void;
 }
 
-/** Asks before edits are thrown away. When to ask is for the screen to say. */
+/** Asks before unsaved changes are discarded. The screen decides when. */
 export function useUnsavedChangesAlert() {
   const [i18n] = useI18n(unsavedChangesStrings);
   const { showDialog, hideDialog } = useDialog();
@@ -18,7 +18,7 @@ export function useUnsavedChangesAlert() {
   return useCallback(
     ({ mayBeSaved, onKeepEditing, onDiscard }: Question = {}) => {
       const state = mayBeSaved ? 'MaybeSaved' : '';
-      // Hidden first: until then the screen can't be left.
+      // Hidden first: an open dialog keeps the screen open.
       const answer = (act?: () => void) => () => {
         hideDialog();
         act?.();

@@ -44,6 +44,8 @@ export interface SelectedBusiness {
   businessId: BusinessPublicUuid;
   businessName: string;
   shopDomain: string;
+  /** Whether the user can switch to another business. */
+  hasOthers?: boolean;
 }
 
 /** What the shop's own administration says of it and of the person who is signed in. */

@@ -2,11 +2,11 @@ import { ApolloError } from '@apollo/client';
 import { LoggedOutError } from '@ledgora/identity';
 import {
   AuthChallengeCancelledError,
+  isAccessDenied,
   isAuthError,
   isForbiddenError,
   isMissingPermissionError,
   isShopWithNoBankingAccessError,
-  isTurnedAway,
   isUserAuthCancelled,
 } from './authErrors';
 
@@ -24,28 +24,33 @@ const predicates = {
   isForbiddenError,
   isMissingPermissionError,
   isShopWithNoBankingAccessError,
-  isTurnedAway,
+  isAccessDenied,
   isUserAuthCancelled,
 };
 
 test.each<[string, unknown, (keyof typeof predicates)[]]>([
-  ['a 401', answered(401), ['isAuthError', 'isTurnedAway']],
-  ['a 402', answered(402), ['isTurnedAway']],
+  ['a 401', answered(401), ['isAuthError', 'isAccessDenied']],
+  ['a 402', answered(402), ['isAccessDenied']],
   ['a 500', answered(500), []],
   [
     'a login that has ended meanwhile',
     new ApolloError({ networkError: new LoggedOutError() }),
-    ['isTurnedAway'],
+    ['isAccessDenied'],
   ],
-  ['a 403', answered(403), ['isAuthError', 'isForbiddenError', 'isTurnedAway']],
+  ['a 403', answered(403), ['isAuthError', 'isForbiddenError', 'isAccessDenied']],
   [
     'a shop without banking',
     answered(403, 'shop_with_no_banking_access'),
-    ['isShopWithNoBankingAccessError', 'isTurnedAway'],
+    ['isShopWithNoBankingAccessError', 'isAccessDenied'],
   ],
   [
     'a permission that is missing',
     new ApolloError({ graphQLErrors: [refusal('MISSING_PERMISSION')] }),
+    ['isMissingPermissionError', 'isAccessDenied'],
+  ],
+  [
+    'a permission that is missing beside a fault',
+    new ApolloError({ graphQLErrors: [refusal('MISSING_PERMISSION'), refusal('TIMEOUT')] }),
     ['isMissingPermissionError'],
   ],
   [

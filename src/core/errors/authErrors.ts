@@ -7,7 +7,7 @@ import {
   MfaEnrollmentRequiredError,
 } from '@ledgora/identity';
 
-/** The person gave up an authentication challenge: nothing failed, so nothing is shown. */
+/** The user has cancelled an authentication challenge. That isn't a failure, so nothing is shown. */
 export class AuthChallengeCancelledError extends Error {}
 
 /** GraphQL errors carry the failed HTTP answer inside; other errors are judged themselves. */
@@ -36,7 +36,7 @@ export const isShopWithNoBankingAccessError = (error: unknown) =>
 export const isForbiddenError = (error: unknown) =>
   hasStatusCode(error, 403) && !isShopWithNoBankingAccessError(error);
 
-/** The server did not accept who the person is, or they broke off proving it. */
+/** The server has rejected the authentication, or the user has cancelled it. */
 export const isAuthError = (error: unknown) =>
   isUserAuthCancelled(error) || isUnauthorizedError(error) || isForbiddenError(error);
 
@@ -48,13 +48,32 @@ const lostAccess = [
   MfaEnrollmentRequiredError,
 ];
 
-/** The servers have let nobody in, or want to be paid first: they didn't look at what was asked. */
-export const isTurnedAway = (error: unknown) =>
-  [401, 402, 403].some((statusCode) => hasStatusCode(error, statusCode)) ||
-  lostAccess.some((type) => failedAnswer(error) instanceof type);
+/** GraphQL error codes for a missing permission or authentication. */
+const accessCodes: unknown[] = [
+  'MISSING_PERMISSION',
+  'STALE_AUTHENTICATION',
+  'MULTI_FACTOR_AUTH_NEEDED',
+  'MISSING_PUSH_CODE',
+];
+
+/** The servers have denied access (such as by 401, 402 or 403), and so haven't processed the request. */
+export function isAccessDenied(error: unknown): boolean {
+  const errors = graphQLErrorsOf(error);
+  return (
+    [401, 402, 403].some((statusCode) => hasStatusCode(error, statusCode)) ||
+    lostAccess.some((type) => failedAnswer(error) instanceof type) ||
+    // With any other error among them, the request may have been processed.
+    (Array.isArray(errors) &&
+      errors.length > 0 &&
+      errors.every((each) => accessCodes.includes(each?.extensions?.code)))
+  );
+}
 
 export const isMissingPermissionError = (error: unknown) =>
-  hasCode((error as { graphQLErrors?: unknown } | null)?.graphQLErrors, 'MISSING_PERMISSION');
+  hasCode(graphQLErrorsOf(error), 'MISSING_PERMISSION');
+
+const graphQLErrorsOf = (error: unknown) =>
+  (error as { graphQLErrors?: unknown } | null | undefined)?.graphQLErrors;
 
 type ErrorList = { errors?: unknown } | null | undefined;
 

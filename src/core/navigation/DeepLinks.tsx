@@ -1,13 +1,13 @@
 import { linking } from '@ledgora/platform';
 import { useEffect, useSyncExternalStore } from 'react';
 import { useCurrentWorkplace } from '#core/business';
-import { isHeldUp, onHoldUpChange } from '#core/submission';
+import { isNavigationBlocked, onNavigationBlockChange } from '#core/submission';
 import { deepLinkTo } from './deepLink';
 import type { RouteRecord } from './defineRoute';
 import { openDeepLink } from './dispatchManifestPath';
 import { linkedPage } from './linkedPage';
 import { findLinkTarget } from './linkTable';
-import { navigationRef, onceNavigatorStands, onPageOpened } from './navigationRef';
+import { navigationRef, onPageOpened, whenNavigatorReady } from './navigationRef';
 import {
   capturePendingDeepLink,
   consumePendingDeepLink,
@@ -16,8 +16,8 @@ import {
 } from './pendingDeepLink';
 
 /**
- * Takes every link that belongs to the app into the slot for the next page. It knows all routes:
- * which of them exist is told only once somebody has signed in and chosen a business.
+ * Stores every link to the app as the pending deep link. It gets all routes, since it isn't known which of them
+ * are available until the user has signed in and chosen a business.
  */
 export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) {
   useEffect(() => {
@@ -25,9 +25,9 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
       const page = url && linkedPage(url);
       const target = page ? findLinkTarget(page, routes) : undefined;
       if (!target) return;
-      // Tools for developers need nobody to be signed in.
+      // Developer tools need no login.
       if (target.route.eligibility?.developmentOnly)
-        onceNavigatorStands(() =>
+        whenNavigatorReady(() =>
           openDeepLink(deepLinkTo(target), navigationRef, 'DeepLinkCapture'),
         );
       else capturePendingDeepLink(deepLinkTo(target));
@@ -40,21 +40,21 @@ export function DeepLinkCapture({ routes }: { routes: readonly RouteRecord[] }) 
 }
 
 /**
- * Stands beside the tabs, and so opens a page only once it is clear what this business has. It takes
- * no form away that is being sent, nor what the person has opened since.
+ * Opens the pending deep link. It is mounted beside the tabs, when the business's routes are known. It waits while
+ * navigation is blocked, and drops the link if the user opens another screen meanwhile.
  */
 export function DeepLinkReplay() {
   const isPending = useSyncExternalStore(subscribeToPendingDeepLink, hasPendingDeepLink);
-  const isSending = useSyncExternalStore(onHoldUpChange, isHeldUp);
+  const isBlocked = useSyncExternalStore(onNavigationBlockChange, isNavigationBlocked);
   const currentWorkplace = useCurrentWorkplace();
   useEffect(
-    () => (isPending && isSending ? onPageOpened(() => consumePendingDeepLink()) : undefined),
-    [isPending, isSending],
+    () => (isPending && isBlocked ? onPageOpened(() => consumePendingDeepLink()) : undefined),
+    [isPending, isBlocked],
   );
   useEffect(() => {
-    if (!isPending || isSending) return;
+    if (!isPending || isBlocked) return;
     const link = consumePendingDeepLink(currentWorkplace());
     if (link) openDeepLink(link, navigationRef, 'DeepLinkReplay');
-  }, [isPending, isSending, currentWorkplace]);
+  }, [isPending, isBlocked, currentWorkplace]);
   return null;
 }

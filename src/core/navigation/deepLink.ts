@@ -7,8 +7,8 @@ export interface Page {
 }
 
 /**
- * A place in the app, as a navigation state: pages that open above what is there or, where it begins
- * with the main screen, above one of its tabs.
+ * The target of a link, as a navigation state. Its screens open above the current ones; if the first is the main
+ * screen, they open above one of its tabs.
  */
 export interface DeepLink {
   index: number;

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
-import { holdUp } from '../submission/holdUp';
+import { blockNavigation } from '../submission/blockNavigation';
 import { navigationRef } from './navigationRef';
 
 const follow = (path: string) =>
@@ -42,22 +42,22 @@ test.each([
   ['a notification', () => notify({ shopDomain: 'closed' }), 'Select profile'],
 ])('%s waits for the bank’s answer to a form', async (_what, open, page) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const letGo = holdUp();
+  const unblock = blockNavigation();
   await open();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-  await act(async () => letGo());
+  await act(async () => unblock());
   await screen.findByText(page);
 });
 
 test.each([
   ['a link', () => follow('cards')],
   ['a notification', () => notify({ shopDomain: 'closed' })],
-])('%s that has waited leaves whoever has opened something else alone', async (_what, open) => {
+])('%s that has waited is dropped if the user opens another screen', async (_what, open) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const letGo = holdUp();
+  const unblock = blockNavigation();
   await open();
   await act(async () => navigationRef.navigate('Settings'));
-  await act(async () => letGo());
+  await act(async () => unblock());
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(navigationRef.getCurrentRoute()?.name).toBe('Settings');
 });
@@ -67,10 +67,10 @@ test.each([
   ['no longer opens', 301, 'Now'],
 ])('a link %s after %i seconds', async (_what, seconds, page) => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  const letGo = holdUp();
+  const unblock = blockNavigation();
   await follow('settings');
   deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
-  await act(async () => letGo());
+  await act(async () => unblock());
   expect(navigationRef.getCurrentRoute()?.name).toBe(page);
 });
 
@@ -80,17 +80,17 @@ test('of a notification and a link that wait, the later one is followed', async 
     [() => notify({ shopDomain: 'closed' }), () => follow('settings'), 'Settings'],
     [() => follow('cards'), () => notify({ shopDomain: 'closed' }), 'Destinations'],
   ] as const) {
-    const letGo = holdUp();
+    const unblock = blockNavigation();
     await first();
     await last();
-    await act(async () => letGo());
+    await act(async () => unblock());
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(page));
   }
 });
 
-test("a link that waits when somebody logs out doesn't lead the next person", async () => {
+test("a link that waits during a logout isn't opened for the next user", async () => {
   await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
-  holdUp();
+  blockNavigation();
   await follow('cards');
   await fireEvent.press(await screen.findByText('Log out'));
   await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);

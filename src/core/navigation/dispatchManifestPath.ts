@@ -13,7 +13,7 @@ interface Dispatcher {
   dispatch(action: NavigationAction): void;
 }
 
-/** Opens the page that a path of the app names; tells whether it did. */
+/** Opens the screen with this path; returns whether there is one. */
 export function dispatchManifestPath(path: string, navigation: Dispatcher, tag: string): boolean {
   const target = findLinkTarget(path, routeRegistry.get());
   if (target) return openDeepLink(deepLinkTo(target), navigation, tag);
@@ -24,7 +24,7 @@ export function dispatchManifestPath(path: string, navigation: Dispatcher, tag: 
   return false;
 }
 
-/** Opens what there is of a place in the app; tells whether there was anything. */
+/** Opens those screens of a deep link that exist here; returns whether there were any. */
 export function openDeepLink(link: DeepLink, navigation: Dispatcher, tag: string): boolean {
   const action = actionTo(link, navigationRef.getRootState());
   if (!action) {
@@ -47,19 +47,19 @@ export function openDeepLink(link: DeepLink, navigation: Dispatcher, tag: string
   }
 }
 
-/** One link serves both ways of switching: the business picker answers it where it is in use. */
-const answeredBy: Record<string, string> = { SwitchDestinationSheet: 'SwitchProfileSheet' };
+/** Both sheets for switching share one link: the profile sheet opens where it exists. */
+const replacedBy: Record<string, string> = { SwitchDestinationSheet: 'SwitchProfileSheet' };
 
-/** The page that this phone and this business have for a name, if they have one. */
+/** The page, if it exists for this phone and this business. */
 function findPage(page: Page): Page | undefined {
   const exists = (name: string) => routeRegistry.get().some((route) => route.name === name);
-  const [name] = [answeredBy[page.name] ?? page.name, page.name].filter(exists);
+  const [name] = [replacedBy[page.name] ?? page.name, page.name].filter(exists);
   return name ? { ...page, name } : undefined;
 }
 
 /**
- * What opens a place, or nothing when this phone or this business has none of its pages. The main
- * screen stays the same one: only what lies above it goes.
+ * The action that opens a deep link; undefined if none of its pages exists here. The main screen keeps its state:
+ * only the screens above it close.
  */
 function actionTo(
   { routes }: DeepLink,

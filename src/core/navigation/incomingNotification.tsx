@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useState } from 'react';
 
-/** A notification that the person opened, while it waits for the app to be able to follow it. */
+/** A notification that the user has opened, until the app can show its screen. */
 export interface IncomingNotification {
   type: string;
   shopDomain: string;
@@ -13,7 +13,7 @@ export interface IncomingNotification {
 interface IncomingNotificationState {
   incomingNotification?: IncomingNotification;
   setIncomingNotification(notification: IncomingNotification): void;
-  /** Forgets the notification; with `only`, no other than that one. */
+  /** Clears the notification; with `only`, just if it is that one. */
   clearIncomingNotification(only?: IncomingNotification): void;
 }
 

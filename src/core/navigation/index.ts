@@ -4,7 +4,6 @@ export {
   defineRoute,
   type PresentationStyle,
   type RouteMetadata,
-  type RouteParam,
   type RouteRecord,
 } from './defineRoute';
 export { dispatchManifestPath } from './dispatchManifestPath';
@@ -15,24 +14,22 @@ export {
 } from './incomingNotification';
 export { getKivaroPageContext, recordKivaroRoute, resetKivaroRoute } from './kivaroPageContext';
 export {
-  isLeavingEverything,
-  isWantedElsewhere,
-  type LeaveWish,
-  leaveEverything,
-  stayHere,
-  useHasLeftEverything,
+  cancelPendingNavigation,
+  isNavigationPending,
+  isResettingNavigation,
+  type LeaveRequest,
+  requestToLeave,
+  resetNavigation,
   useLeaveGuard,
-  wishToLeave,
+  useWasNavigationReset,
 } from './leaving';
 export { linkedPage } from './linkedPage';
-export { findLinkTarget } from './linkTable';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
-export { aimAt, hasRestedFor, useOwnScreen } from './ownScreen';
+export { actionForScreen, hasDebouncedFor, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,
-  subscribeToPendingDeepLink,
 } from './pendingDeepLink';
 export {
   getFormSheetContentStyle,

@@ -10,8 +10,8 @@ let lastRoute: OpenRoute | undefined;
 const startPage = { pageTitle: 'Now', pagePath: '/now' };
 
 /**
- * Remembers the page that the person looks at; the assistant's own page isn't one to talk about. What
- * a tab opens within itself counts as the tab.
+ * Remembers the screen that the user looks at, unless it is the assistant's own. Screens inside a tab count as the
+ * tab.
  */
 export function recordKivaroRoute(): void {
   const pages = new Set(routeRegistry.get().map(({ name }) => name));
@@ -23,7 +23,7 @@ export function resetKivaroRoute(): void {
   lastRoute = undefined;
 }
 
-/** What the assistant is told about the page from which it was opened. */
+/** The page from which the assistant was opened, as the assistant's context. */
 export function getKivaroPageContext(): { pageTitle: string; pagePath: string } {
   const record = routeRegistry.get().find(({ name }) => name === lastRoute?.name);
   if (!record?.path) return startPage;

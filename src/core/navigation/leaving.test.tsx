@@ -1,14 +1,20 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
-import { holdUp } from '../submission/holdUp';
-import { type LeaveWish, leaveEverything, stayHere, useLeaveGuard, wishToLeave } from './leaving';
+import { blockNavigation } from '../submission/blockNavigation';
+import {
+  cancelPendingNavigation,
+  type LeaveRequest,
+  requestToLeave,
+  resetNavigation,
+  useLeaveGuard,
+} from './leaving';
 import { navigationRef } from './navigationRef';
 
 const Stack = createNativeStackNavigator();
 const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-/** Two forms with unsaved changes on top of each other, each with the answer that its person gives. */
+/** Two forms with unsaved changes on top of each other, each with the user's answer to its dialog. */
 async function openForms(answers: Record<string, boolean | Promise<boolean>>) {
   const asked: string[] = [];
   const form = (name: string) => () => {
@@ -40,7 +46,7 @@ async function openForms(answers: Record<string, boolean | Promise<boolean>>) {
   return asked;
 }
 
-test('a form is left by hand only with the person’s consent', async () => {
+test('a form with unsaved changes closes only with the user’s consent', async () => {
   const answers = { Upper: false };
   await openForms(answers);
   await act(async () => navigationRef.goBack());
@@ -50,7 +56,7 @@ test('a form is left by hand only with the person’s consent', async () => {
   expect(pages()).toEqual(['Main', 'Lower']);
 });
 
-test('a page that opens while a form asks is not left with it', async () => {
+test('a screen that opens while a form asks stays open', async () => {
   let discard = (_mayLeave: boolean) => {};
   const answer = new Promise<boolean>((resolve) => {
     discard = resolve;
@@ -64,48 +70,48 @@ test('a page that opens while a form asks is not left with it', async () => {
 
 test('a logout asks no form', async () => {
   const asked = await openForms({});
-  await act(async () => leaveEverything('Welcome'));
+  await act(async () => resetNavigation('Welcome'));
   expect(pages()).toEqual(['Welcome']);
   expect(asked).toEqual([]);
 });
 
-test('a switch asks every form, from the top, until one is to stay', async () => {
+test('a switch asks every form, from the top, until one has to stay', async () => {
   const asked = await openForms({ Upper: true, Lower: false });
-  expect(await wishToLeave().answer).toBe(false);
+  expect(await requestToLeave().answer).toBe(false);
   expect(asked).toEqual(['Upper', 'Lower']);
   expect(pages()).toEqual(['Main', 'Lower', 'Upper']);
 });
 
-test('a newer wish gets the answer to the question that stands already', async () => {
+test('a newer request shares the question that is already shown', async () => {
   let discard = (_mayLeave: boolean) => {};
   const answer = new Promise<boolean>((resolve) => {
     discard = resolve;
   });
   const asked = await openForms({ Upper: answer, Lower: true });
-  const older = wishToLeave();
+  const older = requestToLeave();
   await act(async () => {});
-  const newer = wishToLeave();
+  const newer = requestToLeave();
   await act(async () => discard(true));
   expect(await older.answer).toBeUndefined();
   expect(await newer.answer).toBe(true);
   expect(asked).toEqual(['Upper', 'Lower']);
-  // The next wish to leave asks anew.
-  expect(await wishToLeave().answer).toBe(true);
+  // The next request asks again.
+  expect(await requestToLeave().answer).toBe(true);
   expect(asked).toHaveLength(4);
 });
 
 test.each([
-  ['taken back', (wish: LeaveWish) => wish.takeBack()],
-  ['replaced by another one', () => void wishToLeave()],
-  ['forgotten by somebody who goes on here', stayHere],
-  ['overtaken by a logout', () => leaveEverything('Welcome')],
-])('a wish that was %s leads nowhere, and asks nothing', async (_what, happen) => {
+  ['cancelled', (request: LeaveRequest) => request.cancel()],
+  ['replaced by another one', () => void requestToLeave()],
+  ['dropped because the user goes on here', cancelPendingNavigation],
+  ['overtaken by a logout', () => resetNavigation('Welcome')],
+])('a request that was %s leads nowhere, and asks nothing', async (_what, happen) => {
   const answers = { Upper: true, Lower: true };
   const asked = await openForms(answers);
-  const end = holdUp();
-  const wish = wishToLeave();
-  await act(async () => happen(wish));
+  const unblock = blockNavigation();
+  const request = requestToLeave();
+  await act(async () => happen(request));
   asked.length = 0;
-  end();
-  expect(await wish.answer).toBeUndefined();
+  unblock();
+  expect(await request.answer).toBeUndefined();
 });

@@ -1,7 +1,7 @@
-// biome-ignore lint/plugin: the guard for all others is made here
+// biome-ignore lint/plugin: useLeaveGuard wraps usePreventRemove for all others
 import { NavigationContext, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useEffectEvent, useState } from 'react';
-import { endPresence, isHeldUp, nothingHoldsUp } from '#core/submission';
+import { endUserSession, isNavigationBlocked, whenNavigationUnblocked } from '#core/submission';
 import { navigationRef, onPageOpened } from './navigationRef';
 import {
   consumePendingDeepLink,
@@ -9,132 +9,131 @@ import {
   subscribeToPendingDeepLink,
 } from './pendingDeepLink';
 
-/** The newest wish to leave everything, until something has come of it. */
-let wish: object | undefined;
-/** What it waits for. A newer wish goes on waiting for the same: nobody is asked the same twice. */
+/** The newest request to leave, until it is answered or cancelled. */
+let latest: object | undefined;
+/** The user's answer that it waits for. A newer request shares it, so that no question is asked twice. */
 let consent: Promise<boolean> | undefined;
-/** How often everything has been left since the app started. */
-let departures = 0;
-let isLeaving = false;
-/** True while everything is left: then nothing may keep its screen. */
-export const isLeavingEverything = (): boolean => isLeaving;
+/** How often navigation was reset since the app started. */
+let resets = 0;
+let isResetting = false;
+/** True during a reset: then no screen may prevent its removal. */
+export const isResettingNavigation = (): boolean => isResetting;
 
 /**
- * Closes every page for one of the app's three beginnings: after a logout, a kick-out or a switch.
- * No guard and no dialog can refuse it. A logout also forgets the page that waits to be opened.
+ * Closes all screens and opens one of the app's three start screens, after a logout, a kick-out or a switch.
+ * No guard and no dialog can prevent it. A logout also drops the pending deep link.
  */
-export function leaveEverything(to: 'Welcome' | 'Destinations' | 'Main'): void {
-  departures += 1;
-  wish = undefined;
+export function resetNavigation(to: 'Welcome' | 'Destinations' | 'Main'): void {
+  resets += 1;
+  latest = undefined;
   consent = undefined;
   if (to === 'Welcome') {
     consumePendingDeepLink();
-    // Before the pages go: a confirmation that closes with them may not have been read.
-    endPresence();
+    // Before the screens close: a confirmation that closes with them doesn't count as read.
+    endUserSession();
   }
-  // After a fault no navigator stands; the next one begins with the login by itself.
+  // After a crash there is no navigator; the next one starts with the login by itself.
   if (!navigationRef.isReady()) return;
-  isLeaving = true;
+  isResetting = true;
   try {
     navigationRef.resetRoot({ index: 0, routes: [{ name: to }] });
   } finally {
-    isLeaving = false;
+    isResetting = false;
   }
 }
 
 /**
- * Whether everything has been left since this screen was opened. What it still works on then belongs to
- * another person or business than the present one. Always false outside the screens.
+ * Whether navigation was reset since this screen was opened. Work that it still has in progress then belongs to
+ * another user or business. Always false outside the screens.
  */
-export function useHasLeftEverything(): () => boolean {
+export function useWasNavigationReset(): () => boolean {
   const isInScreen = !!useContext(NavigationContext);
-  const [before] = useState(() => departures);
-  return useCallback(() => isInScreen && departures > before, [isInScreen, before]);
+  const [before] = useState(() => resets);
+  return useCallback(() => isInScreen && resets > before, [isInScreen, before]);
 }
 
-type Ask = () => Promise<boolean>;
-/** The questions of the screens that hold something unsaved, the newest last. */
-const questions = new Set<Ask>();
+type MayLeave = () => Promise<boolean>;
+/** The guards of the screens with unsaved changes, the newest last. */
+const guards = new Set<MayLeave>();
 
 /**
- * Keeps the person on this screen while `isNeeded`, unless `ask` answers that they may go. Takes the
- * place of `usePreventRemove`, which would also keep somebody who is logged out.
+ * Keeps the user on this screen while `isNeeded`, unless `mayLeave` returns true. Use it instead of
+ * `usePreventRemove`, which would also block a logout.
  */
-export function useLeaveGuard(isNeeded: boolean, ask: Ask): void {
+export function useLeaveGuard(isNeeded: boolean, mayLeave: MayLeave): void {
   const navigation = useNavigation();
   usePreventRemove(isNeeded, ({ data }) => {
     const goOn = () => navigation.dispatch(data.action);
-    if (isLeaving) return goOn();
+    if (isResetting) return goOn();
     const wasOnTop = navigation.isFocused();
-    void ask().then((mayLeave) => {
-      // A notification may have opened another page meanwhile, which a step back would close instead.
+    void mayLeave().then((isAllowed) => {
+      // A notification may have opened another screen meanwhile, which would be closed instead.
       const isCovered = wasOnTop && !navigation.isFocused();
-      if (mayLeave && !isCovered) goOn();
+      if (isAllowed && !isCovered) goOn();
     });
   });
 
-  const askNow = useEffectEvent(ask);
+  const askNow = useEffectEvent(mayLeave);
   useEffect(() => {
     if (!isNeeded) return;
-    const question = () => askNow();
-    questions.add(question);
-    return () => void questions.delete(question);
+    const guard = () => askNow();
+    guards.add(guard);
+    return () => void guards.delete(guard);
   }, [isNeeded]);
 }
 
-async function askAll() {
-  await nothingHoldsUp();
-  for (const question of [...questions].reverse()) if (wish && !(await question())) return false;
+async function askAllGuards() {
+  await whenNavigationUnblocked();
+  for (const guard of [...guards].reverse()) if (latest && !(await guard())) return false;
   return true;
 }
 
 function askForConsent() {
   if (consent) return consent;
-  const asked = askAll().finally(() => {
+  const asked = askAllGuards().finally(() => {
     if (consent === asked) consent = undefined;
   });
   consent = asked;
   return asked;
 }
 
-export interface LeaveWish {
+export interface LeaveRequest {
   /**
-   * Whether they may leave. Nothing when the wish has been taken back, or when something else has taken
-   * its place: another wish, a link, a page that was opened since, a logout. Then nothing is left to be
-   * done about it.
+   * Whether the user may leave. Undefined when the request was cancelled, or replaced by a newer one, a link, a
+   * screen that was opened since or a logout: then the caller has nothing left to do.
    */
   answer: Promise<boolean | undefined>;
-  takeBack(): void;
+  cancel(): void;
 }
 
 /**
- * Comes before a switch that the person wants: waits for what is being sent, until they have read how
- * it went, and asks about everything unsaved. A newer wish takes its place.
+ * Call it before switching to another business or profile: it waits until navigation is unblocked, and asks about
+ * unsaved changes. A newer request replaces it.
  */
-export function wishToLeave(): LeaveWish {
-  // A link that waits for the same was wanted before.
-  if (isHeldUp()) consumePendingDeepLink();
+export function requestToLeave(): LeaveRequest {
+  // Replaces a deep link that waits for the same block to end.
+  if (isNavigationBlocked()) consumePendingDeepLink();
   const own = {};
-  wish = own;
-  const isWanted = () => wish === own;
-  const takeBack = () => {
-    if (isWanted()) wish = undefined;
+  latest = own;
+  const isCurrent = () => latest === own;
+  const cancel = () => {
+    if (isCurrent()) latest = undefined;
   };
-  const ends = [onPageOpened(takeBack), subscribeToPendingDeepLink(takeBack)];
+  const subscriptions = [onPageOpened(cancel), subscribeToPendingDeepLink(cancel)];
   return {
     answer: askForConsent().then((mayLeave) => {
-      for (const end of ends) end();
-      return isWanted() ? mayLeave : undefined;
+      for (const unsubscribe of subscriptions) unsubscribe();
+      return isCurrent() ? mayLeave : undefined;
     }),
-    takeBack,
+    cancel,
   };
 }
 
-/** Whether a switch or a link waits: what only this page shows would go unread. */
-export const isWantedElsewhere = (): boolean => (!!wish && !!consent) || hasPendingDeepLink();
+/** Whether a switch or a deep link is waiting: it will close this screen before the user can read it. */
+export const isNavigationPending = (): boolean => (!!latest && !!consent) || hasPendingDeepLink();
 
-/** The person goes on where they are: nothing that has waited leads them away any more. */
-export function stayHere() {
-  wish = undefined;
+/** Drops the switch or deep link that is waiting, because the user goes on in the current screen. */
+export function cancelPendingNavigation() {
+  latest = undefined;
   consumePendingDeepLink();
 }

@@ -1,7 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import type { RouteParam, RouteRecord } from './defineRoute';
 
-/** Where a link leads. Tabs lie inside the main screen, everything else opens above it. */
+/** The route and parameters that a link opens. */
 export interface LinkTarget {
   route: RouteRecord;
   params: Record<string, string>;
@@ -9,7 +9,7 @@ export interface LinkTarget {
 
 const isParam = (segment: string) => segment.startsWith(':');
 
-/** Why a text from outside can't be this parameter, or nothing when it can. */
+/** Why a link's value isn't valid for this parameter; undefined if it is. */
 function paramProblem(param: RouteParam, value: unknown): string | undefined {
   if (typeof value !== 'string') return 'not-a-string';
   const { maxLength, pattern } =
@@ -19,7 +19,7 @@ function paramProblem(param: RouteParam, value: unknown): string | undefined {
   return undefined;
 }
 
-/** Keeps what the route declares and what looks as declared; everything else is dropped and logged. */
+/** Keeps the declared parameters with valid values; the others are dropped and logged. */
 function checkedParams(route: RouteRecord, given: Map<string, unknown>): Record<string, string> {
   const checked: Record<string, string> = {};
   for (const param of route.params ?? []) {
@@ -50,7 +50,7 @@ function decoded(text: string): string | undefined {
   }
 }
 
-/** The segments of a route's path that a link fills, or nothing when the link is for another route. */
+/** The parameters in a link's path; undefined if the link is for another route. */
 function matchedSegments(pattern: string, path: string[]): Map<string, unknown> | undefined {
   const segments = pattern.split('/');
   if (segments.length !== path.length) return undefined;
@@ -62,7 +62,7 @@ function matchedSegments(pattern: string, path: string[]): Map<string, unknown> 
   );
 }
 
-/** Finds the screen that a link's path leads to among the routes that links may open. */
+/** Finds the route for a link's path, among those that links may open. */
 export function findLinkTarget(
   link: string,
   routes: readonly RouteRecord[],
@@ -71,7 +71,7 @@ export function findLinkTarget(
   const segments = path.split('/').filter(Boolean);
   const linkable = routes
     .filter((route) => route.path && route.linkable !== false)
-    // A path that names a page goes before one that takes any text in its place.
+    // A fixed path goes before one with parameters.
     .sort((a, b) => Number(a.path?.includes(':')) - Number(b.path?.includes(':')));
 
   for (const route of linkable) {
@@ -85,7 +85,7 @@ export function findLinkTarget(
   return undefined;
 }
 
-/** The part of a banking link that names a page; nothing for links that are somebody else's. */
+/** The path of a link to this app; undefined for all others. */
 export function bankingPath(url: string, hosts: readonly string[]): string | undefined {
   const [, scheme, host, rest = ''] = /^([\w.+-]+):\/\/([^/?#]*)(.*)$/.exec(url) ?? [];
   if (scheme === 'com.vendrix.banking') return `${host}${rest}`;

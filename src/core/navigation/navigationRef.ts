@@ -1,13 +1,13 @@
 import { createNavigationContainerRef, type NavigationState } from '@react-navigation/native';
 
-/** The app's one navigation container, for code that stands outside its screens. */
+/** The app's one navigation container, for code outside its screens. */
 export const navigationRef = createNavigationContainerRef<ReactNavigation.RootParamList>();
 
 /**
- * Runs at once, or as soon as a navigator stands: there is none before the texts of the phone's language have
- * come, nor after a fault.
+ * Runs at once, or as soon as there is a navigator: there is none until the phone's language has loaded, nor after
+ * a crash.
  */
-export function onceNavigatorStands(run: () => void): void {
+export function whenNavigatorReady(run: () => void): void {
   if (navigationRef.isReady()) {
     run();
     return;
@@ -22,7 +22,7 @@ export function onceNavigatorStands(run: () => void): void {
 type AnyState =
   NavigationState | (Partial<NavigationState> & { routes: NavigationState['routes'] });
 
-/** The routes that the person looks at, from the outermost to the innermost. */
+/** The focused routes, from the outermost navigator to the innermost. */
 export function focusedRoutes(state: AnyState | undefined): NavigationState['routes'] {
   const route = state?.routes[state.index ?? state.routes.length - 1];
   return route ? [route, ...focusedRoutes(route.state as AnyState | undefined)] : [];
@@ -33,7 +33,7 @@ export const hasRouteKey = (state: AnyState | undefined, key: string): boolean =
     (route) => route.key === key || hasRouteKey(route.state as AnyState | undefined, key),
   );
 
-/** Calls back when another page or tab is opened, not when one closes or is replaced; gives what ends it. */
+/** Calls back when a screen or tab is opened, not when one closes or is replaced; returns the unsubscriber. */
 export function onPageOpened(listener: () => void): () => void {
   const look = () => {
     const state = navigationRef.getRootState();

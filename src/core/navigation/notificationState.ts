@@ -2,7 +2,7 @@ import { Notification, parseGid } from '#core/schema';
 import { type DeepLink, deepLink, type Page, tabPage } from './deepLink';
 import type { IncomingNotification } from './incomingNotification';
 
-/** The screens that a notification leads to, with the tab below that they belong to. */
+/** The screens that a notification opens, above the tab that they belong to. */
 export function getValtrioNavigationStateFromNotificationType(
   type: string,
   { cardId, transactionGid, financialAccountId }: Partial<IncomingNotification>,

@@ -1,4 +1,4 @@
-import { settle } from '@ledgora/platform';
+import { debouncePresses } from '@ledgora/platform';
 import {
   type NavigationAction,
   type NavigationState,
@@ -7,14 +7,14 @@ import {
   useRoute,
 } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
-import { useHasLeftEverything } from './leaving';
+import { useWasNavigationReset } from './leaving';
 import type { RouteParams } from './screenProps';
 
 /**
- * The same action for one screen, wherever it lies in the stack by now; nothing when it has gone. A
- * screen that was closed while it still worked must not close another.
+ * Aims an action at one screen, wherever it is in the stack by now; undefined once it has closed. A screen that
+ * finishes its work after that must not close another.
  */
-export const aimAt = (
+export const actionForScreen = (
   key: string,
   stack: NavigationState | undefined,
   action: NavigationAction,
@@ -24,31 +24,28 @@ export const aimAt = (
     : undefined;
 
 let leaving: string | undefined;
-/** Whether presses have rested for this screen's leaving since it began, so that they needn't again. */
-export const hasRestedFor = (key: string | undefined) => !!key && key === leaving;
+/** Whether presses were debounced when this screen began to slide out, so that they needn't be again. */
+export const hasDebouncedFor = (key: string | undefined) => !!key && key === leaving;
 
-/** Ends together with the component that calls it. */
+/** Aborts its signal when the component unmounts. */
 function useLifetime() {
   const [lifetime] = useState(() => ({ controller: new AbortController() }));
   useEffect(() => {
-    // While somebody works on the screen's code, it is set up several times.
+    // In development React may run the effect again with the same state.
     if (lifetime.controller.signal.aborted) lifetime.controller = new AbortController();
     return () => lifetime.controller.abort();
   }, [lifetime]);
   return lifetime;
 }
 
-/**
- * Tells a screen that goes on working after a press whether the person is still here, and closes it
- * without touching another.
- */
+/** For a screen with work in progress: tells whether it is still open, and closes it and no other. */
 export function useOwnScreen() {
   const navigation = useNavigation();
   const { key } = useRoute();
   const lifetime = useLifetime();
-  const hasLeftEverything = useHasLeftEverything();
+  const wasNavigationReset = useWasNavigationReset();
   return useMemo(() => {
-    const aimed = (action: NavigationAction) => aimAt(key, navigation.getState(), action);
+    const aimed = (action: NavigationAction) => actionForScreen(key, navigation.getState(), action);
     const dispatch = (action: NavigationAction) => {
       const own = aimed(action);
       if (own) navigation.dispatch(own);
@@ -56,27 +53,22 @@ export function useOwnScreen() {
     return {
       /** True also while another screen covers this one. */
       isOpen: () => !!aimed(StackActions.pop()),
-      /** Whether this is the screen that people look at. */
+      /** False while another screen covers this one. */
       isOnTop: () => !lifetime.controller.signal.aborted && navigation.isFocused(),
-      /** False after a logout or a switch: what is on its way belongs to another person or business. */
-      isSameWorkplace: () => !hasLeftEverything(),
-      /**
-       * Ends what only reads once the screen has gone. Read it when the work begins, and never hand it to a
-       * change at the bank.
-       */
+      /** False after a logout or a switch: requests in flight belong to another user or business. */
+      isSameWorkplace: () => !wasNavigationReset(),
+      /** Aborts queries when the screen closes. Read it when the work begins; never pass it to a mutation. */
       get signal() {
         return lifetime.controller.signal;
       },
-      /** For one that moves out of sight before it closes: what lies below it shows from now on. */
+      /** For a screen that slides out before it closes: the one below is visible from now on. */
       startLeaving() {
         leaving = key;
-        settle();
+        debouncePresses();
       },
-      /** Closes this screen and no other. */
       close: () => dispatch(StackActions.pop()),
-      /** Opens another screen in its place. */
       replaceBy: (name: keyof RouteParams, params?: object) =>
         dispatch(StackActions.replace(name, params)),
     };
-  }, [navigation, key, lifetime, hasLeftEverything]);
+  }, [navigation, key, lifetime, wasNavigationReset]);
 }

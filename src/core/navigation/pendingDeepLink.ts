@@ -5,7 +5,7 @@ export const PENDING_DEEP_LINK_TTL_MS = 300_000;
 
 interface PendingDeepLink {
   link: DeepLink;
-  /** The only shop and business in which it leads anywhere; absent when any will do. */
+  /** The only shop and business for which the link is valid; absent if it is valid for all. */
   workplace?: Workplace;
   capturedAt: number;
 }
@@ -19,11 +19,11 @@ function replace(next: PendingDeepLink | null) {
   for (const subscriber of subscribers) subscriber();
 }
 
-/** Keeps a place in the app until it can be opened. A newer one takes the place of an older one. */
+/** Stores a deep link until it can be opened. A newer one replaces it. */
 export const capturePendingDeepLink = (link: DeepLink, workplace?: Workplace): void =>
   replace({ link, workplace, capturedAt: Date.now() });
 
-/** Hands over the waiting place once, unless it has waited for too long or belongs elsewhere. */
+/** Returns the pending link and clears it; null if it has expired or is for another business. */
 export function consumePendingDeepLink(workplace?: Workplace): DeepLink | null {
   if (!pending) return null;
   const { link, workplace: own, capturedAt } = pending;

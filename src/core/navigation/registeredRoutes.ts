@@ -3,5 +3,5 @@ import type { RouteRecord } from './defineRoute';
 
 export const RegisteredRoutesContext = createContext<readonly RouteRecord[]>([]);
 
-/** The pages that exist now for this person, business and phone. */
+/** The routes that are available for this user, business and phone. */
 export const useRegisteredRoutes = () => useContext(RegisteredRoutesContext);

@@ -20,7 +20,7 @@ const page = (name: string) => () => {
 const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
 const Stack = createNativeStackNavigator();
 
-// It loads with the first screen that asks. Android may draw the whole app anew after that.
+// It loads with the first screen that uses it. Android may recreate the whole app after that.
 beforeAll(async () => {
   const app = await render(
     <NavigationContainer ref={navigationRef as never}>{null}</NavigationContainer>,
@@ -53,7 +53,7 @@ const ask = (name = 'Pick') => {
 const settled = () => act(async () => jest.advanceTimersByTime(1000));
 const current = () => navigationRef.getCurrentRoute()?.name as string;
 
-test('a choice reaches the screen that asked, once that screen is back and still', async () => {
+test('a result reaches the caller once its screen is back and its animation has ended', async () => {
   const results = ask();
   act(() => on.Pick?.goBackWithResult({ id: '7' }));
   await act(async () => {});
@@ -75,7 +75,7 @@ test('leaving, asking again and a page that does not exist all answer null', asy
   expect(second).toEqual([null]);
 });
 
-test('a screen that replaced the answered one keeps the answer until the person leaves it', async () => {
+test('a result is delivered after the screen that replaced the answering one has closed', async () => {
   const results = ask();
   act(() => on.Pick?.replaceWithResult('Done', undefined, { done: true }));
   await settled();
@@ -85,7 +85,7 @@ test('a screen that replaced the answered one keeps the answer until the person 
   expect(results).toEqual([{ done: true }]);
 });
 
-test('a screen that was closed while it worked closes nothing', async () => {
+test('a screen that finishes its work after it was closed closes nothing', async () => {
   ask();
   const closed = on.Pick;
   act(() => navigationRef.goBack());
@@ -99,7 +99,7 @@ test('a screen that was closed while it worked closes nothing', async () => {
 const push = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)));
 const names = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-test('a covered screen that finishes takes itself away, and nothing above it', async () => {
+test('a covered screen that finishes closes itself, and nothing above it', async () => {
   const results = ask();
   const asked = on.Pick;
   push('Done');
@@ -116,7 +116,7 @@ test('a covered screen that finishes takes itself away, and nothing above it', a
   expect(names()).toEqual(['Home', 'Done', 'Home']);
 });
 
-test('a page that nobody asked doesn’t answer for one of the same name', async () => {
+test('a screen that was opened without a request doesn’t answer for another of the same name', async () => {
   const results = ask();
   push('Pick');
   act(() => on.Pick?.goBackWithResult({ id: 'from the upper one' }));

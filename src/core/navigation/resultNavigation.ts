@@ -7,20 +7,20 @@ import {
 } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { focusedRoutes, hasRouteKey, navigationRef } from './navigationRef';
-import { aimAt } from './ownScreen';
+import { actionForScreen } from './ownScreen';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
 
 interface Waiting {
   pageName: string;
   callerKey: string;
-  /** Waits until the caller is on screen again and has stopped moving. */
+  /** Delivers the result only after the caller's screen is back and its animation has ended. */
   coordinateAnimation: boolean;
   resolve(result: object | null): void;
 }
 
-/** Who waits for which page's result, by the key of the page that was opened for it. */
+/** The callers that wait for a result, by the key of the screen that was opened for it. */
 const waiting = new Map<string, Waiting>();
-/** Results on their way to callers that aren't on screen yet. */
+/** Results for callers whose screen isn't focused yet. */
 const answered = new Map<Waiting, { result: object; settleMs: number }>();
 
 function deliver() {
@@ -50,8 +50,8 @@ function answer(pageKey: string, result: object, settleMs: number) {
   else caller.resolve(result);
 }
 
-/** Whoever asks the same page again has no use for its first answer. */
-function giveUp(pageName: string) {
+/** A second call for the same screen cancels the first. */
+function cancel(pageName: string) {
   for (const [pageKey, caller] of waiting) {
     if (caller.pageName !== pageName) continue;
     waiting.delete(pageKey);
@@ -62,14 +62,14 @@ function giveUp(pageName: string) {
 interface AskOptions {
   coordinateAnimation?: boolean;
 }
-/** A page without parameters can be opened by its name alone. */
+/** A screen without parameters can be opened by its name alone. */
 type Asked<Name extends ResultPage> = undefined extends RouteParams[Name]
   ? [params?: RouteParams[Name], options?: AskOptions]
   : [params: RouteParams[Name], options?: AskOptions];
 
 /**
- * Opens a page for what the person chooses there, or null when they leave without choosing. A page
- * that returns something names itself: `useResultNavigation<'ActivateCard'>()`.
+ * Opens a screen and returns what the user chooses there, or null if they leave without choosing. A screen that
+ * returns a result names itself: `useResultNavigation<'ActivateCard'>()`.
  */
 export function useResultNavigation<Own extends ResultPage = never>() {
   const navigation = useNavigation();
@@ -78,7 +78,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
 
   return useMemo(() => {
     function finish(action: NavigationAction, result: object) {
-      const aimed = aimAt(key, navigation.getState(), action);
+      const aimed = actionForScreen(key, navigation.getState(), action);
       if (!aimed) return;
       answer(key, result, settleMs);
       navigation.dispatch(aimed);
@@ -88,13 +88,13 @@ export function useResultNavigation<Own extends ResultPage = never>() {
         name: Name,
         ...[params, { coordinateAnimation = true } = {}]: Asked<Name>
       ): Promise<RouteResults[Name] | null> {
-        giveUp(name);
-        // Each time anew: Android may have drawn the whole app again since the last one.
+        cancel(name);
+        // Subscribed for each call: Android may have recreated the whole app since the last one.
         const stopWatching = navigationRef.addListener('state', deliver);
         return new Promise<RouteResults[Name] | null>((resolve) => {
           (navigation.navigate as (name: string, params?: unknown) => void)(name, params);
           const opened = navigationRef.getRootState()?.routes.at(-1);
-          // A route that doesn't exist opens nothing, and nothing would ever come back from it.
+          // A route that doesn't exist opens nothing, so no result would ever come.
           if (opened?.name !== name) return resolve(null);
           waiting.set(opened.key, {
             pageName: name,

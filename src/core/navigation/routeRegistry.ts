@@ -3,8 +3,8 @@ import type { RouteRecord } from './defineRoute';
 let eligible: readonly RouteRecord[] = [];
 
 /**
- * The routes that exist now. The root navigator keeps them here, so that code which the routes
- * themselves import can look a page up.
+ * The available routes. The root navigator stores them here, so that code which the routes import can look a
+ * screen up without an import cycle.
  */
 export const routeRegistry = {
   get: () => eligible,
@@ -13,13 +13,13 @@ export const routeRegistry = {
   },
 };
 
-/** Fetches a page's code, because a finger lies on what opens it. */
+/** Loads a screen's code while the user is still pressing the button that opens it. */
 export const preloadScreen = (name: string): void =>
   void eligible.find((route) => route.name === name)?.component.preload?.();
 
-/** Fetches what opens without warning: the tabs, and the sheets above them. */
+/** Loads the code of the tabs and sheets ahead of time. */
 export function preloadTabsAndSheets(): void {
-  // While somebody develops, each is bundled when it is fetched, and what they open would wait for all.
+  // In development each is bundled on request, and the first screen would wait for all of them.
   if (process.env.NODE_ENV === 'development') return;
   for (const { navigationType, component } of eligible)
     if (navigationType !== 'screen') void component.preload?.();

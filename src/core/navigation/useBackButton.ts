@@ -2,7 +2,7 @@ import { backButton } from '@ledgora/platform';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-/** What the phone's back button does here, in place of leaving the screen. */
+/** Overrides the phone's back button on this screen. */
 export function useBackButton(onBack: () => void, isActive = true) {
   const isListening = useIsFocused() && isActive;
   const act = useEffectEvent(onBack);

@@ -56,7 +56,7 @@ export const multiRemove = (keys: readonly string[]): Promise<void> => keyStore.
 
 /**
  * Removes all that belongs to the person who used the phone; the phone's own settings stay. So do
- * payments without an answer: whoever logs in again must not pay twice.
+ * payments without an answer: after the next login they must not be paid twice.
  */
 export async function removeTransientKeys(): Promise<void> {
   const kept = new Set<string>([

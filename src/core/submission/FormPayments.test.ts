@@ -3,13 +3,13 @@ import { createDice } from '../../testing/dice';
 import type { BankAnswer } from './askBank';
 import { FormPayments } from './FormPayments';
 import { OpenPayments, type Payment } from './openPayments';
-import { endPresence } from './presence';
-import { holdUpUnread } from './reading';
+import { blockNavigationUntilRead } from './reading';
+import { endUserSession } from './userSession';
 
 const MINUTE = 60_000;
 const RENTS = 3;
-const no: BankAnswer = { status: 'refused', userErrors: [{ message: 'No' }] };
-const silence: BankAnswer = { status: 'unclear', userErrors: [] };
+const refusal: BankAnswer = { status: 'refused', userErrors: [{ message: 'No' }] };
+const noAnswer: BankAnswer = { status: 'unclear', userErrors: [] };
 
 beforeEach(async () => keyStore.multiRemove(await keyStore.getAllKeys()));
 afterEach(() => {
@@ -18,7 +18,7 @@ afterEach(() => {
   deviceSimulator.reset();
 });
 
-test('a form that has been closed begins no payment of its own', async () => {
+test('a closed form doesn’t start another payment', async () => {
   const payments = new OpenPayments();
   const keys: string[] = [];
   const payAndClose = () => {
@@ -26,7 +26,7 @@ test('a form that has been closed begins no payment of its own', async () => {
     const ask = async ({ idempotencyKey }: Payment) => {
       keys.push(idempotencyKey);
       form.close();
-      return no;
+      return refusal;
     };
     return form.pay('rent', ask, () => {});
   };
@@ -35,12 +35,12 @@ test('a form that has been closed begins no payment of its own', async () => {
   expect(keys).toEqual([keys[0], keys[0]]);
 });
 
-test('a no that people still read when the app ends is a no to the next start', async () => {
+test('a refusal counts even if the app is killed while the user reads it', async () => {
   let refused: string | undefined;
-  /** Some banks repeat their no for as long as they know the key. */
+  /** Some banks repeat a refusal for as long as they know the key. */
   const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
     refused ??= idempotencyKey;
-    return idempotencyKey === refused ? no : { status: 'done', made: {} };
+    return idempotencyKey === refused ? refusal : { status: 'done', made: {} };
   };
   await new Promise<void>((onTold) => {
     const stand = () => new Promise(() => onTold());
@@ -50,25 +50,28 @@ test('a no that people still read when the app ends is a no to the next start', 
   expect(await next.pay('rent', ask, () => {})).toBe('done');
 });
 
-const turnedAway: BankAnswer = { ...silence, isTurnedAway: true };
+const accessDenied: BankAnswer = { ...noAnswer, isAccessDenied: true };
 test.each([
-  ['turned away, as before', turnedAway, turnedAway, true],
-  ['refused, after they were turned away', turnedAway, no, true],
-  ['turned away, after an answer got lost', silence, turnedAway, false],
-  ['refused, after an answer got lost', silence, no, false],
-])('whoever is %s hears of all that they have sent', async (_story, first, second, isHarmless) => {
-  const told: unknown[] = [];
-  // The app ends in between.
-  for (const answer of [first, second])
-    await new FormPayments(new OpenPayments()).pay(
-      'rent',
-      async () => answer,
-      (answer) => void told.push(answer),
-    );
-  expect(told).toMatchObject([{}, { status: 'unclear', isTurnedAway: isHarmless }]);
-});
+  ['denied access again', accessDenied, accessDenied, true],
+  ['refused, after it was denied access', accessDenied, refusal, true],
+  ['denied access, after an answer got lost', noAnswer, accessDenied, false],
+  ['refused, after an answer got lost', noAnswer, refusal, false],
+])(
+  'a payment that is %s: the result covers all its requests',
+  async (_story, first, second, isHarmless) => {
+    const told: unknown[] = [];
+    // The app is killed in between.
+    for (const answer of [first, second])
+      await new FormPayments(new OpenPayments()).pay(
+        'rent',
+        async () => answer,
+        (answer) => void told.push(answer),
+      );
+    expect(told).toMatchObject([{}, { status: 'unclear', isAccessDenied: isHarmless }]);
+  },
+);
 
-test('a yes that nobody has read lasts until the list is read, however late that is', async () => {
+test('an unread success lasts until the list has been read, however late that is', async () => {
   const lookup = { find: () => Promise.reject(new Error('cut')), lastsUntilRead: true };
   const keys: string[] = [];
   const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
@@ -86,7 +89,7 @@ test('a yes that nobody has read lasts until the list is read, however late that
   expect(keys).toHaveLength(1);
 });
 
-test('an order is looked for after each press, or else lasts until it is, however late that is', async () => {
+test('an order is looked up after each press, and lasts until the list has been read, however late that is', async () => {
   const ordered: string[] = [];
   let [arrives, isCut] = [false, false];
   const lookup = {
@@ -99,7 +102,7 @@ test('an order is looked for after each press, or else lasts until it is, howeve
   const ask = async ({ idempotencyKey }: Payment) => {
     if (arrives) ordered.push(idempotencyKey);
     isCut = arrives;
-    return silence;
+    return noAnswer;
   };
   const payments = new OpenPayments();
   const form = new FormPayments(payments);
@@ -117,8 +120,8 @@ test('an order is looked for after each press, or else lasts until it is, howeve
 
 test.each<[string, BankAnswer | Promise<never>]>([
   ['is still on its way', new Promise(() => {})],
-  // The network may have sent it twice by itself, and the list may show its card only later.
-  ['was refused a moment ago', no],
+  // The network may have sent it twice, and the list may show its card only later.
+  ['was refused a moment ago', refusal],
 ])('an order that %s is the same one, however long ago it was tried first', async (_what, last) => {
   const list = { isCut: true };
   const lookup = {
@@ -136,7 +139,7 @@ test.each<[string, BankAnswer | Promise<never>]>([
     return on.pay('card', ask, () => {}, lookup);
   };
   const firstTriedAt = Date.now();
-  await press(form, silence);
+  await press(form, noAnswer);
 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(firstTriedAt + 59 * MINUTE);
   void press(form, last);
@@ -144,17 +147,17 @@ test.each<[string, BankAnswer | Promise<never>]>([
   form.close();
   clock.mockReturnValue(firstTriedAt + 61 * MINUTE);
   list.isCut = false;
-  await press(new FormPayments(payments), silence);
+  await press(new FormPayments(payments), noAnswer);
   expect(keys).toEqual(Array(5).fill(keys[0]));
 });
 
-test('a late no to a closed form says nothing of what the next one has sent', async () => {
+test('a late refusal in a closed form says nothing about the next form’s request', async () => {
   const payments = new OpenPayments();
   let refuse = () => {};
   const closed = new FormPayments(payments);
   const late = closed.pay(
     'rent',
-    () => new Promise((resolve) => (refuse = () => resolve(no))),
+    () => new Promise((resolve) => (refuse = () => resolve(refusal))),
     () => {},
   );
   closed.close();
@@ -167,26 +170,26 @@ test('a late no to a closed form says nothing of what the next one has sent', as
   await new Promise(setImmediate);
   refuse();
   await late;
-  expect((await payments.open('rent')).silences).toHaveLength(1);
+  expect((await payments.open('rent')).unansweredAt).toHaveLength(1);
 });
 
-test('what is corrected to a payment that nobody has heard of is that payment', async () => {
+test('a payment that is corrected to the inputs of an unanswered one becomes that one', async () => {
   const earlier = new OpenPayments();
-  const unheard = await earlier.open('rent');
-  await earlier.begin(unheard);
+  const unanswered = await earlier.open('rent');
+  await earlier.begin(unanswered);
   const keys: string[] = [];
   const ask = async ({ idempotencyKey }: Payment) => {
     keys.push(idempotencyKey);
-    return no;
+    return refusal;
   };
   const form = new FormPayments(new OpenPayments());
   await form.pay('slip', ask, () => {});
   await form.correct('slip', 'rent');
   await form.pay('rent', ask, () => {});
-  expect(keys).toEqual([expect.any(String), unheard.idempotencyKey]);
+  expect(keys).toEqual([expect.any(String), unanswered.idempotencyKey]);
 });
 
-test('a form begins another payment once people have read of theirs in the same form above it', async () => {
+test('a form starts another payment once the success was read in a second form above it', async () => {
   const payments = new OpenPayments();
   const [below, above] = [new FormPayments(payments), new FormPayments(payments)];
   const keys: string[] = [];
@@ -197,9 +200,9 @@ test('a form begins another payment once people have read of theirs in the same 
     };
     return form.pay('rent', ask, () => {});
   };
-  await press(below, silence);
+  await press(below, noAnswer);
   await press(above, { status: 'done', made: {} });
-  const closeConfirmation = holdUpUnread();
+  const closeConfirmation = blockNavigationUntilRead();
   closeConfirmation();
   await new Promise(setImmediate);
   await press(below, { status: 'done', made: {} });
@@ -209,8 +212,8 @@ test('a form begins another payment once people have read of theirs in the same 
 });
 
 /**
- * A merchant who pays the same rent three times, one after the other, and tries each until they have read
- * that it was paid. Meanwhile anything happens to the requests, the form and the phone.
+ * A merchant pays the same rent three times in a row, and retries each payment until they have read that it was
+ * made. Meanwhile random events hit the requests, the form and the phone.
  */
 async function payRents(seed: number) {
   const pick = createDice(seed);
@@ -219,17 +222,17 @@ async function payRents(seed: number) {
   jest.spyOn(Date, 'now').mockImplementation(() => now);
   await keyStore.multiRemove(await keyStore.getAllKeys());
 
-  /** The keys of the payments that were carried out. */
+  /** The idempotency keys of the executed payments. */
   const books = new Set<string>();
   let paid = 0;
-  /** Some banks repeat their no for as long as they know the key. */
-  const repeatsNoes = pick([true, false]);
+  /** Some banks repeat a refusal for as long as they know the key. */
+  const repeatsRefusals = pick([true, false]);
   const refused = new Set<string>();
-  /** While a limit is used up, the bank says no before it looks at the key. */
+  /** While a limit is used up, the bank refuses before it looks at the key. */
   let limitedUntil = 0;
-  /** The network's second request was refused: behind a no nobody looks for what the first has made. */
-  let isBehindNo = false;
-  /** Some things, such as cards, stand in a list, if only one or two presses later. */
+  /** The network sent a request twice, and only the refusal of the second arrived. */
+  let isHiddenByRefusal = false;
+  /** What the bank's list shows, which may lag by one or two presses. */
   const listed = new Set<string>();
   let earlierBooks: readonly string[] = [];
   const list = {
@@ -244,7 +247,7 @@ async function payRents(seed: number) {
   const lookup = pick([undefined, list]);
   let payments = new OpenPayments();
   let form = new FormPayments(payments);
-  /** Answers that come when their form has been closed. */
+  /** Answers that arrive after their form was closed. */
   const late: (() => void)[] = [];
   let closeConfirmation = () => {};
 
@@ -256,16 +259,16 @@ async function payRents(seed: number) {
       form.close();
       form = new FormPayments(payments);
     },
-    /** Also a kick-out, whose dialog covers everything, and Android taking the screens down. */
+    /** Also stands for a kick-out, and for Android destroying the screens. */
     signOut() {
-      endPresence();
+      endUserSession();
       closeConfirmation();
       happenings.closeForm();
     },
     restart() {
       jest.clearAllTimers();
       deviceSimulator.appState.reset();
-      endPresence();
+      endUserSession();
       late.length = 0;
       payments = new OpenPayments();
       form = new FormPayments(payments);
@@ -284,7 +287,7 @@ async function payRents(seed: number) {
     jest.advanceTimersByTime(ms);
     await new Promise(setImmediate);
   }
-  /** A confirmation stands until it is closed, or is taken away. Whether the merchant has read it. */
+  /** Shows a confirmation until it is closed or removed. Returns whether the merchant has read it. */
   async function readConfirmation(): Promise<boolean> {
     let isRead = false;
     let msInFront = 0;
@@ -308,42 +311,42 @@ async function payRents(seed: number) {
     return true;
   }
 
-  /** One press of "Send", until somebody hears of it or the form has gone. Whether a confirmation stands. */
+  /** Presses "Send", until a result is shown or the form has closed. Returns whether a confirmation is shown. */
   function press() {
     const pressed = { form, payments };
-    /** The bank never says no twice in a row about something that it has done. */
-    let hasSaidNo = false;
+    /** The bank never refuses an executed payment twice in a row. */
+    let hasRefused = false;
     return new Promise<boolean>((resolve, reject) => {
       function make(key: string): BankAnswer {
-        if (now < limitedUntil || refused.has(key)) return no;
+        if (now < limitedUntil || refused.has(key)) return refusal;
         books.add(key);
         return { status: 'done', made: key };
       }
       function refuse(key: string) {
-        hasSaidNo = true;
+        hasRefused = true;
         if (books.has(key)) return make(key);
-        if (repeatsNoes) refused.add(key);
-        return no;
+        if (repeatsRefusals) refused.add(key);
+        return refusal;
       }
       const fates = {
         made: make,
         refused: refuse,
-        requestLost: () => silence,
-        answerLost: (key: string) => make(key) && silence,
+        requestLost: () => noAnswer,
+        answerLost: (key: string) => make(key) && noAnswer,
         answerLostAndLimitUsedUp(key: string) {
           if (!books.has(key) && make(key).status === 'done') limitedUntil = now + 20 * MINUTE;
-          return silence;
+          return noAnswer;
         },
-        /** The network sends it again by itself, and hears a no to that. */
+        /** The network sends the request twice, and the second one is refused. */
         sentTwice(key: string) {
-          if (hasSaidNo || books.has(key)) return refuse(key);
-          isBehindNo ||= make(key).status === 'done';
+          if (hasRefused || books.has(key)) return refuse(key);
+          isHiddenByRefusal ||= make(key).status === 'done';
           return refuse('the second one');
         },
-        givenUp: (): BankAnswer => ({ status: 'givenUp' }),
+        cancelled: (): BankAnswer => ({ status: 'cancelled' }),
         answerTakesLong(key: string) {
           now += MINUTE;
-          return make(key) && silence;
+          return make(key) && noAnswer;
         },
         answerComesLate(key: string) {
           const answer = pick([make, refuse, fates.answerLost])(key);
@@ -360,7 +363,7 @@ async function payRents(seed: number) {
       };
       const names = Object.keys(fates) as (keyof typeof fates)[];
       async function ask({ idempotencyKey }: Payment) {
-        // What an ended app would have done.
+        // A killed app sends nothing.
         if (pressed.payments !== payments) return new Promise<BankAnswer>(() => {});
         const fate = pick(names);
         story.push([fate, idempotencyKey.slice(0, 4)]);
@@ -371,7 +374,7 @@ async function payRents(seed: number) {
       const tell = ({ status }: BankAnswer, isFormOpen: boolean) => {
         story.push(`${status}, ${isFormOpen ? 'told' : 'not told'}`);
         const isConfirmed = status === 'done' && isFormOpen;
-        if (isConfirmed) closeConfirmation = holdUpUnread();
+        if (isConfirmed) closeConfirmation = blockNavigationUntilRead();
         resolve(isConfirmed);
         return isFormOpen;
       };
@@ -381,22 +384,22 @@ async function payRents(seed: number) {
 
   while (paid < RENTS) {
     const isConfirmed = await press();
-    // Whatever was begun is at its end, or waits for a late answer.
+    // Lets all pending work finish, except late answers.
     await new Promise(setImmediate);
     if (isConfirmed && (await readConfirmation())) paid += 1;
     happen(Object.keys(happenings) as (keyof typeof happenings)[]);
-    // What nobody has been told doesn't count as read, however long they look at the app.
+    // A result that wasn't shown doesn't count as read, however long the app is in the foreground.
     await pass(MINUTE);
-    // Were it to lag while a limit is used up, nobody could tell what has been made.
+    // The list doesn't lag while a limit is used up: then the app couldn't tell what was executed.
     const isLagging = now >= limitedUntil && pick([true, false]);
     for (const key of isLagging ? earlierBooks : books) listed.add(key);
     earlierBooks = [...books];
-    const unheard = books.size - paid;
-    if (unheard < 0 || unheard > 1 || (paid === RENTS && unheard > 0))
+    const unread = books.size - paid;
+    if (unread < 0 || unread > 1 || (paid === RENTS && unread > 0))
       throw new Error(`${books.size} payments made, ${paid} told: ${story.join('; ')}`);
-    isBehindNo &&= unheard > 0;
-    // Whoever finds that nothing has been paid comes back later, and whoever has a list may do so anyway.
-    if ((unheard === 0 || (lookup && !isBehindNo)) && pick([true, false, false])) {
+    isHiddenByRefusal &&= unread > 0;
+    // If nothing is unread, the merchant may return after more than an hour; with a list, in any case.
+    if ((unread === 0 || (lookup && !isHiddenByRefusal)) && pick([true, false, false])) {
       now += 60 * MINUTE;
       for (const key of books) listed.add(key);
     }
@@ -405,7 +408,7 @@ async function payRents(seed: number) {
 }
 
 const firstSeed = Number(process.env.SEED ?? 1);
-test(`whatever happens, each payment is made once and told so (seeds from ${firstSeed})`, async () => {
+test(`whatever happens, each payment is executed once and its success is shown (seeds from ${firstSeed})`, async () => {
   jest.useFakeTimers({ doNotFake: ['Date', 'setImmediate'] });
   for (let seed = firstSeed; seed < firstSeed + 1000; seed += 1) await payRents(seed);
 });

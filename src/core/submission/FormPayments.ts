@@ -1,5 +1,5 @@
-import { askTwice, type BankAnswer, lookUp, type Outcome } from './askBank';
-import { holdUpFor } from './holdUp';
+import { type BankAnswer, lookUp, type Outcome, retryOnce } from './askBank';
+import { blockNavigationWhile } from './blockNavigation';
 import {
   isLongAgo,
   type OpenPayment,
@@ -7,18 +7,18 @@ import {
   openPayments,
   type Payment,
 } from './openPayments';
-import { watchPresence } from './presence';
+import { watchUserSession } from './userSession';
 
-/** The bank's list of what such payments make. */
+/** The bank's list of what such payments create. */
 export interface Lookup<Made> {
   /**
-   * Gives what this payment has made, or nothing when it isn't in the list; throws when the list can't
-   * be read. An earlier form may have begun the payment: then `startedAt` lies before the press.
+   * Returns what this payment has created, or nothing if it isn't in the list; rejects when the list can't be
+   * read. `startedAt` lies before the press if an earlier form has begun the payment.
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
-   * The key has no hour: it lasts until people have read of it, or the list lacks it even an hour later. For what
-   * they want rarely.
+   * The idempotency key doesn't expire after an hour, but once the user has read the result, or the list still
+   * lacks the payment an hour later. For what is rarely wanted twice.
    */
   lastsUntilRead?: boolean;
 }
@@ -28,23 +28,24 @@ export type Tell<Made> = (answer: BankAnswer<Made>, isFormOpen: boolean) => unkn
 
 interface Attempt<Made> {
   payment: OpenPayment;
-  /** Of the first press: what the list had before is known to that one alone. */
+  /** Of the first press: only that one knows what the list had before. */
   lookup?: Lookup<Made>;
 }
 
-/** Nobody has read what became of it, and it was sent last more than an hour ago. */
-const isOverdue = ({ lastsUntilRead, silences, sentAt }: OpenPayment) =>
-  lastsUntilRead && silences.length > 0 && isLongAgo(sentAt);
+/** Its result is still unknown an hour after it was last sent. */
+const isOverdue = ({ lastsUntilRead, unansweredAt, sentAt }: OpenPayment) =>
+  lastsUntilRead && unansweredAt.length > 0 && isLongAgo(sentAt);
 
 /**
- * Whether a no that the bank repeats is about this key alone: then the payment takes another one. Some banks
- * repeat theirs for as long as they know a key. Others say no before they look at it, as a request without an
- * answer has used up the limit: then another key would pay twice. Which it is only the list tells, or time.
+ * Whether a payment that is refused again needs a new idempotency key. Some banks repeat a refusal for as long as
+ * they know the key. Others refuse before they look at it, because an unanswered request has used up a limit:
+ * then a new key would pay twice. So a new key is safe only if no request is unanswered, the bank's list lacks the
+ * payment, or an hour has passed.
  */
-const needsNewKey = ({ lastsUntilRead, silences }: OpenPayment, isUnlisted: boolean) =>
-  isUnlisted || silences.length === 0 || (!lastsUntilRead && silences.every(isLongAgo));
+const needsNewKey = ({ lastsUntilRead, unansweredAt }: OpenPayment, isUnlisted: boolean) =>
+  isUnlisted || unansweredAt.length === 0 || (!lastsUntilRead && unansweredAt.every(isLongAgo));
 
-/** What one form has sent and heard no yes about. */
+/** The payments that one form has sent and whose success it hasn't shown. */
 export class FormPayments {
   readonly #attempts = new Map<string, Attempt<unknown>>();
   readonly #payments: OpenPayments;
@@ -54,11 +55,11 @@ export class FormPayments {
     this.#payments = payments;
   }
 
-  isUnanswered = (id: string) => !!this.#find(id)?.payment.silences.length;
+  isUnanswered = (id: string) => !!this.#find(id)?.payment.unansweredAt.length;
 
-  /** The answer matters also when the form has been closed. */
+  /** Navigation stays blocked until the answer is there, even if the form is closed before. */
   pay<Made>(id: string, ask: Ask<Made>, tell: Tell<Made>, lookup?: Lookup<Made>): Promise<Outcome> {
-    return holdUpFor(() => this.#pay(id, ask, tell, lookup));
+    return blockNavigationWhile(() => this.#pay(id, ask, tell, lookup));
   }
 
   async #pay<Made>(
@@ -66,61 +67,62 @@ export class FormPayments {
     ask: Ask<Made>,
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
-    isStillHere = watchPresence(),
+    isSameSession = watchUserSession(),
   ): Promise<Outcome> {
-    // The same inputs make the same kind of thing.
+    // The cast is safe: the same inputs always create the same kind of thing.
     const attempt = (this.#find(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
     const { payment } = attempt;
     const conclude = async (last: BankAnswer<Made>) => {
-      // People hear of all that they have sent, and not of the last request alone.
-      const isTurnedAway = payment.silences.length === payment.turnedAway;
-      const answer = last.status === 'unclear' ? { ...last, isTurnedAway } : last;
-      // Before anybody hears of it: the phone may end the app while they read.
+      // The result covers all requests of the payment, not only the last one.
+      const isAccessDenied = payment.unansweredAt.length === payment.deniedCount;
+      const answer = last.status === 'unclear' ? { ...last, isAccessDenied } : last;
+      // Stored before the result is shown: the app may be killed while the user reads it.
       await this.#payments.keep(payment);
-      const isHeard = (await tell(answer, !this.#isClosed)) !== false && isStillHere();
-      if (answer.status === 'done' && isHeard) {
+      const isShown = (await tell(answer, !this.#isClosed)) !== false && isSameSession();
+      if (answer.status === 'done' && isShown) {
         this.#attempts.delete(id);
-        // Not awaited: the confirmation may only come with the outcome.
+        // Not awaited: the caller may show the confirmation only after this has returned.
         void this.#payments.endOnceRead(payment);
       }
       return answer.status;
     };
-    const payAnew = async () => {
+    const payWithNewKey = async () => {
       await this.forget(id);
-      return this.#pay(id, ask, tell, lookup, isStillHere);
+      return this.#pay(id, ask, tell, lookup, isSameSession);
     };
 
-    // Earlier requests without an answer may have moved the money. Where the list can't be read, the key still
-    // keeps it one payment.
-    const list = payment.silences.length > 0 ? await readList(attempt) : undefined;
+    // An unanswered request may have moved the money. If the list can't be read, the idempotency key still
+    // prevents a second payment.
+    const list = payment.unansweredAt.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
-    // What the bank says to so old a key may be about something long over. When it isn't in the list, whoever
-    // wants it now wants another one.
+    // The bank's answer to such an old key could be about an earlier order. If the list lacks it, the user wants
+    // a new one.
     if (isOverdue(payment))
-      return list ? payAnew() : conclude({ status: 'unclear', userErrors: [] });
+      return list ? payWithNewKey() : conclude({ status: 'unclear', userErrors: [] });
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
-    // Sent after a sign-out, it might go out in somebody else's name.
+    // After a sign-out the request could be sent in the next user's name.
     const send = async (): Promise<BankAnswer<Made>> =>
-      isStillHere() ? ask(payment) : { status: 'givenUp' };
-    let answer = await askTwice(send);
-    // This no, too, may have been the answer to what the network had sent again by itself.
+      isSameSession() ? ask(payment) : { status: 'cancelled' };
+    let answer = await retryOnce(send);
+    // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
-    if (answer.status === 'unclear' && answer.isTurnedAway) payment.turnedAway += 1;
-    // A yes that nobody has heard of yet is no answer either.
-    if (answer.status === 'refused' || answer.status === 'givenUp')
-      payment.silences.splice(payment.silences.indexOf(sentAt), 1);
+    if (answer.status === 'unclear' && answer.isAccessDenied) payment.deniedCount += 1;
+    // An unacknowledged success counts as unanswered: the app may be killed before the result is shown.
+    if (answer.status === 'refused' || answer.status === 'cancelled')
+      payment.unansweredAt.splice(payment.unansweredAt.indexOf(sentAt), 1);
     if (answer.status === 'refused') {
-      if (payment.wasRefused && !this.#isClosed && needsNewKey(payment, !!list)) return payAnew();
+      if (payment.wasRefused && !this.#isClosed && needsNewKey(payment, !!list))
+        return payWithNewKey();
       payment.wasRefused = true;
-      // A no says nothing of the requests that have had no answer.
-      if (payment.silences.length > 0) answer = { ...answer, status: 'unclear' };
+      // A refusal says nothing about the unanswered requests.
+      if (payment.unansweredAt.length > 0) answer = { ...answer, status: 'unclear' };
     }
-    if (isStillHere()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
+    if (isSameSession()) answer = await lookUp(answer, async () => (await readList(attempt))?.made);
     return conclude(answer);
   }
 
-  /** It stays the same payment, whatever has been corrected. */
+  /** The corrected payment keeps its idempotency key. */
   async correct(id: string, corrected: string) {
     const attempt = this.#attempts.get(id);
     if (!attempt || id === corrected) return;
@@ -129,7 +131,7 @@ export class FormPayments {
     attempt.payment = await this.#payments.correct(attempt.payment, corrected);
   }
 
-  /** For what was refused, and is given up for something else: the same inputs are that from now on. */
+  /** Gives up a refused payment: the same inputs are a new one from now on. */
   async forget(id: string) {
     const attempt = this.#attempts.get(id);
     this.#attempts.delete(id);
@@ -141,7 +143,7 @@ export class FormPayments {
     for (const { payment } of this.#attempts.values()) void this.#payments.keep(payment);
   }
 
-  /** Once people have read of it in another form, the same inputs are another payment here, too. */
+  /** Finds no payment whose result was read in another form: the same inputs are a new one here, too. */
   #find(id: string) {
     const attempt = this.#attempts.get(id);
     return attempt && this.#payments.isOpen(attempt.payment) ? attempt : undefined;
@@ -154,7 +156,7 @@ export class FormPayments {
   }
 }
 
-/** What the bank's list says of the payment; nothing when there is none, or it can't be read. */
+/** Undefined if there is no list, or it can't be read. */
 async function readList<Made>({ payment, lookup }: Attempt<Made>) {
   if (!lookup) return undefined;
   try {

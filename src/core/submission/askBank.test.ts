@@ -1,4 +1,4 @@
-import { askBank, askTwice, type BankAnswer, lookUp } from '.';
+import { askBank, type BankAnswer, lookUp, retryOnce } from '.';
 
 const made = { id: '1' };
 const no = { code: null, message: 'No' };
@@ -11,7 +11,7 @@ test.each<[string, object, BankAnswer['status']]>([
   ['a reason beside something made', { data: { order: { made, userErrors: [no] } } }, 'unclear'],
   ['neither', { data: { order: { made: null, userErrors: [] } } }, 'unclear'],
   ['only an error', { data: null, errors }, 'unclear'],
-])('%s is read as it is', async (_what, answer, status) => {
+])('an answer with %s', async (_what, answer, status) => {
   const asked = askBank<{ order: { made: typeof made | null } | null }, 'order', typeof made>(
     'order',
     async () => answer as never,
@@ -21,23 +21,26 @@ test.each<[string, object, BankAnswer['status']]>([
 });
 
 const lost: BankAnswer<object> = { status: 'unclear', userErrors: [] };
-const turnedAway = { ...lost, isTurnedAway: true };
+const accessDenied = { ...lost, isAccessDenied: true };
 const refusal: BankAnswer<object> = { status: 'refused', userErrors: [no] };
 test.each([
-  ['turned away twice', turnedAway, turnedAway, true],
-  ['turned away and refused', turnedAway, refusal, true],
-  ['lost and turned away', lost, turnedAway, false],
-  ['turned away and lost', turnedAway, lost, false],
+  ['denied access twice', accessDenied, accessDenied, true],
+  ['denied access and refused', accessDenied, refusal, true],
+  ['lost and denied access', lost, accessDenied, false],
+  ['denied access and lost', accessDenied, lost, false],
   ['lost and refused', lost, refusal, false],
-])('what was %s is unclear, and told as such unless nothing got lost', async (...row) => {
-  const [, first, second, isTurnedAway] = row;
-  const answers = [first, second];
-  const answer = await askTwice(async () => answers.shift() ?? first);
-  expect(answer).toMatchObject({ status: 'unclear', userErrors: second.userErrors });
-  expect(!!('isTurnedAway' in answer && answer.isTurnedAway)).toBe(isTurnedAway);
-});
+])(
+  'a retried request that was %s is unclear, and a warning unless no answer got lost',
+  async (...row) => {
+    const [, first, second, isAccessDenied] = row;
+    const answers = [first, second];
+    const answer = await retryOnce(async () => answers.shift() ?? first);
+    expect(answer).toMatchObject({ status: 'unclear', userErrors: second.userErrors });
+    expect(!!('isAccessDenied' in answer && answer.isAccessDenied)).toBe(isAccessDenied);
+  },
+);
 
-test('what is unclear is done if the bank has it, and stays unclear when nobody can tell', async () => {
+test('an unclear request is done if the bank has the result, and stays unclear if that can’t be read', async () => {
   expect(await lookUp(lost, async () => made)).toEqual({ status: 'done', made });
   expect(await lookUp(lost, async () => null)).toBe(lost);
   expect(await lookUp(lost, () => Promise.reject(new Error('cut')))).toBe(lost);

@@ -1,9 +1,9 @@
 import type { FetchResult } from '@apollo/client';
-import { isTurnedAway, isUserAuthCancelled } from '#core/errors';
-import { watchPresence } from './presence';
+import { isAccessDenied, isUserAuthCancelled } from '#core/errors';
+import { watchUserSession } from './userSession';
 
-/** Only an answer that got lost as early as this is asked for again: nobody waits for two minutes. */
-const EARLY_MS = 10_000;
+/** A request that fails later than this isn't retried: the user has waited long enough. */
+const RETRY_WITHIN_MS = 10_000;
 
 interface UserError {
   code?: string | null;
@@ -11,31 +11,31 @@ interface UserError {
   message: string;
 }
 
-/** Why something hasn't been done, or may not have been. */
+/** A request that has failed, or whose outcome is unknown. */
 export interface BankFailure {
-  /** "refused": this request has changed nothing. "unclear": no answer, or neither yes nor no. */
+  /** "refused": this request has changed nothing. "unclear": it may have succeeded. */
   status: 'refused' | 'unclear';
   /**
-   * Of an unclear one: the bank didn't even look at it, and people needn't hear that it may have been done. The
-   * network may have sent it twice all the same, so that it is no refusal.
+   * The bank has denied access, so the user needn't be warned that an unclear request may have succeeded. It isn't
+   * "refused": the network may have sent it twice, and this is the answer to the second.
    */
-  isTurnedAway?: boolean;
-  /** In the bank's words, if it said anything. */
+  isAccessDenied?: boolean;
+  /** The bank's own messages. */
   userErrors: readonly UserError[];
-  /** For the log: what came in place of an answer, and what was thrown. */
+  /** For the log. */
   graphQLErrors?: FetchResult['errors'];
   error?: unknown;
 }
-/** What became of a request that changes something at the bank. */
+/** The outcome of a request that changes something at the bank. */
 export type BankAnswer<Made = unknown> =
   | { status: 'done'; made: Made; graphQLErrors?: FetchResult['errors'] }
   | BankFailure
-  /** The person didn't want to prove who they are: nothing has been changed. */
-  | { status: 'givenUp'; error?: unknown };
+  /** The user has cancelled the authentication: nothing has changed. */
+  | { status: 'cancelled'; error?: unknown };
 export type Outcome = BankAnswer['status'];
 
 /**
- * Sends a mutation and reads its answer, without telling anybody. `pick` finds what was made:
+ * Sends a mutation and reads its answer; the caller shows the result. `pick` selects what was made:
  * `askBank('createDrawRequest', () => create({ variables }), ({ tranche }) => tranche)`.
  */
 export async function askBank<Data, Field extends keyof Data, Made>(
@@ -50,44 +50,50 @@ export async function askBank<Data, Field extends keyof Data, Made>(
     const userErrors = (payload as { userErrors?: readonly UserError[] | null })?.userErrors ?? [];
     const graphQLErrors = errors?.length ? errors : undefined;
     if (made && userErrors.length === 0) return { status: 'done', made, graphQLErrors };
-    // A reason beside something that was made: nobody knows which of them holds.
+    // An error beside something that was made: either may be true.
     const isRefused = !made && userErrors.length > 0;
-    return { status: isRefused ? 'refused' : 'unclear', userErrors, graphQLErrors };
+    return {
+      status: isRefused ? 'refused' : 'unclear',
+      userErrors,
+      graphQLErrors,
+      isAccessDenied: !payload && isAccessDenied({ graphQLErrors }),
+    };
   } catch (error) {
-    if (isUserAuthCancelled(error)) return { status: 'givenUp', error };
-    return { status: 'unclear', userErrors: [], error, isTurnedAway: isTurnedAway(error) };
+    if (isUserAuthCancelled(error)) return { status: 'cancelled', error };
+    return { status: 'unclear', userErrors: [], error, isAccessDenied: isAccessDenied(error) };
   }
 }
 
 /**
- * Asks once more when the answer got lost early, unless somebody else may have signed in meanwhile. For
- * what does no harm when it arrives twice: it has a key, or sets the same thing again.
+ * Retries a request once if its answer got lost, unless the user has signed out meanwhile. Only for idempotent
+ * requests: those with an idempotency key, and those that set the same value again.
  */
-export async function askTwice<Made>(
+export async function retryOnce<Made>(
   ask: () => Promise<BankAnswer<Made>>,
 ): Promise<BankAnswer<Made>> {
-  const isStillHere = watchPresence();
+  const isSameSession = watchUserSession();
   const askedAt = Date.now();
   const first = await ask();
-  if (first.status !== 'unclear' || !isStillHere() || Date.now() - askedAt >= EARLY_MS)
+  if (first.status !== 'unclear' || !isSameSession() || Date.now() - askedAt >= RETRY_WITHIN_MS)
     return first;
   const second = await ask();
-  // Neither who gives up now nor a refusal says anything of the first one.
-  if (second.status === 'givenUp') return first;
+  // A cancelled or refused retry says nothing about the first request.
+  if (second.status === 'cancelled') return first;
   if (second.status === 'done') return second;
-  const isTurnedAway = first.isTurnedAway && (second.status === 'refused' || second.isTurnedAway);
-  return { ...second, status: 'unclear', isTurnedAway };
+  const isAccessDenied =
+    first.isAccessDenied && (second.status === 'refused' || second.isAccessDenied);
+  return { ...second, status: 'unclear', isAccessDenied };
 }
 
-/** For reports: what was said about a failure, by whoever said something. */
+/** The messages of a failure, for logs and reports. */
 export function reasonOf({ graphQLErrors, userErrors, error }: BankFailure): string {
   if (error) return error instanceof Error ? error.message : String(error);
   return (graphQLErrors ?? userErrors).map(({ message }) => message).join(', ');
 }
 
 /**
- * Looks up what has no clear answer, before anybody hears that it failed. `find` gives what was made if
- * the bank has it, and throws when that can't be told.
+ * Checks an unclear request against what the bank has, before a failure is shown. `find` returns what was made,
+ * or nothing if the bank doesn't have it; it rejects when that can't be read.
  */
 export async function lookUp<Made>(
   answer: BankAnswer<Made>,
@@ -99,14 +105,14 @@ export async function lookUp<Made>(
 }
 
 /**
- * Deletes something, which does no harm when it is asked for twice. What has gone by then counts as
- * deleted, whatever the bank said. `isGone` reads the bank's list, and throws when it can't.
+ * Deletes something, with one retry. If the bank's list no longer has it, that counts as deleted, whatever the
+ * answer was. `isGone` reads the list, and rejects when it can't.
  */
 export async function askToDelete(
   ask: () => Promise<BankAnswer>,
   isGone: () => Promise<boolean>,
 ): Promise<BankAnswer> {
-  const answer = await askTwice(ask);
-  if (answer.status === 'done' || answer.status === 'givenUp') return answer;
+  const answer = await retryOnce(ask);
+  if (answer.status === 'done' || answer.status === 'cancelled') return answer;
   return (await isGone().catch(() => false)) ? { status: 'done', made: true } : answer;
 }

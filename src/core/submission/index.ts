@@ -1,36 +1,42 @@
-// The tools for what changes something at the bank. `askBank` sends the mutation and reads its answer.
+// The tools for requests that change something at the bank. `askBank` sends a mutation and reads its answer.
 //
-// | A press that                                | takes                       | as in                         |
-// | ------------------------------------------- | --------------------------- | ----------------------------- |
-// | changes something                           | `submit` with `askTwice`    | `smallForm.test.tsx`          |
-// | moves money, or must never happen twice     | `pay`                       | `useCreateDraw.ts`            |
-// | deletes something                           | `submit` with `askToDelete` | `useDeleteExternalAccount.ts` |
-// | may be pressed anew before the answer comes | `wishFor`                   | `useNotificationSettings.ts`  |
+// | A press that                                 | takes                       | as in                         |
+// | -------------------------------------------- | --------------------------- | ----------------------------- |
+// | changes something                            | `submit` with `retryOnce`   | `smallForm.test.tsx`          |
+// | moves money, or must never happen twice      | `pay` (idempotency key)     | `useCreateDraw.ts`            |
+// | deletes something                            | `submit` with `askToDelete` | `useDeleteExternalAccount.ts` |
+// | can be repeated before the bank has answered | `lastWriteWins`             | `useNotificationSettings.ts`  |
 //
-// `useSubmission` gives `submit` and `pay`. Beside them, where it matters:
-// - `lookUp` reads what the bank has, before anybody hears that something failed.
-// - `useReloading` loads a balance or a limit again that an attempt may have used up.
-// - `useUnreadResult` keeps a confirmation that takes the place of its form until it is closed.
-// - `holdUp` keeps the page for anything else that has to be read or waited for first.
+// `useSubmission` returns `submit` and `pay`, which ignore a second press. Beside them, where it matters:
+// - `lookUp` checks what the bank has, before a failure is shown.
+// - `useReloading` reloads a balance or a limit that an attempt may have used up.
+// - `useUnreadResult` keeps a confirmation that replaces its form on the screen until it is closed.
+// - `blockNavigation` keeps the screen open for anything else that the user has to read or wait for.
 //
-// Two-step authentication comes first, by `use2FA` of #identity, for money that goes to another bank or
-// comes from there, and for recipients, linked accounts and cards. Nothing else here needs it.
+// Money that goes to another bank or comes from there, recipients, linked accounts and cards need two-step
+// authentication first: `use2FA` of #identity.
 
 export {
   askBank,
   askToDelete,
-  askTwice,
   type BankAnswer,
   type BankFailure,
   lookUp,
   type Outcome,
   reasonOf,
+  retryOnce,
 } from './askBank';
-export type { Lookup } from './FormPayments';
-export { holdUp, holdUpFor, isHeldUp, nothingHoldsUp, onHoldUpChange, PATIENCE_MS } from './holdUp';
-export { type LastWish, wishFor } from './lastWish';
+export {
+  blockNavigation,
+  blockNavigationWhile,
+  isNavigationBlocked,
+  onNavigationBlockChange,
+  TIMEOUT_MS,
+  whenNavigationUnblocked,
+} from './blockNavigation';
+export { lastWriteWins } from './lastWriteWins';
 export { openPayments, type Payment } from './openPayments';
-export { endPresence, watchPresence } from './presence';
 export { useUnreadResult } from './reading';
 export { useReloading } from './useReloading';
-export { type Submission, useSubmission } from './useSubmission';
+export { endUserSession, watchUserSession } from './userSession';
+export { useSubmission } from './useSubmission';

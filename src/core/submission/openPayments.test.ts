@@ -12,7 +12,7 @@ async function begin(payments: OpenPayments, inputs: unknown = rent) {
 }
 const keyOf = async (payments: OpenPayments) => (await begin(payments)).idempotencyKey;
 
-test('a payment whose answer never came is the same one after the app has started again', async () => {
+test('an unanswered payment keeps its idempotency key after a restart of the app', async () => {
   const before = await begin(new OpenPayments());
 
   const restarted = new OpenPayments();
@@ -23,13 +23,13 @@ test('a payment whose answer never came is the same one after the app has starte
   expect(await keyOf(new OpenPayments())).not.toBe(before.idempotencyKey);
 });
 
-test('two forms that begin at the same moment begin one payment', async () => {
+test('two forms that start at the same moment share one payment', async () => {
   const payments = new OpenPayments();
   const [one, other] = await Promise.all([payments.open(rent), payments.open(rent)]);
   expect(other).toBe(one);
 });
 
-test('a broken storage stops no payment and makes no second one', async () => {
+test('a broken storage neither stops a payment nor causes a second one', async () => {
   for (const operation of ['getItem', 'setItem', 'removeItem'] as const)
     jest.spyOn(keyStore, operation).mockRejectedValue(new Error('store is closed'));
   const payments = new OpenPayments();
@@ -39,17 +39,17 @@ test('a broken storage stops no payment and makes no second one', async () => {
   expect(await keyOf(payments)).not.toBe(first.idempotencyKey);
 });
 
-test('a payment that is over is not taken for the next one when the storage keeps it', async () => {
+test('a payment that has ended is not reused when the storage fails to remove it', async () => {
   const payments = new OpenPayments();
   const first = await begin(payments);
   jest.spyOn(keyStore, 'removeItem').mockRejectedValue(new Error('store is closed'));
   await payments.end(first);
-  // Its form may be closed only now.
+  // Closing its form stores it again.
   await payments.keep(first);
   expect(await keyOf(payments)).not.toBe(first.idempotencyKey);
 });
 
-test('an earlier form has no say in what became of a later one', async () => {
+test('an earlier form can’t change the payment of a later one', async () => {
   const payments = new OpenPayments();
   const closed = await begin(payments);
   await payments.end(closed);
@@ -63,12 +63,12 @@ test('an earlier form has no say in what became of a later one', async () => {
   expect(mistyped.idempotencyKey).not.toBe(closed.idempotencyKey);
 });
 
-test('a corrected payment stays itself, and leaves its earlier inputs to the next one', async () => {
+test('a corrected payment keeps its key, and its earlier inputs are a new payment', async () => {
   const payments = new OpenPayments();
   await begin(payments);
   const mistyped = await payments.open('mistyped');
   const { idempotencyKey } = mistyped;
-  // It may have moved the money, whatever else was sent with the inputs it has from now on.
+  // It may have moved the money, so it replaces the payment that already has these inputs.
   await payments.begin(mistyped);
   expect(await payments.correct(mistyped, rent)).toBe(mistyped);
   expect(await keyOf(payments)).toBe(idempotencyKey);
@@ -76,7 +76,7 @@ test('a corrected payment stays itself, and leaves its earlier inputs to the nex
   expect(next.idempotencyKey).not.toBe(idempotencyKey);
 });
 
-test('a payment is not lost when the app ends while it is corrected', async () => {
+test('a payment is not lost when the app is killed while it is corrected', async () => {
   const payments = new OpenPayments();
   const mistyped = await begin(payments, 'mistyped');
   jest.spyOn(keyStore, 'removeItem').mockReturnValue(new Promise(() => {}));
@@ -85,7 +85,7 @@ test('a payment is not lost when the app ends while it is corrected', async () =
   expect(await keyOf(new OpenPayments())).toBe(mistyped.idempotencyKey);
 });
 
-test('what is left of old payments goes when the app starts', async () => {
+test('expired payments are removed when the app starts', async () => {
   const payments = new OpenPayments();
   await begin(payments);
   await payments.tidy();
@@ -96,7 +96,7 @@ test('what is left of old payments goes when the app starts', async () => {
   expect(await keyStore.getAllKeys()).toHaveLength(0);
 });
 
-test('what begins while old payments are cleared away stays', async () => {
+test('a payment that begins during that cleanup stays', async () => {
   await begin(new OpenPayments());
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
   const payments = new OpenPayments();

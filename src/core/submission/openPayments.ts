@@ -1,51 +1,70 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
 import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
-import { watchPresence } from './presence';
 import { resultIsRead } from './reading';
+import { watchUserSession } from './userSession';
 
-/** So long after the form was closed, the same inputs are meant as a new payment. */
-const LIFETIME_MS = 60 * 60 * 1000;
+/** An idempotency key expires this long after its form was closed. Then the same inputs are a new payment. */
+const KEY_LIFETIME_MS = 60 * 60 * 1000;
 
-/** Whether something so long ago has nothing to do with what people want now. */
-export const isLongAgo = (time: number) => Date.now() - time >= LIFETIME_MS;
+/** Whether a request was sent so long ago that the user means a new one now. */
+export const isLongAgo = (time: number) => Date.now() - time >= KEY_LIFETIME_MS;
 
 export interface Payment {
-  /** The bank carries out all requests with one key only once. */
+  /** The bank executes all requests with the same key only once. */
   idempotencyKey: string;
-  /** When it was tried first, in milliseconds. */
+  /** When it was first tried, in milliseconds. */
   startedAt: number;
 }
 
 /**
- * A payment, from its first press until people have read what became of it. All forms with the same inputs hold
- * the same one. It is stored as it is, and tells nobody anything: digests, times and what the bank said.
+ * A payment, from the first press until the user has read its result. All forms with the same inputs share it.
+ * What is stored of it contains no personal data: digests, times and outcomes.
  */
 export interface OpenPayment extends Payment {
-  /** The digest of its inputs, under which it is stored. */
+  /** The storage key: a digest of the inputs. */
   key: string;
-  /** When it was sent last, whatever the answer was. */
+  /** When it was last sent. */
   sentAt: number;
-  /** When each request without an answer was sent. Any of them may have moved the money. */
-  silences: number[];
-  /** How many of these the bank has turned away, so that nobody needs to hear that they may have moved money. */
-  turnedAway: number;
+  /** When each request was sent that has no answer yet, or whose success the user hasn't read. */
+  unansweredAt: number[];
+  /** How many of these were denied access to the bank, and so can't have moved the money. */
+  deniedCount: number;
   /**
-   * The bank has said no to an earlier press. The network may have sent its request twice by itself, and this
-   * was the answer to the second: what the bank says to the same key now tells.
+   * The bank has refused an earlier press. The network may have sent that request twice, and the refusal may
+   * answer the second one only: sending the same key again shows whether the first one succeeded.
    */
   wasRefused: boolean;
-  /** It has no hour as long as it has `silences`. */
+  /** Its key doesn't expire while it has `unansweredAt`. */
   lastsUntilRead: boolean;
-  /** Its hour began then. */
+  /** When it was last stored. Its key's lifetime counts from then. */
   keptAt: number;
 }
 
-/** Afterwards the same inputs are another payment. */
-const isAlive = ({ lastsUntilRead, silences, keptAt }: OpenPayment) =>
-  (lastsUntilRead && silences.length > 0) || Date.now() < keptAt + LIFETIME_MS;
+/** The stored form keeps its names, so that an updated app finds the payments of the version before it. */
+interface StoredPayment extends Omit<OpenPayment, 'unansweredAt' | 'deniedCount'> {
+  silences: number[];
+  turnedAway: number;
+}
 
-/** Money is worth more than tidiness: a failing storage stops no payment and undoes none. */
+const toStored = ({ unansweredAt, deniedCount, ...payment }: OpenPayment): StoredPayment => ({
+  ...payment,
+  silences: unansweredAt,
+  turnedAway: deniedCount,
+});
+
+async function readPayment(key: string): Promise<OpenPayment | undefined> {
+  const stored = await getItem<StoredPayment>(key);
+  if (!stored) return undefined;
+  const { silences, turnedAway, ...payment } = stored;
+  return { ...payment, unansweredAt: silences, deniedCount: turnedAway };
+}
+
+/** Whether its key is still valid. Afterwards the same inputs are a new payment. */
+const isAlive = ({ lastsUntilRead, unansweredAt, keptAt }: OpenPayment) =>
+  (lastsUntilRead && unansweredAt.length > 0) || Date.now() < keptAt + KEY_LIFETIME_MS;
+
+/** Logs storage errors instead of throwing them: they must not stop a payment. */
 async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
   try {
     return await work();
@@ -60,20 +79,20 @@ async function attempt<T>(step: string, work: () => Promise<T>): Promise<T | und
 }
 
 /**
- * Keeps each payment from before it is sent until people have read what became of it, so that it is found
- * again also after a logout, or when the app ends before that.
+ * Stores each payment before it is sent, until the user has read its result. After a logout or a restart of the
+ * app, the same inputs still get the same idempotency key.
  */
 export class OpenPayments {
   /**
-   * What the phone's storage has, or would have if it weren't full or broken. Those that are over stay, as null:
-   * where the storage keeps them, the next ones would pass for them.
+   * A copy of the storage, which also works when that is full or broken. Payments that have ended stay as null,
+   * in case the storage fails to remove them.
    */
   readonly #known = new Map<string, OpenPayment | null>();
 
-  /** Finds the payment with these inputs, or makes it. */
+  /** Finds the payment with these inputs, or creates it. */
   async open(inputs: unknown): Promise<OpenPayment> {
     const key = await this.#load(inputs);
-    // Nothing is awaited from here on: a second form would make another payment of the same wish.
+    // No await from here on: a second form with the same inputs would create another payment.
     const found = this.#find(key);
     if (found) return found;
     const now = Date.now();
@@ -82,8 +101,8 @@ export class OpenPayments {
       idempotencyKey: uuid(),
       startedAt: now,
       sentAt: now,
-      silences: [],
-      turnedAway: 0,
+      unansweredAt: [],
+      deniedCount: 0,
       wasRefused: false,
       lastsUntilRead: false,
       keptAt: now,
@@ -92,37 +111,37 @@ export class OpenPayments {
     return payment;
   }
 
-  /** False once people have read what became of it: then the same inputs are another payment. */
+  /** False once the user has read its result: then the same inputs are a new payment. */
   isOpen = (payment: OpenPayment) => this.#known.get(payment.key) === payment;
 
-  /** Stores that a request has no answer yet: it is about to be sent, and the app may end at any moment. */
+  /** Stores that a request is unanswered, before it is sent: the app may be killed at any moment. */
   async begin(payment: OpenPayment, lastsUntilRead = false): Promise<number> {
     const sentAt = Date.now();
     payment.sentAt = sentAt;
-    payment.silences.push(sentAt);
+    payment.unansweredAt.push(sentAt);
     payment.lastsUntilRead = lastsUntilRead;
     await this.keep(payment);
     return sentAt;
   }
 
-  /** Stores what is known of it by now, and lets its hour begin anew. */
+  /** Stores its present state, and renews its key's lifetime. */
   async keep(payment: OpenPayment) {
-    // A late answer to an earlier form doesn't concern the payment that came after.
+    // A late answer to a closed form must not overwrite the payment that came after.
     if (!this.isOpen(payment)) return;
     payment.keptAt = Date.now();
-    await attempt('keep', () => saveItem(payment.key, payment));
+    await attempt('keep', () => saveItem(payment.key, toStored(payment)));
   }
 
   /**
-   * Gives it other inputs. It stays the same payment; only where it was refused, and somebody still has to hear
-   * of an earlier one with those inputs, it is that one.
+   * Gives a payment other inputs; it keeps its idempotency key. If it was refused, and an earlier payment with the
+   * new inputs is unanswered, it becomes that one.
    */
   async correct(payment: OpenPayment, inputs: unknown): Promise<OpenPayment> {
     const key = await this.#load(inputs);
     if (!this.isOpen(payment)) return payment;
     const other = this.#find(key);
-    // The app may have ended before anybody heard of that one, and now it is tried again.
-    if (other?.silences.length && payment.silences.length === 0) {
+    // The app may have been killed before the result of that one was shown; this is a retry.
+    if (other?.unansweredAt.length && payment.unansweredAt.length === 0) {
       await this.end(payment);
       return other;
     }
@@ -130,13 +149,13 @@ export class OpenPayments {
     this.#known.set(earlierKey, null);
     this.#known.set(key, payment);
     payment.key = key;
-    // In this order: the app may end in between, and must not lose it.
+    // Saved before it is removed: the app may be killed in between.
     await this.keep(payment);
     await this.#remove(earlierKey);
     return payment;
   }
 
-  /** Has to follow a definite answer: the same inputs are another payment from now on. */
+  /** Only after a definite answer: from now on the same inputs are a new payment. */
   async end(payment: OpenPayment) {
     if (!this.isOpen(payment)) return;
     this.#known.set(payment.key, null);
@@ -144,31 +163,31 @@ export class OpenPayments {
   }
 
   /**
-   * Ends a payment that has just been told as made. The phone may end the app when nobody has looked yet: then
-   * the next try is still the same payment.
+   * Ends a payment whose success has just been shown, once the user has read it. If the app is killed before
+   * that, the next attempt is still the same payment.
    */
   async endOnceRead(payment: OpenPayment) {
-    const isStillHere = watchPresence();
+    const isSameSession = watchUserSession();
     await resultIsRead();
-    if (isStillHere()) await this.end(payment);
+    if (isSameSession()) await this.end(payment);
   }
 
-  /** Forgets those that are too old to matter. */
+  /** Removes stored payments whose key has expired. */
   async tidy() {
     await attempt('tidy', async () => {
       for (const key of await keyStore.getAllKeys()) {
         if (!key.startsWith(OPEN_PAYMENT_KEY_PREFIX)) continue;
-        const payment = await getItem<OpenPayment>(key);
+        const payment = await readPayment(key);
         if (!payment || !isAlive(payment)) await this.#remove(key);
       }
     });
   }
 
-  /** Gives the digest of the inputs. What is stored under it is known from then on. */
+  /** Returns the storage key for the inputs, after reading what is stored there. */
   async #load(inputs: unknown): Promise<string> {
     const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
     if (this.#known.has(key)) return key;
-    const stored = await attempt('open', () => getItem<OpenPayment>(key));
+    const stored = await attempt('open', () => readPayment(key));
     if (stored && !this.#known.has(key)) this.#known.set(key, stored);
     return key;
   }
@@ -178,7 +197,7 @@ export class OpenPayments {
     return known && isAlive(known) ? known : undefined;
   }
 
-  /** The next one with the same inputs may have been stored there by now: that one stays. */
+  /** Unless the next payment with the same inputs has been stored there meanwhile. */
   async #remove(key: string) {
     if (!this.#find(key)) await attempt('end', () => removeItem(key));
   }

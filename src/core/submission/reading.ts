@@ -1,16 +1,16 @@
 import { onceSeenFor } from '@ledgora/platform';
 import { useLayoutEffect } from 'react';
-import { holdUp } from './holdUp';
+import { blockNavigation } from './blockNavigation';
 
-/** Whoever has had a line in front of them for so long has read it. Nobody reads it and leaves the app sooner. */
+/** A result that has been in the foreground this long counts as read. */
 const READING_MS = 1000;
 
-/** The payments that have been told, and that nobody has read yet. */
+/** Ends the wait for each result that hasn't been read yet. */
 const unread = new Set<() => void>();
 
 /**
- * Waits until what has just been told was read: it has been in front of people for a moment, or they have
- * closed it. A phone that is put away shows it to nobody, and may end the app.
+ * Waits until the result that was just shown has been read: it was in the foreground for a moment, or the user
+ * has closed it. In the background it isn't seen, and the system may kill the app.
  */
 export const resultIsRead = () =>
   new Promise<void>((resolve) => {
@@ -23,17 +23,17 @@ export const resultIsRead = () =>
     unread.add(finish);
   });
 
-/** Keeps what has been told on the screen until people close it. Gives the function to be called then. */
-export function holdUpUnread(): () => void {
-  const letGo = holdUp();
+/** Keeps a result on the screen until the user closes it. Returns the function to call then. */
+export function blockNavigationUntilRead(): () => void {
+  const unblock = blockNavigation();
   return () => {
-    letGo();
+    unblock();
     for (const finish of [...unread]) finish();
   };
 }
 
-/** For a confirmation that people close themselves. */
+/** For a confirmation that the user closes. */
 export function useUnreadResult() {
-  // Begins before the form goes: in between nothing may take the screen away.
-  useLayoutEffect(holdUpUnread, []);
+  // A layout effect, so that the block begins before the form's own block ends.
+  useLayoutEffect(blockNavigationUntilRead, []);
 }

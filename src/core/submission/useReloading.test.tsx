@@ -4,7 +4,7 @@ import { useReloading } from '.';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('whoever goes on waits for the news, asks once more, and at last does without', async () => {
+test('the next attempt waits for the reload, retries it once, and then goes on without it', async () => {
   const answers: ((isThere: boolean) => void)[] = [];
   const load = () =>
     new Promise<void>((resolve, reject) => {

@@ -1,40 +1,37 @@
 import { useRef } from 'react';
-import { PATIENCE_MS } from './holdUp';
+import { TIMEOUT_MS } from './blockNavigation';
 
-/** Whether `load` has brought the news in time. */
+/** Whether `load` has succeeded before the timeout. */
 async function hasLoaded(load: () => Promise<unknown>): Promise<boolean> {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<boolean>((resolve) => {
-    timer = setTimeout(resolve, PATIENCE_MS, false);
+  const timeout = new Promise<boolean>((resolve) => {
+    timer = setTimeout(resolve, TIMEOUT_MS, false);
   });
   const loaded = load().then(
     () => true,
     () => false,
   );
-  const isInTime = await Promise.race([loaded, late]);
+  const isInTime = await Promise.race([loaded, timeout]);
   clearTimeout(timer);
   return isInTime;
 }
 
-/**
- * Loads again what an attempt may have used up, such as a balance or a limit. `load` throws when it
- * didn't get it.
- */
+/** Reloads what an attempt may have used up, such as a balance or a limit. `load` rejects when it fails. */
 export function useReloading(load: () => Promise<unknown>) {
-  const news = useRef<true | Promise<boolean>>(true);
+  const latest = useRef<true | Promise<boolean>>(true);
   function reload(): Promise<boolean> {
     const loading = hasLoaded(load);
-    news.current = loading;
+    latest.current = loading;
     void loading.then((isInTime) => {
-      if (isInTime && news.current === loading) news.current = true;
+      if (isInTime && latest.current === loading) latest.current = true;
     });
     return loading;
   }
   return {
-    /** After every attempt that isn't "done": a refusal, too, may hide one that was. */
+    /** Call it after every attempt that isn't "done": even a refused one may follow one that succeeded. */
     reload,
-    /** Before the next attempt: waits for the news, or asks for them once more. False when none came. */
+    /** Await it before the next attempt: it retries a failed reload once. False when that fails, too. */
     isUpToDate: (): true | Promise<boolean> =>
-      news.current === true || news.current.then((isInTime) => isInTime || reload()),
+      latest.current === true || latest.current.then((isInTime) => isInTime || reload()),
   };
 }

@@ -3,8 +3,8 @@ import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, signOutTasks, VendrixIdentityContext } from '#core/account';
 import {
   type BankAnswer,
-  isHeldUp,
-  onHoldUpChange,
+  isNavigationBlocked,
+  onNavigationBlockChange,
   type Payment,
   useSubmission,
   useUnreadResult,
@@ -32,7 +32,7 @@ afterEach(() => {
 });
 
 let amount = 950;
-/** No test meets the payments of another one. */
+/** A new amount each time, so that tests don't share payments. */
 const aTransfer = () => ({ from: 'main', to: 'landlord', amount: ++amount });
 
 const answers = {
@@ -41,7 +41,7 @@ const answers = {
   unclear: { status: 'unclear', userErrors: [] },
 } satisfies Record<string, BankAnswer>;
 
-/** Presses Send, in a form of its own if none is given, and gives the keys that the bank saw. */
+/** Presses Send, in a new form if none is given, and returns the idempotency key that the bank got. */
 async function send(
   transfer: object,
   fates: (keyof typeof answers)[],
@@ -63,26 +63,26 @@ async function send(
   return key;
 }
 
-test('a payment keeps its key while its form stands, and until no attempt is open', async () => {
+test('a payment keeps its idempotency key until the user has read its success', async () => {
   const transfer = aTransfer();
   const form = openForm();
   const refused = await send(transfer, ['refused'], form);
   await act(async () => form.unmount());
-  // The network may have sent it twice by itself, and the no was the answer to the second.
+  // The network may have sent it twice, and the refusal was the answer to the second request.
   const lost = await send(transfer, ['unclear', 'unclear']);
   expect(lost).toBe(refused);
 
-  // What was asked before a refusal may have moved the money.
+  // A request before the refusal may have moved the money.
   expect(await send(transfer, ['refused', 'unclear'])).toBe(lost);
   expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
   const news = await renderHook(useUnreadResult);
   expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
-  // Whoever has read it closes it.
+  // The user closes the confirmation.
   await news.unmount();
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
-/** Presses Send at a bank that repeats its no to one key. Gives what is told. */
+/** Presses Send at a bank that repeats its refusal of one key. Returns the results that were shown. */
 async function sendAnew(transfer: object, refused: string | undefined, form: Form) {
   const told: string[] = [];
   await act(() =>
@@ -98,7 +98,7 @@ async function sendAnew(transfer: object, refused: string | undefined, form: For
 describe.each([
   ['in the same form', false],
   ['in forms of its own', true],
-])('where the bank repeats its no, a payment %s', (_where, isInNextForm) => {
+])('where the bank repeats refusals, a payment %s', (_where, isInNextForm) => {
   const next = async (form: Form) => {
     if (!isInNextForm) return form;
     await act(async () => form.unmount());
@@ -112,7 +112,7 @@ describe.each([
     expect(await sendAnew(transfer, refused, await next(form))).toEqual(['done']);
   });
 
-  test('is made an hour after an answer got lost, and not before: it may be behind the no', async () => {
+  test('is made an hour after an answer got lost, and not before: that request may have succeeded', async () => {
     const transfer = aTransfer();
     let form = openForm();
     const lost = await send(transfer, ['unclear', 'unclear'], form);
@@ -125,7 +125,7 @@ describe.each([
   });
 });
 
-test('a second no may hide a payment, too, and is asked about with the same key', async () => {
+test('a second refusal may hide a success, too, so the same key is sent again', async () => {
   const transfer = aTransfer();
   const first = openForm();
   const refused = await send(transfer, ['refused'], first);
@@ -133,7 +133,7 @@ test('a second no may hide a payment, too, and is asked about with the same key'
   expect(await send(transfer, ['refused', 'done'])).toBe(refused);
 });
 
-test('nothing is sent when the person has been signed out since the press', async () => {
+test('nothing is sent if the user was signed out since the press', async () => {
   const ask = jest.fn();
   const form = openForm();
   await act(async () => {
@@ -144,7 +144,7 @@ test('nothing is sent when the person has been signed out since the press', asyn
   expect(ask).not.toHaveBeenCalled();
 });
 
-test('a success that comes when its form has gone is told by the next one', async () => {
+test('a success that arrives after its form has closed is shown by the next form', async () => {
   const transfer = aTransfer();
   const form = openForm();
   let answer = (_answer: BankAnswer) => {};
@@ -160,7 +160,7 @@ test('a success that comes when its form has gone is told by the next one', asyn
       paying = form.result.current.pay(transfer, ask, (_answer, isFormOpen) => isFormOpen);
     });
   });
-  // A fault has taken the whole app away.
+  // A crash has unmounted the whole app.
   await act(async () => form.unmount());
   await act(async () => {
     answer(answers.done);
@@ -189,7 +189,7 @@ async function closeAfterAnHour(form: Form) {
   await act(async () => form.unmount());
 }
 
-test('a form that stays open knows its payment also after an hour', async () => {
+test('a form that stays open keeps its payment for more than an hour', async () => {
   const transfer = aTransfer();
   const form = openForm();
   const lost = await send(transfer, ['unclear', 'unclear'], form);
@@ -208,7 +208,7 @@ test('a payment stays the same while access to the business is refused', async (
   expect(await send(transfer, ['done'], form)).toBe(lost);
 });
 
-test('what nobody has heard of is neither asked again nor over', async () => {
+test('a payment without a shown result is not retried after a logout, and keeps its key', async () => {
   const transfer = aTransfer();
   const pay = async (status: 'done' | 'unclear') => {
     const keys: string[] = [];
@@ -227,7 +227,7 @@ test('what nobody has heard of is neither asked again nor over', async () => {
   expect(await send(transfer, ['done'])).toBe(first[0]);
 });
 
-/** A payment of which the bank has a list. Gives what was sent and told. */
+/** A payment of which the bank has a list. `happened` has the keys that were sent and the results shown. */
 function listedPayment(list: object[] | 'closed', form: Form, inputs = aTransfer()) {
   const before = list === 'closed' ? [] : [...list];
   const happened: unknown[] = [];
@@ -254,7 +254,7 @@ function listedPayment(list: object[] | 'closed', form: Form, inputs = aTransfer
   return { inputs, known, press, happened };
 }
 
-test('a payment without an answer is found in the list, told as made, and not sent again', async () => {
+test('an unanswered payment is found in the list, shown as done, and not sent again', async () => {
   const form = openForm();
   const draw = { amount: 5000 };
   const { known, press, happened } = listedPayment([{ amount: 100 }], form);
@@ -267,7 +267,7 @@ test('a payment without an answer is found in the list, told as made, and not se
   expect(happened).toEqual([draw]);
 });
 
-test('a refusal is looked behind when an earlier attempt had no answer', async () => {
+test('a refusal is checked against the list if an earlier attempt is unanswered', async () => {
   const draw = { amount: 5000 };
   const { known, press, happened } = listedPayment([], openForm());
   await press();
@@ -278,7 +278,7 @@ test('a refusal is looked behind when an earlier attempt had no answer', async (
   expect(happened).toEqual([expect.any(String), draw]);
 });
 
-test('a payment without an hour is not sent again before the list has been read', async () => {
+test('a payment that lasts until read is not sent again after an hour before the list has been read', async () => {
   const first = listedPayment('closed', openForm());
   await first.press();
   anHourPasses();
@@ -292,7 +292,7 @@ test('a payment without an hour is not sent again before the list has been read'
   expect(third.happened[0]).not.toBe(first.happened[0]);
 });
 
-test('what may be behind a no is not paid anew before the list lacks it, however late', async () => {
+test('a payment that may have succeeded gets no new key before the list lacks it, however late', async () => {
   const { known, press, happened } = listedPayment('closed', openForm());
   await press();
   for (const _again of [1, 2]) await press('refused');
@@ -300,43 +300,46 @@ test('what may be behind a no is not paid anew before the list lacks it, however
   await press('refused');
   const keys = () => new Set(happened.filter((one) => !(`${one}` in answers)));
   expect(keys().size).toBe(1);
-  // Once it does, no hour is needed.
+  // Once it does, the key needn't expire first.
   jest.restoreAllMocks();
   known.list = [];
   await press('refused');
   expect(keys().size).toBe(2);
 });
 
-test('nothing takes a payment away until its page has been closed', async () => {
+test('navigation is blocked until the confirmation of a payment has been closed', async () => {
   const form = openForm();
   await send(aTransfer(), ['refused'], form);
-  expect(isHeldUp()).toBe(false);
+  expect(isNavigationBlocked()).toBe(false);
   await send(aTransfer(), ['done'], form);
-  expect(isHeldUp()).toBe(true);
+  expect(isNavigationBlocked()).toBe(true);
   form.unmount();
-  expect(isHeldUp()).toBe(false);
+  expect(isNavigationBlocked()).toBe(false);
 });
 
 test.each<[string, (form: Form) => unknown]>([
-  ['its page stands', (form) => form.unmount()],
+  ['its form is open', (form) => form.unmount()],
   ['ten seconds', () => jest.advanceTimersByTime(10_000)],
-])('what moves no money holds up the app no longer than %s', async (_time, happen) => {
-  jest.useFakeTimers();
-  const form = openForm();
-  act(() => void form.result.current.submit(() => new Promise(() => {})));
-  expect(isHeldUp()).toBe(true);
-  act(() => void happen(form));
-  expect(isHeldUp()).toBe(false);
-  jest.useRealTimers();
-});
+])(
+  'a submission that moves no money blocks navigation no longer than %s',
+  async (_time, happen) => {
+    jest.useFakeTimers();
+    const form = openForm();
+    act(() => void form.result.current.submit(() => new Promise(() => {})));
+    expect(isNavigationBlocked()).toBe(true);
+    act(() => void happen(form));
+    expect(isNavigationBlocked()).toBe(false);
+    jest.useRealTimers();
+  },
+);
 
 test.each([
   ['word', 'done'],
   ['answer', answers.done],
 ])('a second press sends nothing, not even after the %s of a success', async (_, success) => {
   const { result: form } = openForm();
-  const heard: boolean[] = [];
-  const end = onHoldUpChange(() => heard.push(isHeldUp()));
+  const changes: boolean[] = [];
+  const unsubscribe = onNavigationBlockChange(() => changes.push(isNavigationBlocked()));
   const sent: string[] = [];
   let answer = (_outcome: string | object) => {};
   const press = (name: string) =>
@@ -347,7 +350,7 @@ test.each([
       });
     });
 
-  // Both presses come before React has drawn anything.
+  // Both presses come before React has rendered.
   let first: Promise<unknown> | undefined;
   act(() => {
     first = press('first');
@@ -362,7 +365,7 @@ test.each([
   await act(async () => void (await press('after the success')));
   expect(sent).toEqual(['first']);
 
-  form.current.startAfresh();
+  form.current.reset();
   await act(async () => {
     first = press('another one');
     answer('refused');
@@ -374,6 +377,6 @@ test.each([
     await first;
   });
   expect(sent).toEqual(['first', 'another one', 'once more']);
-  expect(heard).toEqual([true, false, true, false, true, false]);
-  end();
+  expect(changes).toEqual([true, false, true, false, true, false]);
+  unsubscribe();
 });

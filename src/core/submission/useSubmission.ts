@@ -2,28 +2,28 @@ import { useEffect, useRef, useState } from 'react';
 import { useIdentityContext } from '#core/account';
 import { useRootBusinessPublicUuid } from '#core/business';
 import type { Outcome } from './askBank';
+import { blockNavigation, TIMEOUT_MS } from './blockNavigation';
 import { type Ask, FormPayments, type Lookup, type Tell } from './FormPayments';
-import { holdUp, PATIENCE_MS } from './holdUp';
 
 export interface Submission {
-  /** For what the screen shows. A second press is ignored also before this is drawn. */
+  /** For the screen. A second press is ignored even before this is rendered. */
   isSubmitting: boolean;
   /**
-   * Runs `send`, unless something is still being sent. Once it has answered "done", or the bank's answer
-   * of that status, nothing more is sent until `startAfresh`; switches and whatever else is pressed again
-   * answer nothing. What it throws is thrown on.
+   * Runs `send`, unless a submission is in flight. After "done", or an answer with that status, further
+   * presses are ignored until `reset`. The `send` of a toggle returns nothing, so that it
+   * can be pressed again.
    */
   submit<Answer>(send: () => Promise<Answer>): Promise<Answer | undefined>;
   /**
-   * Submits a payment that the bank carries out once, however often it is sent. `inputs` is all that
-   * makes it this payment and no other. While nobody knows whether it was carried out, the same inputs
-   * get the same key again: for as long as this form stands, and for an hour after. Only where the bank
-   * goes on saying no, or its list lacks the payment, does an hour end that in the same form, too.
+   * Submits a payment that the bank executes once, however often it is sent. `inputs` identifies it. As long as
+   * its outcome is unknown, the same inputs get the same idempotency key: while this form is open, and for an
+   * hour after it was closed. In an open form the key also expires after an hour if the bank keeps refusing it,
+   * or its list doesn't have the payment.
    *
-   * `ask` only asks the bank. When the answer got lost, it is asked again, and then `lookup` is, before
-   * `tell` says how it went. Until that has been read, and a success has been closed, nothing takes the
-   * page away. It stays the same payment until then, since phones end apps that were put away. `tell`
-   * answers false when nobody could hear of the success, as its form has gone.
+   * `ask` sends the request. If the answer gets lost, `ask` is retried once and `lookup` checks the bank's list,
+   * before `tell` shows the result. Navigation is blocked until the result has been read and a success has been
+   * closed. The payment keeps its key until then, since the system may kill an app in the background. `tell`
+   * returns false when the form was closed and the success couldn't be shown.
    */
   pay<Made>(
     inputs: object,
@@ -31,34 +31,33 @@ export interface Submission {
     tell: Tell<Made>,
     lookup?: Lookup<Made>,
   ): Promise<Outcome | undefined>;
-  /** Before a payment is sent again with other inputs, and is still the same one. */
+  /** Call it before the same payment is sent again with corrected inputs. */
   correct(inputs: object, corrected: object): Promise<void>;
-  /** After a refusal: whoever sends the same inputs now means something else. */
+  /** Call it after a refusal that is final: the same inputs are a new payment from then on. */
   forget(inputs: object): Promise<void>;
-  /** Whether this form has sent a payment and doesn't know what became of it. */
+  /** Whether this form has sent the payment and doesn't know its outcome. */
   isUnanswered(inputs: object): boolean;
-  /** After a success: the form begins again. */
-  startAfresh(): void;
+  /** Allows the next submission after a success. */
+  reset(): void;
 }
 
-/** For every press that changes something at the bank: the second one does nothing. */
+/** Locks a form while it is being submitted: a second press does nothing. */
 export function useSubmission(): Submission {
   const { account } = useIdentityContext();
   const presentBusiness = useRootBusinessPublicUuid();
-  /** A switch closes the form; while access is refused for a moment, nothing is known of the business. */
+  /** Keeps the business while it can't be read because access was denied. Switching it closes the form. */
   const business = useRef(presentBusiness);
   business.current ??= presentBusiness;
   const phase = useRef<'ready' | 'sending' | 'done'>('ready');
   const [isSubmitting, setSubmitting] = useState(false);
-  /** Ends what keeps this page in its place. */
-  const letGo = useRef(() => {});
+  const unblock = useRef(() => {});
   const [payments] = useState(() => new FormPayments());
   const identify = (inputs: object) =>
     JSON.stringify({ person: account?.userInfo.sub, business: business.current, inputs });
 
   useEffect(
     () => () => {
-      letGo.current();
+      unblock.current();
       payments.close();
     },
     [payments],
@@ -68,9 +67,9 @@ export function useSubmission(): Submission {
     if (phase.current !== 'ready') return undefined;
     phase.current = 'sending';
     setSubmitting(true);
-    const end = holdUp();
-    letGo.current = end;
-    const timer = isPayment ? undefined : setTimeout(end, PATIENCE_MS);
+    const end = blockNavigation();
+    unblock.current = end;
+    const timer = isPayment ? undefined : setTimeout(end, TIMEOUT_MS);
     let isDone = false;
     try {
       const answer = await send();
@@ -80,7 +79,7 @@ export function useSubmission(): Submission {
       phase.current = isDone ? 'done' : 'ready';
       setSubmitting(false);
       clearTimeout(timer);
-      // The page that says that money has moved stays until it is closed.
+      // The confirmation of a payment stays until it is closed.
       if (!isPayment || !isDone) end();
     }
   }
@@ -92,10 +91,10 @@ export function useSubmission(): Submission {
     correct: (inputs, corrected) => payments.correct(identify(inputs), identify(corrected)),
     forget: (inputs) => payments.forget(identify(inputs)),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
-    startAfresh() {
+    reset() {
       if (phase.current !== 'done') return;
       phase.current = 'ready';
-      letGo.current();
+      unblock.current();
     },
   };
 }

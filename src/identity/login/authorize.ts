@@ -4,7 +4,7 @@ import { backgroundModule } from '@ledgora/platform';
 
 type LoginOptions = Parameters<IdentityClient['login']>[0];
 
-/** Signs somebody in by the system's browser, while the app keeps itself open behind it. */
+/** Signs in with the system's browser, and keeps the app alive behind it. */
 export async function authorize(
   identityClient: IdentityClient,
   options: LoginOptions,
@@ -19,9 +19,9 @@ export async function authorize(
   }
 }
 
-/** Ends the session at the identity service, and on this phone. The farewell comes first. */
+/** Ends the session at the identity service and on this phone. `beforeLogout` runs first. */
 export const deleteSession = (
   identityClient: IdentityClient,
   account: Account,
-  farewell?: () => Promise<void>,
-) => identityClient.logout(account, true, farewell);
+  beforeLogout?: () => Promise<void>,
+) => identityClient.logout(account, true, beforeLogout);

@@ -34,7 +34,7 @@ const looks = {
 } as const;
 const unknownLook = { name: 'biometricTypes.biometric', icon: 'face-id' } as const;
 
-/** The phone's sensor, and whether it protects the stored sign-in. */
+/** The phone's biometric sensor, and whether it protects the stored login. */
 export function useBiometricLogin() {
   const [i18n] = useI18n(identityStrings);
   const { identityClient } = useIdentityContext();
@@ -42,9 +42,9 @@ export function useBiometricLogin() {
   const askAgain = useSetAtom(queries);
   const [biometricsEnabled, setBiometricsEnabled] = useState(false);
 
-  // A finger may have been enrolled in the system's settings meanwhile.
+  // A fingerprint may have been added in the system's settings meanwhile.
   useOnAppRefocus(() => askAgain((count) => count + 1));
-  const showWhatHolds = useCallback(
+  const refreshEnabled = useCallback(
     () =>
       identityClient
         .getAccountBiometricAuthenticationState()
@@ -52,7 +52,7 @@ export function useBiometricLogin() {
         .catch(() => {}),
     [identityClient],
   );
-  useEffect(() => void showWhatHolds(), [showWhatHolds]);
+  useEffect(() => void refreshEnabled(), [refreshEnabled]);
 
   const look = biometricsTypeSupported ? looks[biometricsTypeSupported] : unknownLook;
   return {
@@ -67,23 +67,23 @@ export function useBiometricLogin() {
         else await identityClient.disableAccountBiometricAuthentication();
         setBiometricsEnabled(enabled);
       } catch (error) {
-        // The protection may be off already when the phone fails to clear up behind it.
-        await showWhatHolds();
+        // The protection may be off although removing the key has failed.
+        await refreshEnabled();
         throw error;
       }
     },
   };
 }
 
-/** Protects the stored sign-in unless the user has decided on that before; a former one doesn't count. */
+/** Protects the stored login, unless this user has already decided on that. */
 export async function maybeEnableBiometrics(
   identityClient: IdentityClient,
-  followsSomebodyElse: boolean,
+  isDifferentUser: boolean,
 ): Promise<void> {
   const tags = ['maybeEnableBiometrics'];
   try {
     const state = await identityClient.getAccountBiometricAuthenticationState();
-    const isUndecided = state === BiometricAuthState.Unknown || followsSomebodyElse;
+    const isUndecided = state === BiometricAuthState.Unknown || isDifferentUser;
     if (!isUndecided) return;
     await identityClient.enableAccountBiometricAuthentication();
     Observability.logger.debug({ tags, message: 'Enabled biometric authentication' });
@@ -108,7 +108,7 @@ export async function maybeEnableBiometrics(
 
 const formerServers = ['biometrics-check.vendrix.com', 'ledgora.vendrix.com'];
 
-/** Removes what the first kind of biometric sign-in left on the phone. */
+/** Removes the data of an earlier version of the biometric login. */
 export async function clearOldUnusedKeys(): Promise<void> {
   const removals = [
     multiRemove(['HAS_ENABLED_BIOMETRIC_LOGIN', 'BIOMETRICS_ID_TOKEN']),

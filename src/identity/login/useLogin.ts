@@ -1,25 +1,31 @@
-import { type Account, AppAuthError, LoginInProgressError, NetworkError } from '@ledgora/identity';
+import {
+  type Account,
+  AppAuthError,
+  LoginInProgressError,
+  NetworkError,
+  TokenExchangeError,
+} from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { getInstallId, uuid } from '@ledgora/platform';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { useIdentityContext } from '#core/account';
-import { logoutsToFinish } from '../logout/runningLogout';
+import { whenLogoutEnded } from '../logout/runningLogout';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { authorize } from './authorize';
 import { maybeEnableBiometrics, useBiometricLogin } from './biometrics';
-import { followsSomebodyElse, forgetFormerPerson } from './formerPerson';
+import { forgetPreviousUser, isDifferentUser } from './previousUser';
 
 const tags = ['WelcomeScreen', 'logInPressed'];
 
-/** Signs in: with the account that the phone still holds, or else anew in the browser. */
+/** Signs in with the stored account, or else in the browser. */
 export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   const { identityClient, setAccount, setSessionId } = useIdentityContext();
   const { biometricsTypeSupported } = useBiometricLogin();
   const handleError = useIdentityLoginErrorHandler();
   const [isContentHidden, setContentHidden] = useState(false);
   const isLoggingIn = useRef(false);
-  // Somebody has come back from the picker.
+  // The user has returned from the picker.
   useFocusEffect(
     useCallback(() => {
       if (!isLoggingIn.current) setContentHidden(false);
@@ -27,13 +33,13 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   );
 
   async function begin(account: Account) {
-    await forgetFormerPerson(account);
+    await forgetPreviousUser(account);
     setSessionId(uuid());
     setAccount(account);
     onLoginSuccess();
   }
 
-  /** The account that the phone still holds, unless a new login is needed. */
+  /** The stored account; undefined if a new login is needed. */
   async function findStoredAccount(): Promise<Account | undefined> {
     try {
       const [first, ...others] = await identityClient.getLoggedInAccounts();
@@ -52,8 +58,8 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
       await identityClient.requestAccessToIdentity(first, true);
       return (await identityClient.getLoggedInAccounts())[0];
     } catch (error) {
-      // Without a network nobody can say whether the account still counts, nor sign in anew.
-      if (error instanceof NetworkError) throw error;
+      // Without an answer it isn't known whether the account is still valid, and a new login would fail.
+      if (error instanceof NetworkError || isOverload(error)) throw error;
       Observability.logger.warn({
         tags,
         message: 'Failed to refresh access token, continue to new login flow',
@@ -63,7 +69,7 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   }
 
   async function loginInBrowser(): Promise<Account> {
-    // Some phones never answer. They have time until the person is back from the browser.
+    // Not awaited yet, since it can take long; it has time until the user returns from the browser.
     const clearing = identityClient.clearAllWebviewCookies().catch((error) =>
       Observability.logger.error({
         tags,
@@ -80,14 +86,14 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
     });
     await clearing;
     if (biometricsTypeSupported !== null)
-      await maybeEnableBiometrics(identityClient, await followsSomebodyElse(account));
+      await maybeEnableBiometrics(identityClient, await isDifferentUser(account));
     return account;
   }
 
   async function handleLogin() {
     if (isLoggingIn.current) return;
     isLoggingIn.current = true;
-    await logoutsToFinish();
+    await whenLogoutEnded();
     setContentHidden(true);
     try {
       await begin((await findStoredAccount()) ?? (await loginInBrowser()));
@@ -103,6 +109,10 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
 
   return { handleLogin, isContentHidden };
 }
+
+/** The service is busy or down. It hasn't rejected the account, so a retry may succeed without a password. */
+const isOverload = (error: unknown) =>
+  error instanceof TokenExchangeError && [429, 430, 502, 503, 504].includes(error.statusCode);
 
 const isExpected = (error: unknown) =>
   [AppAuthError, LoginInProgressError, NetworkError].some((kind) => error instanceof kind);

@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from 'react';
 import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
-import { endPresence } from '#core/submission';
+import { endUserSession } from '#core/submission';
 import { identityStrings } from '../strings';
 import { useLogout } from './useLogout';
 
@@ -15,21 +15,25 @@ export const isKickoutEvent = (event: IdentityEvent): event is KickoutEvent =>
 
 const tags = ['KickoutManager', 'kickout'];
 
-/** When the identity service ends a session, it tells the user and logs out here too. */
+/** Tells the user when the identity service has ended the session, and logs out. */
 export function KickoutManager({ children }: PropsWithChildren) {
   const [i18n] = useI18n(identityStrings);
   const { identityClient, account, sessionId } = useIdentityContext();
   const { showDialog, hideDialog } = useDialog();
   const logout = useLogout();
-  /** The kick-out that is being dealt with, and the session that it ended. */
+  /** The kick-out that is being handled, and the session that it ended. */
   const kickout = useRef<{ sessionId?: string; isAnswered: boolean }>(undefined);
+
+  /** If the user signs in again while the dialog is open, there is no session yet, but the new tokens must stay. */
+  const isSigningInAgain = async () =>
+    !sessionId && (await identityClient.getLoggedInAccounts()).length > 0;
 
   const end = useEffectEvent(async () => {
     if (!kickout.current) return;
     hideDialog();
     kickout.current.isAnswered = true;
     try {
-      if (kickout.current.sessionId === sessionId)
+      if (kickout.current.sessionId === sessionId && !(await isSigningInAgain()))
         await logout({ deleteSensitiveData: true, tags });
     } catch {
       // Each failed step is in the log.
@@ -40,15 +44,15 @@ export function KickoutManager({ children }: PropsWithChildren) {
 
   const onIdentityEvent = useEffectEvent((event: IdentityEvent) => {
     if (!isKickoutEvent(event) || kickout.current) return;
-    // This is about somebody who only tried to answer for the user.
+    // For another account, which was only used in a step-up.
     if (account && event.error.account.session !== account.session) return;
     kickout.current = { sessionId, isAnswered: false };
     Observability.logger.warn({
       tags,
       message: `User is no longer logged in due to ${event.type}`,
     });
-    // The dialog covers a confirmation that nobody may have read yet.
-    endPresence();
+    // The dialog covers the screens: a confirmation behind it doesn't count as read.
+    endUserSession();
     showDialog({
       title: i18n.translate('kickedOutAlert.title'),
       body: i18n.translate('kickedOutAlert.message'),
@@ -72,7 +76,7 @@ export function KickoutManager({ children }: PropsWithChildren) {
     kickout.current = undefined;
     hideDialog();
   });
-  // Whoever has signed in again meanwhile has nothing to answer for.
+  // Closes the dialog if the user has signed in again meanwhile.
   useEffect(() => {
     if (sessionId) dropOutdated(sessionId);
   }, [sessionId]);

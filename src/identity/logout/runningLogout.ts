@@ -4,13 +4,10 @@ interface RunningLogout {
 }
 let running: RunningLogout | undefined;
 
-/**
- * Runs a logout, unless one that forgets at least as much is under way: then both callers wait for
- * that one.
- */
+/** Runs a logout. If one that removes at least as much is in progress, it returns that one instead. */
 export function shareLogout(isThorough: boolean, run: () => Promise<void>): Promise<void> {
   if (running && (running.isThorough || !isThorough)) return running.finished;
-  const finished = logoutsToFinish().then(run);
+  const finished = whenLogoutEnded().then(run);
   const logout = { isThorough, finished };
   running = logout;
   const end = () => {
@@ -20,6 +17,6 @@ export function shareLogout(isThorough: boolean, run: () => Promise<void>): Prom
   return finished;
 }
 
-/** Signing in starts after this, or the end of the old session would take the new one with it. */
-export const logoutsToFinish = (): Promise<void> =>
+/** Await it before a login: a logout in progress would end the new session, too. */
+export const whenLogoutEnded = (): Promise<void> =>
   running?.finished.catch(() => {}) ?? Promise.resolve();

@@ -10,11 +10,11 @@ import { deleteSession } from '../login/authorize';
 import { useEnrollTrustedDevice } from '../push/useEnrollTrustedDevice';
 import { useRegisterDevice } from '../push/useRegisterDevice';
 import { identityStrings } from '../strings';
-import { everyStep } from './everyStep';
+import { runAllSteps } from './runAllSteps';
 import { shareLogout } from './runningLogout';
 import { useLogoutSteps } from './useLogout';
 
-/** Takes the phone off the bank's lists, while somebody is still signed in to ask for it. */
+/** Deregisters the phone at the bank. Needs valid tokens, so it runs before the logout. */
 export function useDeviceRegistrationCleanup() {
   const { activeShop } = useActiveShop();
   const { statusForBanking } = useBusiness();
@@ -25,7 +25,7 @@ export function useDeviceRegistrationCleanup() {
   return async () => {
     if (!activeShop || statusForBanking !== ProductStatus.Onboarded) return;
     const attempt = async (step: string, run: () => Promise<void>, otherwise: string) => {
-      // The bank took too long over the first: by now the next person may be signed in.
+      // The first request took too long: by now another user may be signed in.
       if (account?.session.loggedOut) return;
       try {
         await run();
@@ -46,7 +46,7 @@ export function useDeviceRegistrationCleanup() {
   };
 }
 
-/** The user's own logout: it asks first, and leaves nothing of them on the phone. */
+/** The logout by the user: it asks first, and removes all their data from the phone. */
 export function useFullLogout() {
   const [i18n] = useI18n(identityStrings);
   const { account, identityClient } = useIdentityContext();
@@ -57,8 +57,8 @@ export function useFullLogout() {
   const [logoutLoading, setLogoutLoading] = useState(false);
   const tags = ['useFullLogout', 'fullLogout'];
 
-  const leaveNothing = () =>
-    everyStep([
+  const removeEverything = () =>
+    runAllSteps([
       [
         () => account && deleteSession(identityClient, account, cleanUpRegistrations),
         { tags, message: 'Exception deleting session' },
@@ -76,12 +76,12 @@ export function useFullLogout() {
     hideDialog();
     Observability.logger.info({ tags, message: 'User initiated full logout' });
     setLogoutLoading(true);
-    // Every failure is in the log; the user is out in any case.
-    await shareLogout(true, leaveNothing).catch(() => {});
+    // Failures are logged; the user is signed out in any case.
+    await shareLogout(true, removeEverything).catch(() => {});
     setLogoutLoading(false);
   }
 
-  // Also for whoever has left the page that it began on and comes back.
+  // Also true if the user has left the screen during the logout, and returns to it.
   const isUnderWay = !!account?.session.isLeaving && !account.session.loggedOut;
 
   return {

@@ -2,13 +2,13 @@ import type { IdentityClient } from '@ledgora/identity';
 import { useClearAllApolloStores } from '#api';
 import { signOutTasks, useIdentityContext } from '#core/account';
 import { useActiveShop, useResetDestinations, useSelectedBusiness } from '#core/business';
-import { leaveEverything, resetKivaroRoute } from '#core/navigation';
+import { resetKivaroRoute, resetNavigation } from '#core/navigation';
 import { removeTransientKeys } from '#core/storage';
-import { everyStep, type Step } from './everyStep';
+import { runAllSteps, type Step } from './runAllSteps';
 import { shareLogout } from './runningLogout';
 
 interface Thoroughness {
-  /** Also forgets the accounts that the phone holds, and everything else of theirs. */
+  /** Also removes the stored accounts and their data. */
   deleteSensitiveData: boolean;
 }
 export interface LogoutOptions extends Thoroughness {
@@ -28,11 +28,11 @@ const deletionFailed = {
   message: 'Exception deleting sensitive data from device',
 };
 
-/** Lets each feature forget what it keeps of the person. */
+/** The features' own steps, which remove the user's data. */
 export const signOutSteps = (): Step[] =>
   signOutTasks().map(({ run, ...onFailure }) => [run, onFailure]);
 
-/** Forgets who was signed in and what they worked on. */
+/** Resets the account, the business and everything that depends on them. */
 export function useResetAccount() {
   const { identityClient, setAccount, setSessionId } = useIdentityContext();
   const { switchActiveShop } = useActiveShop();
@@ -44,7 +44,7 @@ export function useResetAccount() {
       [() => clearTokens(identityClient), deletionFailed],
       [removeTransientKeys, deletionFailed],
     ];
-    return everyStep([
+    return runAllSteps([
       [
         () => {
           switchActiveShop();
@@ -69,13 +69,13 @@ export function useResetAccount() {
   };
 }
 
-/** The steps of a logout, for the one that has more to do around them. */
+/** The steps of a logout, for `useFullLogout`, which adds others. */
 export function useLogoutSteps() {
   const reset = useResetAccount();
   const clearStores = useClearAllApolloStores();
   return ({ deleteSensitiveData, tags }: LogoutOptions) => {
-    leaveEverything('Welcome');
-    return everyStep([[() => reset({ deleteSensitiveData })], [() => clearStores({ tags })]]);
+    resetNavigation('Welcome');
+    return runAllSteps([[() => reset({ deleteSensitiveData })], [() => clearStores({ tags })]]);
   };
 }
 

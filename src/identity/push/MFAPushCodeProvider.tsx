@@ -14,7 +14,7 @@ interface MFAPushCodes {
 const MFAPushCodeContext = createContext<MFAPushCodes>({ setMfaPushResult: () => {} });
 export const useMFAPushCodeContext = () => use(MFAPushCodeContext);
 
-/** Carries codes from the push messages to the sign-in that waits for one. */
+/** Passes codes from push messages to the login that waits for one. */
 export function MFAPushCodeProvider({ children }: PropsWithChildren) {
   const [mfaPushResult, setMfaPushResult] = useState<MFAPushResult>();
   const codes = useMemo(() => ({ mfaPushResult, setMfaPushResult }), [mfaPushResult]);

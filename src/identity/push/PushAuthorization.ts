@@ -4,38 +4,38 @@ const WAIT_FOR_CODE_MS = 10_000;
 const SHOW_VERIFYING_MS = 1000;
 const CODE_LENGTH = 6;
 
-/** What a login in the browser says of the user; one that failed proves as little as one given up. */
+/** The outcome of a login in the browser. A failed one counts as cancelled. */
 export type BrowserProof = 'proved' | 'cancelled' | 'somebodyElse';
 
 /** Exactly one of them is called for each start. */
 export interface PushAuthorizationHandlers {
   onSuccess(pushCode: string): void;
-  /** Push won't do: the user signs in again in the browser instead. */
+  /** The phone can't receive a code: the user signs in again in the browser instead. */
   onAlternateFlow(): Promise<BrowserProof>;
   onCancel(): void;
 }
 
-/** What the flow shows and asks for. */
+/** The flow's interface to the screen and the bank. */
 export interface PushAuthorizationSurroundings {
-  /** Asks the bank to send a code; answers whether this phone may receive one. */
-  requestCode(): Promise<{ isTrusted: boolean }>;
+  /** Asks the bank to send a code; returns whether this phone may receive one. */
+  requestCode(session: number): Promise<{ isTrusted: boolean }>;
   showWaiting(): void;
   showVerifying(): void;
   hideWaiting(): void;
   askWhatNext(answers: { retry(): void; reAuthenticate(): void; cancel(): void }): void;
   hideQuestion(): void;
   reportFallback(): void;
-  /** So that the next time a code will do. */
+  /** Enrolls this phone, so that a code suffices next time. */
   trustThisPhone(): Promise<void>;
 }
 
-const log = (step: string, message: string, metadata: Record<string, unknown>) =>
+export const logStep = (step: string, message: string, metadata: Record<string, unknown>) =>
   Observability.logger.debug({ tags: ['usePushAuthorization', step], message, metadata });
 
 /** Waits for a one-time code that the bank sends to this phone. */
 export class PushAuthorization {
   private state: 'idle' | 'waiting' | 'expired' | 'verifying' = 'idle';
-  /** Answers to earlier requests are dropped by it. */
+  /** Counts the requests, so that answers to earlier ones are ignored. */
   private session = 0;
   private requester?: PushAuthorizationHandlers;
   private timer?: ReturnType<typeof setTimeout>;
@@ -50,9 +50,9 @@ export class PushAuthorization {
     this.wait();
   };
 
-  /** A code has come. One that nobody waits for, or of another length, is not for this. */
+  /** Call it for each received code. Unexpected ones and those of another length are ignored. */
   receive(code: string) {
-    log('mfaPushResult', 'mfaPushResult changed', {
+    logStep('mfaPushResult', 'mfaPushResult changed', {
       state: this.state,
       resultLength: code.length,
     });
@@ -65,7 +65,7 @@ export class PushAuthorization {
     });
   }
 
-  /** The session has ended in whose name a code was awaited. */
+  /** Cancels the flow because the user's session has ended. */
   abandon() {
     if (this.state === 'idle') return;
     if (this.state === 'expired') this.surroundings().hideQuestion();
@@ -73,7 +73,7 @@ export class PushAuthorization {
     this.takeRequester()?.onCancel();
   }
 
-  /** The component that runs the flow goes away. */
+  /** Call it when the component that runs the flow unmounts. */
   stop() {
     clearTimeout(this.timer);
   }
@@ -94,7 +94,7 @@ export class PushAuthorization {
 
   private wait() {
     const session = ++this.session;
-    log('startPushAuthorization', 'Starting push authorization', { session });
+    logStep('startPushAuthorization', 'Starting push authorization', { session });
     this.enter('waiting', WAIT_FOR_CODE_MS, () => this.expire());
     this.surroundings().showWaiting();
     void this.request(session);
@@ -102,7 +102,7 @@ export class PushAuthorization {
 
   private async request(session: number) {
     try {
-      const { isTrusted } = await this.surroundings().requestCode();
+      const { isTrusted } = await this.surroundings().requestCode(session);
       if (session !== this.session || this.state === 'verifying') return;
       if (!isTrusted) await this.fallBack().catch(() => {});
     } catch {
@@ -111,7 +111,7 @@ export class PushAuthorization {
   }
 
   private expire() {
-    log('timeout', 'Push authorization timed out', { session: this.session });
+    logStep('timeout', 'Push authorization timed out', { session: this.session });
     this.enter('expired');
     this.surroundings().hideWaiting();
     this.surroundings().askWhatNext({

@@ -18,6 +18,7 @@ import { useMFAVelotrax } from '#core/reports';
 import { identityStrings } from '../strings';
 import { useMFAPushCodeContext } from './MFAPushCodeProvider';
 import {
+  logStep,
   PushAuthorization,
   type PushAuthorizationHandlers,
   type PushAuthorizationSurroundings,
@@ -29,7 +30,7 @@ const PushAuthorizationRefContext = createContext<RefObject<Start | undefined> |
   undefined,
 );
 
-/** How the bank's clients, which stand above the binder, start the flow that stands below them. */
+/** Lets the API clients start the flow, which is mounted below them. */
 export const usePushAuthorizationStartRef = () => use(PushAuthorizationRefContext);
 
 export function PushAuthorizationSetup({ children }: PropsWithChildren) {
@@ -40,7 +41,7 @@ export function PushAuthorizationSetup({ children }: PropsWithChildren) {
 export function PushAuthorizationBinder() {
   const { startPushAuthorization } = usePushAuthorization();
   const start = usePushAuthorizationStartRef();
-  // Already now: the screens below send their first requests before any effect runs here.
+  // Set during render: the screens below send their first requests before effects run here.
   if (start) start.current = startPushAuthorization;
   return null;
 }
@@ -75,23 +76,36 @@ function useSurroundings(): PushAuthorizationSurroundings {
   const toast = useRef<LoadingToastHandle>(undefined);
 
   return {
-    async requestCode() {
+    async requestCode(session) {
       setMfaPushResult(undefined);
+      const deviceId = await getInstallId();
+      logStep('createPushCode', 'Sending push code challenge', { session, deviceId });
       const { data, errors = [] } = await client.mutate({
         mutation: CreatePushCodeChallengeDocument,
-        variables: { input: { deviceId: await getInstallId() } },
+        variables: { input: { deviceId } },
         errorPolicy: 'all',
       });
-      const isMismatch = errors.some(
+      const isDeviceNotTrusted = errors.some(
         ({ extensions }) => extensions?.code === 'TRUSTED_DEVICE_MISMATCH',
       );
-      return { isTrusted: !isMismatch && !data?.createPushCodeChallenge?.userErrors.length };
+      const userErrorCount = data?.createPushCodeChallenge?.userErrors.length ?? 0;
+      logStep('createPushCode', 'Push code challenge response', {
+        session,
+        isDeviceNotTrusted,
+        userErrorCount,
+        hasErrors: errors.length > 0,
+      });
+      return { isTrusted: !isDeviceNotTrusted && userErrorCount === 0 };
     },
     showWaiting() {
       toast.current = showLoadingToast(i18n.translate('pushAuthorization.pending.title'));
     },
-    showVerifying: () =>
-      toast.current?.updateMessage(i18n.translate('pushAuthorization.pending.verifying')),
+    showVerifying() {
+      const hasToastRef = !!toast.current;
+      logStep('isFulfilled', 'Push code fulfilled', { hasCode: true, hasToastRef });
+      toast.current?.updateMessage(i18n.translate('pushAuthorization.pending.verifying'));
+      logStep('isFulfilled', 'Updated toast to verifying', { hasToastRef });
+    },
     hideWaiting: hideToast,
     askWhatNext: ({ retry, reAuthenticate, cancel }) =>
       showDialog({

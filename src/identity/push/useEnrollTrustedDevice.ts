@@ -3,10 +3,10 @@ import { getInstallId } from '@ledgora/platform';
 import { useBankingApolloClient } from '#api';
 import { EnrollTrustedDeviceDocument, UnenrollTrustedDeviceDocument } from '#api/banking/device';
 
-/** These must never ask for the very step-up that they follow. */
+/** These requests follow a step-up, and must not trigger another one. */
 const options = { fetchPolicy: 'no-cache', errorPolicy: 'all', context: { silent: true } } as const;
 
-/** Codes that only say that the sign-in is too old to trust the phone now. */
+/** Expected errors: the login is too old to trust the phone now. */
 const expected: unknown[] = ['STALE_AUTHENTICATION', 'MULTI_FACTOR_AUTH_NEEDED'];
 
 /** A trusted phone may prove who the user is by a push message. */

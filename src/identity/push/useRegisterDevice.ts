@@ -6,7 +6,6 @@ import {
   getInstallId,
   type PermissionStatus,
   permissions,
-  pushMessages,
   timeZone,
 } from '@ledgora/platform';
 import { useBankingApolloClient } from '#api';
@@ -22,23 +21,22 @@ const authorization: Record<PermissionStatus, string> = {
 };
 const options = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 
-/** Puts the phone on the list of those that the bank sends messages to, and takes it off again. */
+/** Registers the phone for the bank's push messages, and deregisters it. */
 export function useRegisterDevice() {
   const [i18n] = useI18n();
   const client = useBankingApolloClient();
 
   return {
-    /** Answers whether the phone is on the list now. */
-    async registerDevice(): Promise<boolean> {
-      const token = await pushMessages.getToken();
-      if (!token) return false;
-      const permission = await permissions.request('notifications');
+    /** Returns whether the phone is registered with this push token now. */
+    async registerDevice(token: string): Promise<boolean> {
+      const permission = await permissions.check('notifications');
       const device = {
         deviceId: await getInstallId(),
         pushToken: { token, type: PushTokenType.Fcm },
         appVersion: appInfo.appVersion,
         clientSdkVersion: '0',
-        deviceOs: appInfo.platform.toUpperCase(),
+        // The bank accepts only these two, and tablets may report another name.
+        deviceOs: appInfo.platform === 'Android' ? 'ANDROID' : 'IOS',
         locale: i18n.locale,
         make: deviceInfo.manufacturer,
         model: deviceInfo.model,

@@ -9,7 +9,7 @@ import { useEmailMismatchHandler } from './useEmailMismatchHandler';
 
 const tags = ['use2FA', 'tfaSetupAlert'];
 
-/** Asks the user to secure their account before they go on. */
+/** Asks the user to set up two-step authentication before they go on. */
 export function useTfaSetupAlert() {
   const [i18n] = useI18n(identityStrings);
   const { showDialog, hideDialog } = useDialog();
@@ -42,9 +42,9 @@ export function useTfaSetupAlert() {
 }
 
 /**
- * Whether the user has two-step authentication, and the way to it. It is needed for money that goes to
- * another bank or comes from there, for recipients and linked accounts, for whole account numbers, and for
- * cards. Nobody is asked for it between the business's own accounts, for checks, credit and settings.
+ * Whether the user has two-step authentication, and the dialog to set it up. It is required for money that goes
+ * to another bank or comes from there, for recipients and linked accounts, for full account numbers, and for
+ * cards. It isn't required for transfers between the business's own accounts, checks, credit and settings.
  */
 function useTwoStepAuthentication() {
   const { account, setAccount, identityClient } = useIdentityContext();
@@ -62,7 +62,7 @@ function useTwoStepAuthentication() {
       iosPrefersEphemeralSession: true,
       tfaPrompt: true,
     });
-    // Whoever was signed out meanwhile is not brought back.
+    // The user was signed out meanwhile: this login must not sign them in again.
     if (account.session.isLeaving) return identityClient.logout(answered, true);
     if (answered.userInfo.sub === account.userInfo.sub) return setAccount(answered);
     Observability.logger.warn({

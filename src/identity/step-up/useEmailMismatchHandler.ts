@@ -8,7 +8,7 @@ interface Answers {
   onTryAgain(): Promise<unknown>;
 }
 
-/** Somebody else signed in than the person who was asked to. */
+/** For a login in a step-up that was for another account than the signed-in one. */
 export function useEmailMismatchHandler() {
   const [i18n] = useI18n(identityStrings);
   const { showDialog, hideDialog } = useDialog();

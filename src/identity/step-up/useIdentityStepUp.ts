@@ -16,7 +16,7 @@ interface Pending {
   reject(error: unknown): void;
 }
 
-/** Lets the signed-in user prove who they are: by a code on this phone, or in the browser. */
+/** Step-up authentication of the signed-in user: by a code on this phone, or in the browser. */
 export function useIdentityStepUp(): StepUp {
   const { account, identityClient } = useIdentityContext();
   const current = useRef<Account>(undefined);
@@ -26,7 +26,7 @@ export function useIdentityStepUp(): StepUp {
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
 
-  /** Settles the step-up, or leaves that to the dialog that it shows. */
+  /** Resolves or rejects the step-up; after a mismatch its dialog does that. */
   async function stepUpInBrowser({ resolve, reject }: Pending): Promise<BrowserProof> {
     const asked = current.current?.userInfo;
     if (!asked) {

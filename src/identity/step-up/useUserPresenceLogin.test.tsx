@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { type IdentityContextValue, VendrixIdentityContext } from '#core/account';
 import { useUserPresenceLogin } from './useUserPresenceLogin';
 
-test('a login in between tells of new two-step authentication, and brings back nobody who was signed out', async () => {
+test('a user presence login updates the account, and doesn’t sign in a user who was signed out meanwhile', async () => {
   const session = { isLeaving: false };
   const account = { userInfo: { sub: 'mara', email: 'mara@harbor.example' }, session };
   const signedIn: unknown[] = [];
@@ -28,7 +28,7 @@ test('a login in between tells of new two-step authentication, and brings back n
   expect(signedIn).toEqual([]);
   expect(signedOut).toHaveLength(1);
 
-  // Who has turned on two-step authentication there is not asked for it again here.
+  // Two-step authentication that was set up there isn't asked for again here.
   const answered = { ...account, userInfo: { ...account.userInfo, tfaEnabled: true } };
   session.isLeaving = false;
   identity.identityClient.login = async () => answered as never;

@@ -8,16 +8,16 @@ const tags = ['useUserPresenceLogin'];
 
 export type UserPresenceLoginResult =
   | { status: 'success'; account: Account }
-  /** Somebody else signed in, and has been signed out again. */
+  /** The login was for another account, which was signed out again. */
   | { status: 'email_mismatch' }
   | { status: 'cancelled' }
   | { status: 'error'; error: unknown };
 
-/** Lets the signed-in person sign in once more in the browser, and takes over what has changed. */
+/** Asks the signed-in user to sign in again in the browser, and updates their account. */
 export function useUserPresenceLogin() {
   const { account, setAccount, identityClient } = useIdentityContext();
 
-  /** With `tfaPrompt` the browser leads them to two-step authentication. */
+  /** With `tfaPrompt` the login page offers to set up two-step authentication. */
   async function userPresenceLogin({ tfaPrompt = false } = {}): Promise<UserPresenceLoginResult> {
     if (!account)
       return {
@@ -41,7 +41,7 @@ export function useUserPresenceLogin() {
         tfaPrompt,
       });
       if (account.session.isLeaving) {
-        // They were signed out meanwhile; this must not bring them back.
+        // The user was signed out meanwhile: this login must not sign them in again.
         await identityClient.logout(answered, true);
         return { status: 'cancelled' };
       }

@@ -6,7 +6,7 @@ import { useState } from 'react';
 import { ErrorState } from '#components/error-state';
 import { IconButton } from '#components/icons';
 import { PageScreen, useScreenHeaderHeight, useScreenName } from '#components/screen';
-import { LETTER_PATH } from './letterPath';
+import { letterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
 
 /** The letter with which a business proves that an account is its own. */
@@ -26,7 +26,7 @@ export function VerificationLetterScreen() {
             emphasis="secondary"
             accessibilityLabel={i18n.translate('share')}
             trackingName="VerificationLetterShareButton"
-            onPress={() => shareSheet.shareFile(LETTER_PATH, 'application/pdf')}
+            onPress={() => shareSheet.shareFile(letterPath(), 'application/pdf')}
           />
         )
       }
@@ -45,7 +45,7 @@ function Letter({ onError }: { onError(): void }) {
   const marginTop = useScreenHeaderHeight();
   return (
     <Box flex={1} style={{ marginTop }}>
-      <PdfView path={LETTER_PATH} label={i18n.translate('letter')} onError={onError} />
+      <PdfView path={letterPath()} label={i18n.translate('letter')} onError={onError} />
     </Box>
   );
 }

@@ -53,6 +53,13 @@ test('the letter opens and is shared, and nothing of it outlives the login', asy
   const letter = deviceSimulator.sharedFile.get() ?? '';
   expect(String.fromCharCode(...(deviceSimulator.files.get()[letter] ?? []))).toMatch(/^%PDF/);
 
+  // An app that got the first letter can't read the next one by its path.
+  await press('Back');
+  await press('Verification letter');
+  await press('Share');
+  await waitFor(() => expect(deviceSimulator.sharedFile.get()).not.toBe(letter));
+  expect(Object.keys(deviceSimulator.files.get())).toEqual([deviceSimulator.sharedFile.get()]);
+
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
   await press('Log out');
   await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);

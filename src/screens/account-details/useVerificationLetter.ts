@@ -7,7 +7,7 @@ import { useShowToast } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { askBank, type BankAnswer, reasonOf } from '#core/submission';
 import { use2FA } from '#identity';
-import { LETTER_PATH } from './letterPath';
+import { keepLetter, newLetterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
 
 /** Fetches the letter that proves whose an account is, and opens it. */
@@ -27,8 +27,10 @@ export function useVerificationLetter() {
     );
     if (letter.status !== 'done') return letter;
     try {
-      const status = await getFile(letter.made, LETTER_PATH, signal);
+      const path = newLetterPath();
+      const status = await getFile(letter.made, path, signal);
       if (status !== 200) throw new Error(`The letter's address answered ${status}`);
+      await keepLetter(path);
       return letter;
     } catch (error) {
       return { status: 'unclear', userErrors: [], error };
@@ -39,8 +41,8 @@ export function useVerificationLetter() {
     if (!tfaEnabled) return tfaSetupAlert();
     const { isOnTop, signal } = ownScreen;
     const answer = await fetchLetter(bankAccountId, signal);
-    // Whoever has left, perhaps by a logout, finds no letter that they asked for before.
-    if (signal.aborted || answer.status === 'givenUp') return;
+    // The user has left the screen, perhaps by a logout.
+    if (signal.aborted || answer.status === 'cancelled') return;
     if (answer.status === 'done') {
       if (isOnTop()) navigation.navigate('VerificationLetter');
       return;

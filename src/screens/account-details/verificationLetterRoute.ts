@@ -1,8 +1,7 @@
-import { files } from '@ledgora/platform';
 import { lazyScreen } from '#components/lazy-screen';
 import { onSignOut } from '#core/account';
 import { defineRoute } from '#core/navigation';
-import { LETTER_PATH } from './letterPath';
+import { keepLetter } from './letterPath';
 
 declare global {
   namespace ReactNavigation {
@@ -27,5 +26,5 @@ export const verificationLetterRoute = defineRoute()({
 onSignOut({
   tags: ['useResetAccount', 'removeVerificationLetter'],
   message: 'Exception removing the verification letter',
-  run: () => files.unlink(LETTER_PATH),
+  run: () => keepLetter(),
 });

@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { eventsOf, openInApp } from '#testing';
@@ -32,6 +32,30 @@ test('a transfer can begin with an account at another bank, also with a new one'
       { action_result: 'success', external_account_id: expect.any(String) },
     ]),
   );
+});
+
+test('dragging the sheet by its list selects no account', async () => {
+  await openInApp('AccountSelectSheet', ask);
+  const account = await screen.findByRole('button', { name: /^Casco Savings/ });
+  const tell = (isStable: boolean) =>
+    fireEvent(account, 'sheetDetentChanged', { nativeEvent: { index: 0, isStable } });
+  await tell(false);
+  await fireEvent.press(account);
+  expect(screen.getByText('Select account')).toBeOnTheScreen();
+  await tell(true);
+  await fireEvent.press(account);
+  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
+});
+
+test('dragging the sheet selects no account when a busy phone reports only the end of it', async () => {
+  await openInApp('AccountSelectSheet', ask);
+  const account = await screen.findByRole('button', { name: /^Casco Savings/ });
+  const timestamp = monotonicClock.now() - 1;
+  await fireEvent(account, 'sheetDetentChanged', { nativeEvent: { index: 0, isStable: true } });
+  await fireEvent.press(account, { nativeEvent: { timestamp } });
+  expect(screen.getByText('Select account')).toBeOnTheScreen();
+  await fireEvent.press(account);
+  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
 });
 
 test('whoever comes back without an account stays, and learns of a failure', async () => {

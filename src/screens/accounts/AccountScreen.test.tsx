@@ -46,8 +46,8 @@ test('an account tells of its own money alone: what came when, and what is on it
       },
     },
   );
-  const bonuses = within(await screen.findByRole('button', { name: /^Bonuses/ }));
-  expect(bonuses.getByText('Yesterday · Scheduled payment')).toBeOnTheScreen();
+  const bonuses = await screen.findByLabelText(/^Bonuses, .+, Yesterday · Scheduled payment$/);
+  expect(within(bonuses).getByText('Yesterday · Scheduled payment')).toBeOnTheScreen();
   await screen.findByRole('button', { name: /^Earnings rate/ });
   expect(screen.queryByRole('button', { name: /^Pending funds/ })).not.toBeOnTheScreen();
   await act(async () => navigationRef.navigate('PendingFunds', { bankAccountId: '7242039' }));

@@ -11,9 +11,11 @@ async function openTerms() {
 test('an error of the server can be tried again, and the page can be left', async () => {
   const { page, api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
-  const load = jest.spyOn(page, 'open');
+  const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
   await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
   await waitFor(() => expect(load).toHaveBeenCalled());
+  // The error covers the page until that has loaded.
+  expect(screen.getByRole('button', { name: 'Try again' })).toBeBusy();
 
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());

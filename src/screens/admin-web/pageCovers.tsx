@@ -1,6 +1,7 @@
 // biome-ignore lint/plugin: the web's pages load under the kit's spinner and bar
 import { Box, ProgressBar as KitProgressBar, Spinner } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
 import { useEffect } from 'react';
 import type { ViewStyle } from 'react-native';
 import { ErrorState } from '#components/error-state';
@@ -26,24 +27,28 @@ export const ProgressBar = () => (
   </Box>
 );
 
-export function ErrorComponent({ retry }: { retry?: () => void }) {
+export function ErrorComponent({ retry, isBusy }: { retry?: () => void; isBusy?: boolean }) {
   const [i18n] = useI18n(errorComponentStrings);
   return (
     <ErrorState
       title={i18n.translate('ErrorComponent.title')}
       description={i18n.translate('ErrorComponent.message')}
       action={
-        retry && {
-          label: i18n.translate('ErrorComponent.tryAgain'),
-          onPress: retry,
-          trackingName: 'AdminWebviewErrorRetryButton',
-        }
+        retry || isBusy
+          ? {
+              label: i18n.translate('ErrorComponent.tryAgain'),
+              onPress: () => retry?.(),
+              trackingName: 'AdminWebviewErrorRetryButton',
+              loading: isBusy,
+            }
+          : undefined
       }
     />
   );
 }
 
 interface ErrorCoverProps {
+  client?: MobileBridgeClient;
   /** Some errors stay as they are, however often one tries. */
   retry?: () => void;
   onShow(): void;
@@ -51,13 +56,14 @@ interface ErrorCoverProps {
   goBack?: () => void;
 }
 
-export function ErrorCover({ retry, onShow, goBack }: ErrorCoverProps) {
+export function ErrorCover({ client, retry, onShow, goBack }: ErrorCoverProps) {
   const [i18n] = useI18n(mobileBridgeHeaderStrings);
+  const state = useSignalValue(client?.state.webViewState);
   useEffect(onShow, [onShow]);
   return (
     <Box style={cover} backgroundColor="surface-base">
       {goBack && <TitleBar leftAction={{ label: i18n.translate('back'), onPress: goBack }} />}
-      <ErrorComponent retry={retry} />
+      <ErrorComponent retry={retry} isBusy={state === 'loading' || state === 'refreshing'} />
     </Box>
   );
 }

@@ -10,7 +10,7 @@ import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShowToast } from '#components/toasts';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
-import { isLeavingEverything } from '#core/navigation';
+import { isResettingNavigation } from '#core/navigation';
 import type { AdminNavigation } from './adminNavigation';
 import { ErrorCover, FullPageLoader, ProgressBar } from './pageCovers';
 import { adminWebViewStrings } from './strings';
@@ -58,7 +58,7 @@ export function useMobileBridge(
     ...steps,
     addListener: navigation.addListener,
     dispatch: navigation.dispatch,
-    isLeavingEverything,
+    isResettingNavigation,
     // The header is clear of the status bar already.
     safeAreaInsets: { ...insets, top: 0 },
     bottomTabBarHeight,
@@ -73,9 +73,10 @@ export function useMobileBridge(
     progressBarComponent: <ProgressBar />,
     errorComponent: (_error, retry) => (
       <ErrorCover
+        client={client}
         retry={retry}
         onShow={showWayBack}
-        goBack={disableMobileBridgeHeader && !otherSite?.stranger ? steps.goBack : undefined}
+        goBack={disableMobileBridgeHeader && !otherSite?.untrustedHost ? steps.goBack : undefined}
       />
     ),
   };

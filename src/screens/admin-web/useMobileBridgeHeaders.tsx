@@ -25,14 +25,14 @@ interface Header {
   save?: () => unknown;
 }
 
-/** A host's name can begin with anybody's; its end can't, and must not be cut off. */
+/** A host name can start with another site's name, so its start is cut off and never its end. */
 const endOf = (host: string) => (host.length > 20 ? `…${host.slice(-20)}` : host);
 
 /** The native header, which the bridge brings in line with the page. */
 export function useMobileBridgeHeaders(options: HeaderOptions) {
   const { dirty, otherSite, navigation, defaultHeaderTitle, sheet } = options;
   const { disableMobileBridgeHeader } = options;
-  const { stranger, comeBack } = otherSite ?? {};
+  const { untrustedHost, comeBack } = otherSite ?? {};
   const [i18n] = useI18n(mobileBridgeHeaderStrings);
   const { handleBackAttempted } = useMobileBridgeBackPrevention(dirty, navigation, comeBack);
   const [canGoBack] = useState(navigation.canGoBack);
@@ -40,9 +40,9 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
 
   useLayoutEffect(() => {
     const { left, save, isHidden } = header;
-    // Nobody else's page passes for one of the bank's.
-    const title = stranger ? endOf(stranger) : header.title;
-    const isShown = stranger !== undefined || !(disableMobileBridgeHeader || isHidden);
+    // An untrusted page can't set the title, so that it can't pretend to be the bank's.
+    const title = untrustedHost ? endOf(untrustedHost) : header.title;
+    const isShown = untrustedHost !== undefined || !(disableMobileBridgeHeader || isHidden);
     navigation.setOptions({ headerShown: isShown });
     if (!isShown || title === undefined) return;
     const leave = left ? () => void left.onPress?.() : (comeBack ?? navigation.goBack);
@@ -66,7 +66,7 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
   }, [
     header,
     dirty,
-    stranger,
+    untrustedHost,
     comeBack,
     canGoBack,
     disableMobileBridgeHeader,

@@ -1,7 +1,7 @@
 import type { NewScreen } from '@ledgora/mobile-bridge';
 import { StackActions, useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
-import { aimAt } from '#core/navigation';
+import { actionForScreen } from '#core/navigation';
 import type { AdminNavigation } from './adminNavigation';
 
 type Route = ReturnType<AdminNavigation['getState']>['routes'][number];
@@ -21,17 +21,17 @@ export function useMobileBridgeNavigation(navigation: AdminNavigation) {
       if (count <= 0) return;
       const state = navigation.getState();
       const top = state.routes[state.index];
-      const aimed = aimAt(key, state, StackActions.pop(count));
+      const aimed = actionForScreen(key, state, StackActions.pop(count));
       if (aimed) navigation.dispatch(aimed);
       else if (top && clientId && clientIn(top) === clientId)
         navigation.dispatch(
-          aimAt(top.key, state, StackActions.pop(count)) as typeof aimed & object,
+          actionForScreen(top.key, state, StackActions.pop(count)) as typeof aimed & object,
         );
     }
     const goBack = () => pop(1);
     /** A page that still wants another screen after its own has gone gets none. */
     function push(name: 'AdminWebView' | 'AdminWebViewModal', screen: NewScreen) {
-      if (aimAt(key, navigation.getState(), StackActions.pop()))
+      if (actionForScreen(key, navigation.getState(), StackActions.pop()))
         navigation.push(name, { ...screen, path: '' });
     }
 

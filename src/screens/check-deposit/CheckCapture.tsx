@@ -1,6 +1,12 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { checkSides, files, useDeviceValue, useSettling, windowSize } from '@ledgora/platform';
+import {
+  checkSides,
+  files,
+  useDebouncedPresses,
+  useDeviceValue,
+  windowSize,
+} from '@ledgora/platform';
 import { type Camera, CameraView } from '@ledgora/platform/components';
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -26,7 +32,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   );
   useScreenName(i18n.translate(side));
   // The second tap of two would photograph the front as the back.
-  useSettling(photos);
+  useDebouncedPresses(photos);
   const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
   // On a phone that lies on its side the check reaches below the texts.
   const { width, height } = useDeviceValue(windowSize);
@@ -83,7 +89,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   );
 }
 
-/** The photos taken so far. Those that nobody receives are deleted. */
+/** The photos taken so far. Unused ones are deleted. */
 function usePhotos(
   camera: RefObject<Camera | null>,
   onComplete: (images: CapturedImage[]) => void,

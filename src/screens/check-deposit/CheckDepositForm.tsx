@@ -188,7 +188,7 @@ function FormContent({
           trackingName="CheckDepositFormConfirmButton"
           disabled={!form.canConfirm}
           loading={form.isSending}
-          restsLonger
+          debouncesLonger
           // Returns nothing: the button would go on loading behind a dialog.
           onPress={() => void form.confirm()}
         >

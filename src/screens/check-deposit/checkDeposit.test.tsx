@@ -130,6 +130,17 @@ test('photos that cannot be uploaded are reported, in the words of the bank if i
   await see('Check submitted');
 });
 
+test('a failed upload of a photo is reported in the phone’s language', async () => {
+  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  change({ operations: { FileUploadLink: 'cut' } });
+  await act(async () => deviceSimulator.locales.set(['de-DE']));
+  await press('Scheck scannen');
+  await press('Foto aufnehmen');
+  await screen.findByText('Rückseite');
+  await press('Foto aufnehmen');
+  await see('Das Foto des Schecks konnte nicht hochgeladen werden. Versuchen Sie es erneut.');
+});
+
 test('a check goes to the account that was chosen, with each photo on its own side', async () => {
   const { service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');

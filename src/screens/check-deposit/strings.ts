@@ -41,6 +41,7 @@ export const checkDepositFormStrings = defineStrings('CheckDepositForm_1y31q1u',
       titleUnclear: 'Something went wrong',
       dismiss: 'OK',
       network: 'Network error occurred. Check your connection and try again.',
+      upload: 'Failed to upload check image. Please try again.',
       unclear:
         'Your check may still have been deposited. Look at your transactions before you deposit it again.',
     },

@@ -60,7 +60,7 @@ export function useCheckDepositForm({
 
   const { isSubmitting, isUnanswered, pay, correct, forget } = useSubmission();
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
-  // When the app has ended before anybody could read the news, the same inputs tell which check it was.
+  // If the app is killed before the result was read, the same inputs identify the check.
   const inputs = { check: checkDepositId ?? { cents, to: account?.id, note: note.trim() } };
   // Other photos and another amount are the next check. With the amount kept it may be the same one.
   const isNextCheck =
@@ -112,8 +112,8 @@ export function useCheckDepositForm({
       inputs,
       async ({ idempotencyKey }) => {
         uploaded ??= await images.ensureUploadedImages();
-        // `useCheckDepositImages` has told the person why.
-        if (!uploaded) return { status: 'givenUp' };
+        // `useCheckDepositImages` has shown why.
+        if (!uploaded) return { status: 'cancelled' };
         const deposit = {
           ...uploaded,
           checkDepositId,
@@ -124,11 +124,11 @@ export function useCheckDepositForm({
         return submitCheckDeposit(deposit, idempotencyKey);
       },
       (answer, isFormOpen) => {
-        if (answer.status === 'givenUp') return;
+        if (answer.status === 'cancelled') return;
         if (answer.status !== 'done')
           return tellFailure(
             answer.userErrors[0]?.message || undefined,
-            answer.status === 'unclear' && !answer.isTurnedAway,
+            answer.status === 'unclear' && !answer.isAccessDenied,
           );
         if (!isFormOpen) return false;
         // An earlier attempt may have deposited another amount than the one that is typed now.

@@ -24,6 +24,7 @@ test.each([
   ['4200', [month], 'highlight', '$0.00 left this month after this check'],
   ['4300', [month], 'critical', '$4,200.00 available to add this month'],
   ['0', [limit(Period.Month, '10', '5000')], undefined, undefined],
+  ['0', [limit(Period.Month, '-50', '5000')], 'critical', '$0.00 available to add this month'],
   ['1500', [month, day], 'critical', 'Exceeds daily limit of $2,000.00'],
   [
     '1500',

@@ -48,12 +48,15 @@ export function useCheckDepositLimits({
   });
 
   const exceeded = getExceededTransferLimit(transferLimits, TransferType.CheckDeposit, amount);
-  if (exceeded?.period === Period.Month && exceeded.remainingAmount)
+  if (exceeded?.period === Period.Month && exceeded.remainingAmount) {
+    const { amount: available, currencyCode } = exceeded.remainingAmount;
     return refuse(
       i18n.translate('useCheckDepositLimits.availableLimit.description', {
-        available: format(exceeded.remainingAmount),
+        // Negative if the bank has lowered the limit after a deposit.
+        available: format({ amount: String(Math.max(Number(available), 0)), currencyCode }),
       }),
     );
+  }
   if (exceeded?.amount)
     return refuse(
       i18n.translate('useCheckDepositLimits.exceedsLimit.description', {

@@ -57,7 +57,7 @@ export function useCheckDepositSubmit() {
         );
     logTrouble(answer);
     // Whatever the answer says, the check may be in the books.
-    if (answer.status !== 'givenUp')
+    if (answer.status !== 'cancelled')
       void refetchMoney().catch((error) => {
         const id = answer.status === 'done' ? answer.made.id : undefined;
         log('Exception refetching check deposit data', error, { checkDepositId: id });
@@ -69,7 +69,7 @@ export function useCheckDepositSubmit() {
 }
 
 function logTrouble(answer: Answer) {
-  if (answer.status === 'givenUp') return;
+  if (answer.status === 'cancelled') return;
   const { graphQLErrors } = answer;
   if (answer.status === 'done') {
     if (graphQLErrors)

@@ -1,4 +1,5 @@
 import { ComponentType, InteractionType, useTracking } from '@ledgora/design-kit';
+import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { files } from '@ledgora/platform';
 import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
@@ -7,8 +8,8 @@ import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema'
 import { askBank, type BankAnswer } from '#core/submission';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { describeCheckImage } from './checkImageFile';
+import { checkDepositFormStrings } from './strings';
 
-const uploadError = { message: 'Failed to upload check image. Please try again.' };
 const mutationOptions = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 
 /** What the bank says about a photo, for the person to read. */
@@ -36,6 +37,7 @@ interface UploadResult {
 
 /** Brings a photo of a check to the bank, straight from its file, and gives the id that it has there. */
 export function useCheckImageUpload() {
+  const [i18n] = useI18n(checkDepositFormStrings);
   const [createLink] = useFileUploadLinkMutation(mutationOptions);
   const [finalize] = useFinalizeFileUploadMutation(mutationOptions);
   const { trackPress } = useTracking({
@@ -96,7 +98,7 @@ export function useCheckImageUpload() {
         message: 'Exception uploading check image',
         error,
       });
-      return { data: null, error: uploadError };
+      return { data: null, error: { message: i18n.translate('CheckDepositForm.errors.upload') } };
     }
   }
   return { uploadCheckImage };

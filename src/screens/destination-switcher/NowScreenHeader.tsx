@@ -8,7 +8,7 @@ import { Icon, IconButton } from '#components/icons';
 import { findShopDomain } from '#components/links';
 import { LARGEST_TITLE_SCALE, ScreenHeader } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
-import { useActiveShop, useBusiness, useDestinations } from '#core/business';
+import { useActiveShop, useBusiness, useDestinations, useSelectedBusiness } from '#core/business';
 import { useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { destinationSwitcherStrings } from './strings';
 
@@ -44,6 +44,7 @@ function DestinationSwitcherHeader() {
   });
   useFocusEffect(useCallback(() => retry(), []));
   const { businessName } = useBusiness();
+  const { selectedBusiness } = useSelectedBusiness();
   const choosesBusiness = useIsBusinessEntityPickerEnabled();
   const active = destinations?.find(
     ({ webUrl }) => activeShop && findShopDomain(webUrl) === activeShop.shopDomain,
@@ -53,7 +54,10 @@ function DestinationSwitcherHeader() {
     <DestinationSwitcherHeaderView
       destinationName={destinationName}
       destinationLogoUrl={choosesBusiness && destinationName ? undefined : active?.iconUrl}
-      hasMultipleDestinations={(destinations?.length ?? 0) > 1}
+      // Several businesses may belong to one store.
+      hasMultipleDestinations={
+        (destinations?.length ?? 0) > 1 || (choosesBusiness && !!selectedBusiness?.hasOthers)
+      }
       onPress={() =>
         navigation.navigate(choosesBusiness ? 'SwitchProfileSheet' : 'SwitchDestinationSheet')
       }

@@ -71,6 +71,9 @@ export function BusinessEntityList({
         const isAvailable = !!getShopDomainForBusiness(business);
         const connection = isAvailable ? getDisplayCommerceConnection(business) : undefined;
         const isSelected = !!selected && selected.businessId === business.id;
+        const secondLine = isAvailable ? connection?.name : notAvailableLabel;
+        // A set, since most shops have their business's name: screen readers then say it once.
+        const labels = new Set([name, isSelected && selected.label, secondLine]);
         return (
           <Box paddingHorizontal="400" paddingBottom="400">
             <BusinessEntityCard
@@ -78,7 +81,7 @@ export function BusinessEntityList({
               commerceConnection={connection}
               commerceConnectionImageUrl={connection && getCommerceConnectionImageUrl?.(connection)}
               subtitle={isAvailable ? undefined : notAvailableLabel}
-              accessibilityLabel={isSelected ? `${name}, ${selected.label}` : name}
+              accessibilityLabel={[...labels].filter(Boolean).join(', ')}
               disabled={!isAvailable}
               selected={isSelected}
               isWaiting={business.id === waitingFor}

@@ -1,8 +1,8 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen } from '@testing-library/react-native';
-import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
 import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { openInApp, startAgain } from '#testing';
+import { businessOf, openInApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
 const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -49,3 +49,51 @@ test.each([
     expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
   },
 );
+
+test('a business that the user has set up on the web opens when they return', async () => {
+  const { service } = await openInApp('Main', undefined, { as: 'nobody' });
+  const { connections } = businessOf(service, 'solo');
+  const [store] = connections.splice(0, 1);
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await logIn();
+  await screen.findByRole('button', { name: 'Okafor Studio, Not available yet' });
+  if (store) connections.push(store);
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  await screen.findByRole('tab', { name: 'Now' });
+});
+
+test('a business that the user has set up meanwhile opens once the page over the picker is closed', async () => {
+  const { service } = await openInApp('Main', undefined, {
+    as: 'nobody',
+    prepare: () =>
+      void saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
+        [ONBOARDING_ENABLED_FLAG]: true,
+      }),
+  });
+  const { connections } = businessOf(service, 'solo');
+  const [store] = connections.splice(0, 1);
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await logIn();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Create new' }));
+  await screen.findByText('Harbor Coffee Wholesale Corp.');
+  if (store) connections.push(store);
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  // An automatic selection under the page would have finished by now.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  await screen.findByRole('tab', { name: 'Now' });
+});
+
+test('a user without a business can read more on the website of the build’s environment', async () => {
+  await openInApp('Main', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'guest@harbor.example', password: 'ledgora' });
+  await logIn();
+  await fireEvent.press(await screen.findByText('Learn more about Ledgora'));
+  expect(deviceSimulator.links.opened.get()).toEqual(['https://www.ledgora.localhost/finance']);
+});

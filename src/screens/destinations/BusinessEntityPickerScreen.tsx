@@ -13,6 +13,7 @@ import { PickerHeader } from './PickerHeader';
 import {
   type Business,
   getShopDomainForBusiness,
+  hasOthersToOpen,
   useCommerceConnectionImageUrl,
 } from './selection';
 import { destinationsStrings } from './strings';
@@ -35,7 +36,8 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
     autoSelect: true,
     userId: account?.userInfo.sub,
     businesses,
-    loadingBusinesses: loading,
+    // The list stays visible during a refetch.
+    loadingBusinesses: loading && !businesses,
     hasMoreBusinesses: hasMore,
     onInvalidStoredBusiness: clearSelectedBusiness,
   });
@@ -52,6 +54,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
       switchToShopDomain(getShopDomainForBusiness(business) ?? '', {
         businessId: business.id,
         businessName: business.profileName,
+        hasOthers: hasOthersToOpen(businesses),
         // The only business needs no remembering.
         persist: !isAutomatic || business === stored.business,
       }),

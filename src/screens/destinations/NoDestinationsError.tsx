@@ -6,10 +6,11 @@ import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
 import { useBottomInset } from '#components/screen-state';
+import { MARKETING_HOST } from '#core/settings';
 import { useFullLogout } from '#identity';
 import { destinationsStrings } from './strings';
 
-const LEARN_MORE_URL = 'https://vendrix.com/finance';
+const LEARN_MORE_URL = `https://${MARKETING_HOST}/finance`;
 
 /** Signed in, but there is nothing to open. */
 export function NoDestinationsError() {

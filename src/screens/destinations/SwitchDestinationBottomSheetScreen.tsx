@@ -3,7 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
-import { leaveEverything, type ScreenProps } from '#core/navigation';
+import { resetNavigation, type ScreenProps } from '#core/navigation';
 import { DestinationStoreList } from './DestinationStoreList';
 import { destinationsStrings } from './strings';
 import { useLeaveFor } from './useLeaveFor';
@@ -23,7 +23,7 @@ export function SwitchDestinationBottomSheetScreen({
   const select = (destination: Destination) =>
     void leaveFor(destination.id, async () => {
       const { didChange } = await switchDestination(destination);
-      if (didChange) leaveEverything('Main');
+      if (didChange) resetNavigation('Main');
       else navigation.goBack();
     });
 

@@ -94,6 +94,19 @@ test('the business that was pressed last is the one', async () => {
   await screen.findByRole('button', { name: 'Lindqvist Prints' });
 });
 
+test('a user with a single store can switch between its businesses, too', async () => {
+  await openInApp('Main', undefined, {
+    business: 'Harbor Coffee',
+    prepare({ service }) {
+      const owner = service.world.person('owner@harbor.example');
+      owner?.organizations?.[0]?.stores?.splice(1);
+      owner?.orphans.splice(0);
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Harbor Coffee' }));
+  expect(await screen.findByRole('button', { name: /^Harbor Roastery/ })).toBeOnTheScreen();
+});
+
 test.each([
   ['another shop', 'SwitchProfileSheet', false],
   ['another business of the same shop', 'SwitchProfileSheet', true],

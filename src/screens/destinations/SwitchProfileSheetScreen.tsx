@@ -3,11 +3,12 @@ import { useI18n } from '@ledgora/i18n';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
-import { leaveEverything, type ScreenProps } from '#core/navigation';
+import { resetNavigation, type ScreenProps } from '#core/navigation';
 import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
 import {
   type Business,
   getShopDomainForBusiness,
+  hasOthersToOpen,
   useCommerceConnectionImageUrl,
 } from './selection';
 import { destinationsStrings } from './strings';
@@ -32,8 +33,9 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     if (!shopDomain) return;
     if (businessId === selectedBusiness?.businessId) return navigation.goBack();
     void leaveFor(businessId, async () => {
-      await switchToShopDomain(shopDomain, { businessId, businessName });
-      leaveEverything('Main');
+      const hasOthers = hasOthersToOpen(businesses);
+      await switchToShopDomain(shopDomain, { businessId, businessName, hasOthers });
+      resetNavigation('Main');
     });
   }
 

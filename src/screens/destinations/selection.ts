@@ -19,6 +19,9 @@ export const businessesOf = (answer: BusinessesOverviewQuery | undefined) =>
 export const getShopDomainForBusiness = ({ commerceConnections }: Business) =>
   commerceConnections.find(isShop)?.domain || undefined;
 
+export const hasOthersToOpen = (businesses: readonly Business[] = []) =>
+  businesses.filter(getShopDomainForBusiness).length > 1;
+
 export const getDisplayCommerceConnection = ({ commerceConnections }: Business) =>
   commerceConnections.find(({ name }) => name);
 

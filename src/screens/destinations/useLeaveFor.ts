@@ -1,23 +1,23 @@
 import { useEffect, useRef, useState } from 'react';
-import { type LeaveWish, useOwnScreen, wishToLeave } from '#core/navigation';
+import { type LeaveRequest, requestToLeave, useOwnScreen } from '#core/navigation';
 
-/** For a sheet with places to work at: the last press counts, and closing the sheet takes it back. */
+/** For a sheet that lists businesses or profiles: the last press counts, and closing the sheet cancels it. */
 export function useLeaveFor() {
   const { close } = useOwnScreen();
-  const wish = useRef<LeaveWish>(undefined);
+  const request = useRef<LeaveRequest>(undefined);
   const isOnTheWay = useRef(false);
   const [waitingFor, setWaitingFor] = useState<string>();
-  useEffect(() => () => wish.current?.takeBack(), []);
+  useEffect(() => () => request.current?.cancel(), []);
 
-  /** Calls `go` once nothing keeps the person here any more. */
+  /** Calls `go` once the user may leave the open screens. */
   async function leaveFor(id: string, go: () => Promise<unknown>) {
     if (isOnTheWay.current) return;
     setWaitingFor(id);
-    const own = wishToLeave();
-    wish.current = own;
+    const own = requestToLeave();
+    request.current = own;
     const mayLeave = await own.answer;
-    // Something else is wanted since: another choice on this sheet, or a link.
-    if (mayLeave === undefined) return wish.current === own && setWaitingFor(undefined);
+    // Replaced by another choice on this sheet, or by a link.
+    if (mayLeave === undefined) return request.current === own && setWaitingFor(undefined);
     if (!mayLeave) return close();
     isOnTheWay.current = true;
     try {

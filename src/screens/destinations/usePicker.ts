@@ -1,9 +1,10 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useCurrentWorkplace } from '#core/business';
 import {
   capturePendingDeepLink,
   type DeepLink,
-  leaveEverything,
+  resetNavigation,
   useOwnScreen,
 } from '#core/navigation';
 
@@ -64,12 +65,10 @@ export function usePicker<Choice>({
     }
   }
 
-  const isAutomaticDue =
-    status === 'idle' &&
-    !isCandidateLoading &&
-    !incomingNotification &&
-    !isUnmatched &&
-    !!candidate;
+  const isFocused = useIsFocused();
+  // Nothing is selected automatically while another page covers the picker.
+  const mayChoose = isFocused && status === 'idle' && !isCandidateLoading && !isUnmatched;
+  const isAutomaticDue = mayChoose && !incomingNotification && !!candidate;
   const selectCandidate = useEffectEvent(() => {
     if (candidate) void select(candidate, { isAutomatic: true });
   });
@@ -77,12 +76,7 @@ export function usePicker<Choice>({
     if (isAutomaticDue) selectCandidate();
   }, [isAutomaticDue]);
 
-  const followsNotification =
-    status === 'idle' &&
-    !isUnmatched &&
-    !!incomingNotification &&
-    !isCandidateLoading &&
-    !!choices?.length;
+  const followsNotification = mayChoose && !!incomingNotification && !!choices?.length;
   const follow = useEffectEvent(() => {
     let isMatched = false;
     notifications.handleNotificationNavigation(choices ?? [], (choice, to) => {
@@ -118,7 +112,7 @@ export function usePicker<Choice>({
       // A notification for another store may have opened a new picker meanwhile.
       if (status !== 'selected' || !isOnTop()) return;
       if (target.current) capturePendingDeepLink(target.current, currentWorkplace());
-      leaveEverything('Main');
+      resetNavigation('Main');
     },
   };
 }

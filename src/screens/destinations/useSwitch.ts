@@ -5,7 +5,7 @@ import { useClearAllApolloStores } from '#api';
 import { useDialog } from '#components/dialogs';
 import { findShopDomain, getShopDomain, getShopHandle, useLinking } from '#components/links';
 import { useIdentityContext } from '#core/account';
-import { type BusinessPublicUuid, useActiveShop, useSelectedBusiness } from '#core/business';
+import { type SelectedBusiness, useActiveShop, useSelectedBusiness } from '#core/business';
 import { resetKivaroRoute } from '#core/navigation';
 import { ADMIN_WEB_HOST } from '#core/settings';
 import { getStoredBusinessKey, getStoredDestinationKey, saveItem } from '#core/storage';
@@ -48,15 +48,11 @@ export function useSwitchSelectedBusiness(screen: string) {
 
   async function switchToShopDomain(
     shopDomain: string,
-    {
-      businessId,
-      businessName,
-      persist = true,
-    }: { businessId: BusinessPublicUuid; businessName: string; persist?: boolean },
+    { persist = true, ...business }: Omit<SelectedBusiness, 'shopDomain'> & { persist?: boolean },
   ): Promise<SwitchResult> {
-    const selected = createSelectedBusiness({ businessId, businessName, shopDomain });
+    const selected = createSelectedBusiness({ ...business, shopDomain });
     const didChange = shopDomain !== activeShop?.shopDomain;
-    if (didChange || businessId !== selectedBusiness?.businessId) await forget();
+    if (didChange || business.businessId !== selectedBusiness?.businessId) await forget();
     setSelectedBusiness(selected);
     if (persist && userId) await remember(getStoredBusinessKey(userId), selected);
     return { didChange, shopDomain };

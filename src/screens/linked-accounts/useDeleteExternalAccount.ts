@@ -42,7 +42,7 @@ export function useDeleteExternalAccount({
       () => ask(accountId),
       async () => !(await load()).some(({ id }) => id === accountId),
     );
-    if (answer.status === 'givenUp') return;
+    if (answer.status === 'cancelled') return;
     refresh();
     const hasFailed = answer.status !== 'done';
     reportExternalAccountDelete({

@@ -1,6 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { type ComponentProps, memo } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { LayoutAnimationConfig } from 'react-native-reanimated';
@@ -48,7 +48,7 @@ export function MoveMoneyForm({
   const form = useTransferForm(action);
   const { business, stage, transferInput, transfer, displayAmount } = form;
   const { isSubmitting, relinkingPlaidAccount } = transfer;
-  useSettling(stage);
+  useDebouncedPresses(stage);
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;
@@ -173,7 +173,7 @@ function SendButton({ action, form, onSend }: SendButtonProps) {
           (!isReview && !!limits.amountValidationError)
         }
         loading={form.isLoadingLimits || transfer.isSending}
-        restsLonger={isReview}
+        debouncesLonger={isReview}
         onPress={() => {
           // Returns nothing: the button would go on loading behind a dialog.
           if (isReview) void onSend();

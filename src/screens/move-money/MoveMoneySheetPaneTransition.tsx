@@ -1,4 +1,4 @@
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import Animated, {
@@ -31,7 +31,7 @@ export function MoveMoneySheetPaneTransition({
   useEffect(() => {
     isFirstPane.current = false;
   }, []);
-  useSettling(pane);
+  useDebouncedPresses(pane);
 
   function followPane({ nativeEvent }: LayoutChangeEvent) {
     const { height } = nativeEvent.layout;

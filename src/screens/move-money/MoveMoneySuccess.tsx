@@ -42,7 +42,7 @@ export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMo
       <Box paddingHorizontal="400">
         <Button
           emphasis="medium"
-          restsLonger
+          debouncesLonger
           trackingName={ctaTrackingName ?? 'MoveMoneyMakeAnotherTransferButton'}
           onPress={onCta ?? onMakeAnotherTransfer}
         >

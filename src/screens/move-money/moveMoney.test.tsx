@@ -1,7 +1,7 @@
-import { deviceSimulator, isSettled, monotonicClock, settle } from '@ledgora/platform';
+import { acceptsPress, debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { leaveEverything, navigationRef } from '#core/navigation';
-import { isHeldUp } from '#core/submission';
+import { navigationRef, resetNavigation } from '#core/navigation';
+import { isNavigationBlocked } from '#core/submission';
 import { drawAnew, eventsOf, holdTimers, openInApp, tapTwiceSlowly } from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
@@ -205,6 +205,25 @@ test('an account that was linked again pays also when nobody heard of it', async
   await linkAgainAndPay();
 });
 
+test('a failed relink of an account shows the error and is reported with its result', async () => {
+  const { change, service } = await payFromEndedLink();
+  change({ operations: { ConnectExternalAccount: 'userError' } });
+  deviceSimulator.plaidBank.set('Dockside Bank');
+  await press('Reconnect');
+  await press('Use new account');
+  await screen.findByText(/^We couldn’t do this right now/);
+  await press('OK');
+  await button('Send');
+  // The user leaves before the account is connected.
+  await act(async () => resetNavigation('Welcome'));
+  await waitFor(async () =>
+    expect(await eventsOf(service, 'ledgora_mobile_external_account_relink/1.0')).toMatchObject([
+      { action_result: 'failure', is_new_account: true },
+      { action_result: 'cancelled', error_message: 'User abandoned flow' },
+    ]),
+  );
+});
+
 async function reviewForDana(amount: string) {
   await press('To, Select recipient');
   await press(/^Dana Whitfield/);
@@ -393,6 +412,7 @@ test.each([
   ['forbidden', 'Transfer failed', networkError],
   ['unauthorized', 'Transfer failed', networkError],
   ['tfaEnrollment', 'Transfer failed', networkError],
+  ['missingPermission', 'Transfer failed', networkError],
   [402, 'Transfer failed', networkError],
   [500, 'Something went wrong', new RegExp(`^${networkError} Your transfer may still have`)],
   [
@@ -407,6 +427,8 @@ test.each([
   await press('Review');
   change({ operations: { IntraLedgoraTransfer: typeof fate === 'object' ? [...fate] : fate } });
   await press('Send');
+  // First the app offers to set it up.
+  if (fate === 'tfaEnrollment') await press('Close');
   await screen.findByText(title);
   expect(screen.getByText(told)).toBeOnTheScreen();
 });
@@ -483,7 +505,7 @@ test.each([
     'is logged out while the phone is put away',
     async () => {
       deviceSimulator.appState.set('background');
-      await act(async () => leaveEverything('Welcome'));
+      await act(async () => resetNavigation('Welcome'));
       await act(async () => deviceSimulator.appState.set('active'));
       await press('Log in with Vendrix');
     },
@@ -518,7 +540,7 @@ test.each([
   await happen(app, second);
   await button('Settings');
   // Of what was begun before, nothing holds up links and switches.
-  expect(isHeldUp()).toBe(false);
+  expect(isNavigationBlocked()).toBe(false);
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
   await payPayroll('13');
   expect(balance()).toBe(before + 13_00);
@@ -542,7 +564,7 @@ test('nor does Back, pressed again and again', async () => {
   const start = monotonicClock.now() - 2000;
   const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
   deviceSimulator.settlingTime.set(400);
-  settle();
+  debouncePresses();
   const pressBackAt = (ms: number) => {
     now.mockReturnValue(start + ms);
     return act(async () => deviceSimulator.backButton.press());
@@ -563,11 +585,11 @@ test('whoever closes the sheet waits from then on, not once more when it has gon
   deviceSimulator.settlingTime.set(400);
   fireEvent.press(screen.getByRole('button', { name: 'Dismiss move money' }));
   now.mockReturnValue(start + 399);
-  expect(isSettled()).toBe(false);
+  expect(acceptsPress()).toBe(false);
   await waitFor(() =>
     expect(screen.queryByRole('button', { name: 'Transfer' })).not.toBeOnTheScreen(),
   );
   now.mockReturnValue(start + 400);
-  expect(isSettled()).toBe(true);
+  expect(acceptsPress()).toBe(true);
   now.mockRestore();
 });

@@ -17,7 +17,7 @@ const PLAID_NEEDS_REAUTH = 'plaid_needs_reauth';
 
 interface TransferError {
   type: 'plaidReauth' | 'userError' | 'network';
-  /** What the person reads. */
+  /** The message for the user. */
   message: string;
   /** What reports say. */
   reason: string;
@@ -32,7 +32,7 @@ interface MoneyTransferOptions {
   refetchTransferForm: () => Promise<void>;
 }
 
-/** Sends a transfer once, however often it is tried, and tells the person what went wrong. */
+/** Sends a transfer once, however often it is retried, and shows errors. */
 export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
@@ -90,8 +90,8 @@ export function useMoneyTransfer({
       identityOf(input),
       ({ idempotencyKey }) => send(input, idempotencyKey),
       async (answer, isFormOpen) => {
-        if (answer.status === 'givenUp') return;
-        // Whatever the answer says, the money may have moved.
+        if (answer.status === 'cancelled') return;
+        // Whatever the answer is, the money may have moved.
         void refetchMoney().catch(() => {});
         if (answer.status === 'done') {
           report(input, { transferId: answer.made.id });
@@ -101,7 +101,7 @@ export function useMoneyTransfer({
         void reloadLimits();
         const error = errorIn(answer, input.type);
         report(input, { error });
-        const told = tellFailure(error, answer.status === 'unclear' && !answer.isTurnedAway);
+        const told = tellFailure(error, answer.status === 'unclear' && !answer.isAccessDenied);
         if (error.type === 'userError' && input.type === 'outboundTransfer') {
           setLookingAgain(true);
           await refetchTransferForm();
@@ -113,9 +113,9 @@ export function useMoneyTransfer({
   }
 
   return {
-    /** The bank has been asked, and hasn't answered yet. */
+    /** True while a request is in flight. */
     isSending: isSending || isLookingAgain,
-    /** True from the press until everything about it has been said. */
+    /** True from the press until the result has been shown. */
     isSubmitting,
     isUnanswered: (input: TransferInput) => isUnanswered(identityOf(input)),
     relinkingPlaidAccount,
@@ -130,7 +130,7 @@ function logLoss({ graphQLErrors, error }: BankFailure, type: TransferInput['typ
   Observability.logger.error({
     tags: ['useMoneyTransfer', 'transferFunds', type],
     message,
-    error,
+    error: error ?? new Error(message),
     metadata: graphQLErrors && { graphQLErrors },
   });
   if (error instanceof Error) return error.message;

@@ -1,8 +1,13 @@
-import { isSettled, uuid } from '@ledgora/platform';
+import { acceptsPress, uuid } from '@ledgora/platform';
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { MoveMoneyAction, MoveMoneySuccessState } from '#components/transfers';
-import { type RouteParams, stayHere, useOwnScreen, useResultNavigation } from '#core/navigation';
+import {
+  cancelPendingNavigation,
+  type RouteParams,
+  useOwnScreen,
+  useResultNavigation,
+} from '#core/navigation';
 import type { CapturedImage } from '#screens/check-deposit';
 import type { SheetPane } from './MoveMoneySheet';
 import {
@@ -90,7 +95,7 @@ export function useOverlay({
 
     /** The next deposit is a new one, whatever this one was. */
     depositAnother() {
-      stayHere();
+      cancelPendingNavigation();
       setCheckDepositId(undefined);
       setCapture(undefined);
       setSuccessState(undefined);
@@ -99,8 +104,8 @@ export function useOverlay({
     },
 
     dismissSheet(translationY = 0) {
-      // Nobody has read yet what has only just appeared, and least of all that the money has moved.
-      if (!isSettled(undefined, pane === 'success'))
+      // The pane has only just appeared and hasn't been read. That matters most for the confirmation.
+      if (!acceptsPress(undefined, pane === 'success'))
         return animate(sheetTranslationY, 0, SHEET_SNAP_BACK_ANIMATION);
       startLeaving();
       sheetTranslationY.value = translationY;
@@ -132,7 +137,7 @@ export function useOverlay({
 
     makeAnotherTransfer() {
       if (!successState) return;
-      stayHere();
+      cancelPendingNavigation();
       animate(sheetTranslationY, 0, SHEET_DISMISS_ANIMATION);
       startTransition(() => setSelectedAction(successState.action));
     },

@@ -12,6 +12,7 @@ import { useExternalAccountName } from '#components/accounts';
 import {
   addConnectedAccount,
   connectAccount,
+  type NoLink,
   type PickedAccount,
   pickAccount,
   startLink,
@@ -80,6 +81,25 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         ...more,
       });
 
+    async function giveUp(
+      { status, errorMessage, explanation }: NoLink,
+      newExternalAccountId?: string,
+    ) {
+      report(status, { newExternalAccountId, errorMessage });
+      // The user has cancelled it, and needs no message.
+      if (status === 'cancelled') return;
+      await ask({
+        body: explanation ?? i18n.translate('usePlaidRelink.initiateRelinkError.alertBody'),
+        actions: [
+          {
+            answer: 'ok',
+            label: i18n.translate('usePlaidRelink.initiateRelinkError.confirm'),
+            variant: 'tertiary',
+          },
+        ],
+      });
+    }
+
     const started = await whileLoading(i18n.translate('usePlaidRelink.loading.initiate'), () =>
       startLink(
         () =>
@@ -97,27 +117,11 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         },
       ),
     );
-    if (started.status !== 'started') {
-      report(started.status, { errorMessage: started.errorMessage });
-      if (started.status === 'failure')
-        await ask({
-          body:
-            started.explanation ?? i18n.translate('usePlaidRelink.initiateRelinkError.alertBody'),
-          actions: [
-            {
-              answer: 'ok',
-              label: i18n.translate('usePlaidRelink.initiateRelinkError.confirm'),
-              variant: 'tertiary',
-            },
-          ],
-        });
-      return;
-    }
+    if (started.status !== 'started') return giveUp(started);
 
     const newExternalAccountId = started.externalAccountId;
     const picked = await pickAccount(started);
-    if (picked.status !== 'picked')
-      return report(picked.status, { newExternalAccountId, errorMessage: picked.errorMessage });
+    if (picked.status !== 'picked') return giveUp(picked, newExternalAccountId);
 
     const { isNewAccount, needsAnswer } = compare(account, picked);
     reportAbandoned.current = isNewAccount
@@ -140,7 +144,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
       ),
     );
     if (connected.status !== 'connected') {
-      report(connected.status, { newExternalAccountId, errorMessage: connected.errorMessage });
+      await giveUp(connected, newExternalAccountId);
       if (connected.status === 'cancelled') reportAbandoned.current = undefined;
       return;
     }

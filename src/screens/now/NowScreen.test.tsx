@@ -3,17 +3,15 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, startAgain } from '#testing';
+import { businessOf, holdTimers, openInApp, startAgain } from '#testing';
+import { HeroSnapList } from './HeroSnapList';
 
 const now = { screen: 'Now' };
 const balance = () => screen.findByLabelText(/^Your balance is/);
+const refreshControl = (name: string) =>
+  screen.UNSAFE_getAllByType(AppRefreshControl).find(({ props }) => props.trackingName === name);
 const pull = (name = 'NowScreenPullToRefresh') =>
-  fireEvent(
-    screen
-      .UNSAFE_getAllByType(AppRefreshControl)
-      .find(({ props }) => props.trackingName === name) as never,
-    'refresh',
-  );
+  fireEvent(refreshControl(name) as never, 'refresh');
 
 /** Changes what the bank says of the business. */
 function changeAnswer(service: Service, change: (business: any) => void) {
@@ -107,6 +105,18 @@ test('each load is reported once, and a failed pull leaves the feed as it was', 
   );
 });
 
+test('a refetch that another screen has started is reported, too', async () => {
+  const { service } = await openInApp('Main', now);
+  await balance();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  await screen.findByText('Today');
+  await waitFor(async () => expect(await reports(service, 'loaded')).toHaveLength(1));
+  // `fireEvent` would delay all rendering until the response has arrived.
+  const { onRefresh } = refreshControl('TransactionListPullToRefresh')?.props ?? {};
+  await act(async () => void onRefresh());
+  await waitFor(async () => expect(await reports(service, 'loaded')).toHaveLength(2));
+});
+
 test('what went wrong for one business is not told to the next', async () => {
   const { change } = await openInApp('Main', now);
   await balance();
@@ -164,7 +174,7 @@ test('who has to tell the bank more is led to the page for it', async () => {
     ['Verify your identity', 'account'],
     ['Update your business details', 'profile-assessment/remediation'],
   ] as const) {
-    await fireEvent.press(await screen.findByRole('button', { name: card }));
+    await fireEvent.press(await screen.findByLabelText(new RegExp(`^${card}, .`)));
     await waitFor(() =>
       expect(deviceSimulator.links.opened.get().at(-1)).toMatch(
         new RegExp(`/store/lindqvist-prints/vendrix-ledgora/${page}$`),
@@ -202,7 +212,9 @@ test('a week in which more went out than came in says so, without cents from a t
       });
     },
   });
-  const card = await screen.findByRole('button', { name: 'View transaction insights' });
+  const card = await screen.findByLabelText(
+    'View transaction insights, Apr 14 - Apr 20, $1,250 net, In $999.99, Out $2,250',
+  );
   const words = within(card)
     .getAllByText(/./)
     .map(({ props }) => props.children);
@@ -234,6 +246,21 @@ test('a card is offered for the wallet until it is there, with the account that 
   await fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
   await waitFor(() => expect(screen.queryByRole('button', offer)).not.toBeOnTheScreen());
   await waitFor(async () => expect((await steps()).at(-1)).toBe('action_success'));
+});
+
+test('a card that the user only scrolls past doesn’t count as seen', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  await balance();
+  const { data, onViewableItemsChanged } = screen.UNSAFE_getByType(HeroSnapList).props;
+  const [passed, last] = data.filter(({ analyticsItem }: any) => analyticsItem);
+  const second = holdTimers(1000);
+  for (const item of [passed, last])
+    onViewableItemsChanged({ viewableItems: [{ item, index: 0, isViewable: true }] });
+  second.letGo();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  const seen = async () =>
+    (await reports(service, 'item_view_session')).map(({ item_id }) => item_id);
+  await waitFor(async () => expect(await seen()).toEqual([last.item.id]));
 });
 
 test('a feed that comes after its business was left is not reported any more', async () => {

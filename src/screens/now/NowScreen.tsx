@@ -27,7 +27,7 @@ export const NowScreen = () => (
 
 /** An item counts as seen once half of it has been in sight for that long. */
 const minimumViewTime = 1000;
-const viewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime };
+const viewabilityConfig = { itemVisiblePercentThreshold: 50 };
 
 interface Row {
   item: FeedItem;

@@ -17,7 +17,7 @@ interface ViewSession extends AnalyticsItem {
 /** Measures how long each item of the feed was in sight. */
 export function useNowFeedViewSessions(
   getCurrentFeedRequestIdentifier: () => string,
-  /** How long an item has been in sight before the list says so. */
+  /** How long an item has to be in sight to count as seen. */
   minimumViewTimeMs: number,
 ) {
   const { reportItemViewSession: report } = useNowFeedAnalytics();
@@ -26,7 +26,24 @@ export function useNowFeedViewSessions(
 
   const [tracker] = useState(() => {
     const sessions = new Map<string, ViewSession>();
+    /** Timers of items that have just become visible: the user may only be scrolling past them. */
+    const arriving = new Map<string, ReturnType<typeof setTimeout>>();
+    function begin(item: AnalyticsItem) {
+      arriving.delete(item.itemId);
+      sessions.set(item.itemId, {
+        ...item,
+        feedRequestIdentifier: latest.current.getCurrentFeedRequestIdentifier(),
+        viewStartedAt: Date.now() - minimumViewTimeMs,
+        report: latest.current.report,
+      });
+    }
     function end(endReason: EndReason, isOver: (itemId: string) => boolean = () => true) {
+      for (const [itemId, timer] of arriving) {
+        // During a refetch the items stay visible.
+        if (endReason === 'refetched' || !isOver(itemId)) continue;
+        clearTimeout(timer);
+        arriving.delete(itemId);
+      }
       const viewEndedAt = Date.now();
       for (const [itemId, { report, ...session }] of sessions) {
         if (!isOver(itemId)) continue;
@@ -43,13 +60,8 @@ export function useNowFeedViewSessions(
       }) {
         const visible = viewableItems.flatMap(({ item, isViewable }) => (isViewable ? [item] : []));
         for (const item of visible) {
-          if (sessions.has(item.itemId)) continue;
-          sessions.set(item.itemId, {
-            ...item,
-            feedRequestIdentifier: latest.current.getCurrentFeedRequestIdentifier(),
-            viewStartedAt: Date.now() - minimumViewTimeMs,
-            report: latest.current.report,
-          });
+          if (sessions.has(item.itemId) || arriving.has(item.itemId)) continue;
+          arriving.set(item.itemId, setTimeout(begin, minimumViewTimeMs, item));
         }
         end('scrolled_out', (id) => !visible.some(({ itemId }) => itemId === id));
       },

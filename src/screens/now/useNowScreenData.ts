@@ -1,5 +1,6 @@
+import { NetworkStatus } from '@apollo/client';
 import { useOnAppRefocus } from '@ledgora/platform';
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api';
 import { useGetNowScreenQuery } from '#api/banking/now';
 import { useScreenData } from '#components/screen-data';
@@ -27,6 +28,8 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
     variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
     fetchPolicy: 'cache-first',
     context: { queryDeduplication: false },
+    // So that refetches by other screens are reported, too.
+    notifyOnNetworkStatusChange: true,
   });
   const refreshOtherScreens = useRefetchTransactionQueries(transactionQueriesBesideNow);
   const loads = useNowFeedLoads(query, {
@@ -36,7 +39,12 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
       if (availableOf(before) !== availableOf(now)) refreshOtherScreens().catch(() => {});
     },
   });
-  const now = useScreenData({ ...query, refetch: loads.refetch }, ({ business }) =>
+  // A refetch keeps the previous state: only pull-to-refresh has a spinner.
+  const isRefetch = query.networkStatus === NetworkStatus.refetch;
+  const lastError = useRef(query.error);
+  if (!isRefetch) lastError.current = query.error;
+  const shown = isRefetch ? { ...query, loading: false, error: lastError.current } : query;
+  const now = useScreenData({ ...shown, refetch: loads.refetch }, ({ business }) =>
     // Without a balance there is nothing to say: a zero would be read as one.
     business?.id === businessId && business?.aggregateBankAccountsBalance?.available
       ? business

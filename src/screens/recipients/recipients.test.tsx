@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
@@ -281,6 +282,20 @@ test('a payment method shows its numbers and takes new ones; a wire needs the bu
     accountNumber: '440917725519',
     address: { city: 'Boston' },
   });
+});
+
+test('a change without a result from the bank is logged with an error of its own', async () => {
+  const { change } = await openInApp('EditPaymentMethod', wire);
+  const logged = jest.spyOn(Observability.logger, 'error');
+  await type('Account number', '440917725519');
+  change({ operations: { UpdateTransferDeliveryMethod: 'missingPermission' } });
+  await press('Save changes');
+  await screen.findByText(somethingWrong);
+  const message = 'Update transfer delivery method result unavailable';
+  expect(logged).toHaveBeenCalledWith(
+    expect.objectContaining({ message, error: new Error(message) }),
+  );
+  logged.mockRestore();
 });
 
 test('the old account number can be saved again after a lost answer', async () => {

@@ -10,7 +10,7 @@ import {
 import { useScreenData } from '#components/screen-data';
 import { reportNotificationSettingUpdate, useSessionIds } from '#core/reports';
 import type { Notification } from '#core/schema';
-import { askBank, askTwice, type BankFailure, lookUp, wishFor } from '#core/submission';
+import { askBank, type BankFailure, lastWriteWins, lookUp, retryOnce } from '#core/submission';
 
 type Business = NonNullable<ValtrioNotificationSettingsQuery['business']>;
 type Settings = NonNullable<Business['notificationSettings']>;
@@ -52,7 +52,7 @@ export function useNotificationSettings() {
   const query = useValtrioNotificationSettingsQuery();
   const business = useScreenData(
     query,
-    // Without the settings nobody knows which of them are on.
+    // Without the settings the switches can't be shown.
     ({ business }) =>
       business?.notificationSettings && {
         ...business,
@@ -67,7 +67,7 @@ export function useNotificationSettings() {
   /** Whether the bank has it like this now. */
   async function change(shown: Business, type: Notification, pushMobile: boolean) {
     const answer = await lookUp(
-      await askTwice(() =>
+      await retryOnce(() =>
         askBank(
           'upsertNotificationSetting',
           () =>
@@ -93,7 +93,7 @@ export function useNotificationSettings() {
         businessId: shown.id,
         shopId: shown.ownerId,
       });
-    else if (answer.status !== 'givenUp') logFailure(answer);
+    else if (answer.status !== 'cancelled') logFailure(answer);
     return answer.status;
   }
 
@@ -102,10 +102,10 @@ export function useNotificationSettings() {
     const { data: shown } = business;
     setFailed(false);
     setPressed((before) => ({ ...before, [type]: pushMobile }));
-    const status = await wishFor(`alert ${shown.id} ${type}`).send(() =>
+    const status = await lastWriteWins(`alert ${shown.id} ${type}`).send(() =>
       change(shown, type, pushMobile),
     );
-    // It was pressed again since.
+    // A newer press has replaced this one.
     if (!status) return;
     setPressed((before) => ({ ...before, [type]: undefined }));
     if (status === 'refused' || status === 'unclear') setFailed(true);

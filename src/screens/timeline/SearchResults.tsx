@@ -6,7 +6,7 @@ import { DataStates, useNextPage, useScreenData } from '#components/screen-data'
 import { TransactionList } from '#screens/transactions';
 import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
 import { useTimelineBottomInset } from './useTimelineBottomInset';
-import { pickTimeline, useKeptPlace, useTransactionsOf } from './useTimelineFeed';
+import { pageInfoOf, pickTimeline, useKeptPlace, useTransactionsOf } from './useTimelineFeed';
 import { logFailedSearch } from './useTimelineSearch';
 
 interface SearchResultsProps {
@@ -25,7 +25,7 @@ export function SearchResults({ description, searchBarInset }: SearchResultsProp
   const found = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
   const business = found.status === 'ready' ? found.data : undefined;
   const transactions = useTransactionsOf(business);
-  const nextPage = useNextPage(business?.transactionFeedV3?.pageInfo, query.fetchMore);
+  const nextPage = useNextPage(pageInfoOf(query.data), query.fetchMore);
   const topInset = useScreenHeaderHeight();
   const bottomInset = useTimelineBottomInset(searchBarInset);
 

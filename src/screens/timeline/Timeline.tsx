@@ -132,6 +132,12 @@ function CashflowSlot({ chart, topDateState, onPressToday }: CashflowSlotProps) 
   );
 }
 
+/**
+ * On a phone the refresh control wraps the list, and its `zIndex` of 99 would put the list above the chart. In a
+ * browser it is only the spinner, which belongs above the chart.
+ */
+const zIndex = process.env.EXPO_OS === 'web' ? 0 : 100;
+
 /** Rows that scroll up fade away below what floats there. */
 function AboveTheList({ children }: { children: ReactNode }) {
   const { colors } = useValtrioTheme();
@@ -145,6 +151,7 @@ function AboveTheList({ children }: { children: ReactNode }) {
         top={0}
         left={0}
         right={0}
+        zIndex={zIndex}
         height={headerHeight + useChartBlockHeight()}
         style={[{ pointerEvents: 'none' }, gradient(fade)]}
       />
@@ -154,5 +161,5 @@ function AboveTheList({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  belowHeader: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+  belowHeader: { position: 'absolute', left: 0, right: 0, zIndex, pointerEvents: 'box-none' },
 });

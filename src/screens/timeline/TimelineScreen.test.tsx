@@ -1,4 +1,4 @@
-import { AppRefreshControl } from '@ledgora/design-kit';
+import { AppRefreshControl, List } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
@@ -116,6 +116,26 @@ test('what came after a refresh had begun shows with the next one, however long 
   await pull('WalletScreenPullToRefresh');
   await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
   expect(await screen.findByText('Casco Bay Ferry')).toBeOnTheScreen();
+});
+
+test('transactions stay when the response to a refresh has no list', async () => {
+  const { service } = await openInApp('Main', timeline);
+  await screen.findAllByText(todays);
+  let count = 0;
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('=GetTimelineV3')) count++;
+    const answer = await service.fetch(request);
+    if (!request.url.includes('=GetTimelineV3')) return answer;
+    const { data } = await answer.json();
+    return Response.json({ data: { business: { ...data.business, transactionFeedV3: null } } });
+  });
+  await pull('TransactionListPullToRefresh');
+  expect(await screen.findByText(/^Couldn't refresh/)).toBeOnTheScreen();
+  expect(screen.getAllByText(todays)).not.toHaveLength(0);
+  // There is no list to add a further page to.
+  const lists = screen.UNSAFE_getAllByType(List);
+  await act(async () => lists.forEach(({ props }) => props.onEndReached?.()));
+  expect(count).toBe(1);
 });
 
 test('an empty search bar closes when its screen is left; one with an answer waits', async () => {

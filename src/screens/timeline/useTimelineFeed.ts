@@ -11,6 +11,10 @@ export type TimelineBusiness = NonNullable<GetTimelineV3Query['business']>;
 export const pickTimeline = ({ business }: GetTimelineV3Query) =>
   business?.transactionFeedV3 && business;
 
+/** After a failed refresh the rows stay on the screen but not in the cache, so that no further page can be added. */
+export const pageInfoOf = (inCache: GetTimelineV3Query | undefined) =>
+  inCache?.business?.transactionFeedV3?.pageInfo;
+
 export function useTransactionsOf(business: TimelineBusiness | undefined) {
   const edges = business?.transactionFeedV3?.edges;
   // Always the same list for the same answer, so that its rows stay as they are.
@@ -39,7 +43,7 @@ export function useTimelineFeed() {
   const state = useScreenData(query, pickTimeline, { refetch: useRefetchTransactionQueries() });
   const business = state.status === 'ready' ? state.data : undefined;
   const transactions = useTransactionsOf(business);
-  const nextPage = useNextPage(business?.transactionFeedV3?.pageInfo, query.fetchMore);
+  const nextPage = useNextPage(pageInfoOf(query.data), query.fetchMore);
 
   // What has come since then is new.
   const newestDate = transactions[0]?.date;

@@ -34,18 +34,21 @@ export function LinkedTransactionsSection({
         <CompactList
           title={i18n.translate('title')}
           labelVariant="body"
-          rows={actions.map(({ label, amount, onPress }) => ({
-            label,
-            value: formatCurrency({
+          rows={actions.map(({ label, amount, onPress }) => {
+            const value = formatCurrency({
               value: amount.amount,
               currency: amount.currencyCode,
               form: 'short',
               precision: 2,
-            }),
-            accessibilityLabel: label,
-            trackingName: 'TransactionDetailsRelatedTransactionListItem',
-            onPress,
-          }))}
+            });
+            return {
+              label,
+              value,
+              accessibilityLabel: `${label}, ${value}`,
+              trackingName: 'TransactionDetailsRelatedTransactionListItem',
+              onPress,
+            };
+          })}
         />
       </Box>
     </Card>

@@ -31,6 +31,12 @@ export function ReversalStatusSection({ transaction }: { transaction: Transactio
   const isDeposit = display.direction === TransactionDirection.Inbound;
   const [added, reversed] = isDeposit ? [date, other.date] : [other.date, date];
   const label = i18n.translate(isDeposit ? 'viewReversalTransaction' : 'viewOriginalTransaction');
+  const amount = formatCurrency({
+    value: other.amount.amount,
+    currency: other.amount.currencyCode,
+    form: 'short',
+    precision: 2,
+  });
   return (
     <Card variant="fill">
       <Box padding="400" paddingBottom="200" gap="400">
@@ -54,7 +60,7 @@ export function ReversalStatusSection({ transaction }: { transaction: Transactio
       </Box>
       <ListItem
         hideDivider
-        accessibilityLabel={label}
+        accessibilityLabel={`${label}, ${amount}`}
         trackingName="ReversalStatusViewTransactionListItem"
         onPress={() =>
           navigation.navigate('TransactionDetails', {
@@ -67,14 +73,7 @@ export function ReversalStatusSection({ transaction }: { transaction: Transactio
           <ListItem.Title title={label} />
         </ListItem.Content>
         <ListItem.Trailing>
-          <Text variant="body+">
-            {formatCurrency({
-              value: other.amount.amount,
-              currency: other.amount.currencyCode,
-              form: 'short',
-              precision: 2,
-            })}
-          </Text>
+          <Text variant="body+">{amount}</Text>
           <Icon type="chevron-right" color="icon-secondary" />
         </ListItem.Trailing>
       </ListItem>

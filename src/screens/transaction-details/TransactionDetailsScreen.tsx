@@ -4,6 +4,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { FadeIn } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { BUTTON_SIZE, IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
@@ -31,7 +32,8 @@ export function TransactionDetailsScreen({
   route: { params },
 }: ScreenProps<'TransactionDetails'>) {
   // Of the window, not of the sheet: that one may itself be no higher than what can be seen.
-  const maxHeight = useSheetDetent(navigation) * useDeviceValue(windowSize).height;
+  const room = useDeviceValue(windowSize).height - useSafeAreaInsets().top;
+  const maxHeight = useSheetDetent(navigation) * room;
   return (
     <Box height="100%" style={{ maxHeight }}>
       {/* A linked transaction opens in the same sheet: nothing of the former one may stay. */}

@@ -16,9 +16,9 @@ import { transactionReceiptStrings } from './strings';
 /** The frame's height as a part of the window's. */
 const FRAME_SHARE = 0.65;
 /** How long the page may take to load. */
-const PATIENCE_MS = 15_000;
+const TIMEOUT_MS = 15_000;
 
-/** The address opens the receipt for whoever knows it: no more than its host may be written down. */
+/** The URL gives access to the receipt, so only its host may be logged. */
 const report = (message: string, url: string, facts?: object) =>
   Observability.logger.error({
     tags: ['TransactionReceipt'],
@@ -111,7 +111,7 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
   }
   const failToLoad = (errorDescription: string) =>
     fail('WebView failed to load receipt', { errorDescription });
-  useTimeLimit(isLoading, PATIENCE_MS, () => failToLoad('The page took too long'));
+  useTimeLimit(isLoading, TIMEOUT_MS, () => failToLoad('The page took too long'));
   return (
     <Box
       margin="400"

@@ -257,7 +257,7 @@ test('a check that came back and its reversal lead to each other', async () => {
   const app = await openInApp('Main');
   await open(app, 'Eastern Prom Events');
   const reversal = async (name: string, amount: string) => {
-    const button = await screen.findByRole('button', { name });
+    const button = await screen.findByLabelText(`${name}, ${amount}`);
     expect(contents()).toContain(
       `Check added | (-24) | Reversal posted | (-19) | The sender's bank returned this check and the money was reversed. | ${name} | ${amount}`,
     );
@@ -297,7 +297,7 @@ test('nobody waits for a receipt that never comes', async () => {
   });
   await open(app, 'Blue Note Wholesale');
   await screen.findByText('-$410.00');
-  // A clock that begins anew would let presses rest.
+  // A clock that starts again would debounce presses.
   jest.useFakeTimers({ doNotFake: ['performance'] });
   await press('Info');
   await act(async () => jest.advanceTimersByTime(14_000));

@@ -1,3 +1,4 @@
+import { screenReader } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import type { ScreenProps } from '#core/navigation';
 import { sheetDetents } from './sheetDetents';
@@ -7,7 +8,8 @@ import { sheetDetents } from './sheetDetents';
  * isn't drawn up yet hangs below the edge of the screen, and with it a footer.
  */
 export function useSheetDetent(navigation: ScreenProps<'TransactionDetails'>['navigation']) {
-  const [index, setIndex] = useState(0);
+  // With a screen reader the sheet opens at its largest detent.
+  const [index, setIndex] = useState(screenReader.get() ? sheetDetents.length - 1 : 0);
   useEffect(
     () =>
       navigation.addListener('sheetDetentChange', ({ data }) => {

@@ -7,7 +7,7 @@ import {
   useTextScaleSettings,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { FadeIn } from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
@@ -15,13 +15,19 @@ import { RowDivider } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
-import { TransactionSubtitle, type TransactionSubtitleProps } from './TransactionSubtitle';
+import {
+  TransactionSubtitle,
+  type TransactionSubtitleProps,
+  useTransactionSubtitle,
+} from './TransactionSubtitle';
 import { getTransactionAvatarVariant } from './transactionIcon';
 import type { Transaction } from './transactionModel';
 
 export interface TransactionCellProps extends TransactionSubtitleProps {
   /** Has come since the last look: it fades in. */
   showAsNew?: boolean;
+  /** The IDs of rows that have faded in. The list mounts them again when the user scrolls back. */
+  shownBefore?: Set<string>;
   hideDivider?: boolean;
   onPress?: () => void;
   onPressIn?: () => void;
@@ -35,6 +41,7 @@ export function TransactionCell({
   subtitle,
   showDate,
   showAsNew = false,
+  shownBefore,
   hideDivider = false,
   onPress,
   onPressIn,
@@ -43,13 +50,16 @@ export function TransactionCell({
   const { dimensions, spacing } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { formatCurrency } = useCurrency();
-  const { display, metadata, status, amount } = transaction;
+  const { id, display, metadata, status, amount } = transaction;
+  const [fadesIn] = useState(showAsNew && !shownBefore?.has(id));
+  useEffect(() => void shownBefore?.add(id), [shownBefore, id]);
   const badge = useTransactionStatusBadge(status, metadata);
   const amountText = formatCurrency({
     value: amount.amount,
     currency: amount.currencyCode,
     form: 'short',
   });
+  const secondLine = useTransactionSubtitle({ transaction, bankAccount, subtitle, showDate });
 
   const content = (
     <Box flexDirection="row" alignItems="center" gap="400" padding="200">
@@ -80,12 +90,7 @@ export function TransactionCell({
             {amountText}
           </Text>
         </Box>
-        <TransactionSubtitle
-          transaction={transaction}
-          bankAccount={bankAccount}
-          subtitle={subtitle}
-          showDate={showDate}
-        />
+        <TransactionSubtitle transaction={transaction} subtitle={secondLine} />
       </Box>
     </Box>
   );
@@ -96,7 +101,13 @@ export function TransactionCell({
         <SinglePressable
           accessible
           accessibilityRole="button"
-          accessibilityLabel={[display.title, amountText, badge?.text, subtitle]
+          accessibilityLabel={[
+            display.title,
+            amountText,
+            badge?.text,
+            // Without a date heading, the second line has the date.
+            showDate ? secondLine : subtitle,
+          ]
             .filter(Boolean)
             .join(', ')}
           componentType={ComponentType.Cell}
@@ -116,7 +127,7 @@ export function TransactionCell({
         content
       )}
       <RowDivider
-        key={transaction.id}
+        key={id}
         isHidden={hideDivider}
         // Begins where the texts do.
         left={dimensions.avatarLarge + 2 * spacing['400']}
@@ -125,9 +136,9 @@ export function TransactionCell({
     </>
   );
   // A list draws its rows faster without a part that could move.
-  if (!showAsNew) return <Box paddingHorizontal="200">{row}</Box>;
+  if (!fadesIn) return <Box paddingHorizontal="200">{row}</Box>;
   return (
-    <ReanimatedBox key={transaction.id} paddingHorizontal="200" entering={FadeIn.duration(1000)}>
+    <ReanimatedBox key={id} paddingHorizontal="200" entering={FadeIn.duration(1000)}>
       {row}
     </ReanimatedBox>
   );

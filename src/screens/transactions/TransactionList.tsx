@@ -69,6 +69,7 @@ export function TransactionList({
   const [pressedId, setPressedId] = useState<string>();
   const [isRefreshing, setRefreshing] = useState(false);
   const reportedDay = useRef<string>(undefined);
+  const [shownBefore] = useState(() => new Set<string>());
   const openDetails = useOpenDetails();
   const today = useToday();
   const { colors } = useValtrioTheme();
@@ -78,6 +79,12 @@ export function TransactionList({
     () =>
       showDateHeaders ? groupTransactionsIntoListItems(transactions) : transactions.map(toListItem),
     [transactions, showDateHeaders],
+  );
+
+  // The list renders its rows again only when one of these changes.
+  const extraData = useMemo(
+    () => ({ pressedId, today, count: items.length, bankAccounts }),
+    [pressedId, today, items.length, bankAccounts],
   );
 
   const isAtTop = () => (list.current?.getScrollOffset() ?? 0) <= 0;
@@ -101,6 +108,7 @@ export function TransactionList({
         transaction={transaction}
         bankAccount={findBankAccount(bankAccounts, transaction.financialAccountId)}
         showAsNew={!!prevMostRecentDate && transaction.date > prevMostRecentDate}
+        shownBefore={shownBefore}
         showDate={!showDateHeaders}
         hideDivider={!next || next.type === 'header' || isByPressed}
         onPress={() => openDetails(transaction)}
@@ -131,7 +139,7 @@ export function TransactionList({
     <List
       ref={list}
       data={items}
-      extraData={`${pressedId} ${today}`}
+      extraData={extraData}
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}

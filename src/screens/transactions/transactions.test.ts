@@ -7,7 +7,8 @@ import {
   TransactionRelation,
   TransferMethod,
 } from '#core/schema';
-import { groupTransactionsIntoListItems } from './listItems';
+import { groupTransactionsIntoListItems, toListItem } from './listItems';
+import { topDateKey } from './topDate';
 import { getTransactionAvatarVariant, getTransactionIcon } from './transactionIcon';
 import {
   findBankAccount,
@@ -118,6 +119,24 @@ test('transactions of one day stand together, newest day first, in their own ord
   ]);
   const rows = items.map((item) => (item.type === 'header' ? toUTCDateKey(item.date) : item.id));
   expect(rows).toEqual(['2026-05-02', 'a', 'c', '2026-05-01', 'b']);
+});
+
+test('the top date is that of the first transaction below what covers the list', () => {
+  const rows = ['2026-05-03', '2026-05-02', '2026-05-01'].map((date) =>
+    toListItem({ id: date, date } as Transaction),
+  );
+  const topDay = (scrolled: number) =>
+    topDateKey(
+      rows,
+      {
+        getScrollOffset: () => scrolled,
+        getFirstItemOffset: () => 100,
+        getFirstVisibleIndex: () => 0,
+        getLayout: (index) => ({ x: 0, y: 60 * index, height: 60 }),
+      },
+      100,
+    );
+  expect([0, 1, 60, 61].map(topDay)).toEqual([undefined, '2026-05-02', '2026-05-02', '2026-05-01']);
 });
 
 test('a date that nobody can read is shown as it came', () => {

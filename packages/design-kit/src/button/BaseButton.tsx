@@ -93,7 +93,14 @@ export function BaseButton({
   const text = showsLoadingText ? loadingText : children;
 
   return (
-    <Touchable hitSlop={hitSlop} {...touchable} disabled={disabled || loading}>
+    <Touchable
+      hitSlop={hitSlop}
+      {...touchable}
+      // Without a label, Android's screen reader says "busy" in place of the text, and repeats it.
+      accessibilityLabel={touchable.accessibilityLabel ?? text}
+      accessibilityState={{ busy: loading, ...touchable.accessibilityState }}
+      disabled={disabled || loading}
+    >
       {({ pressed }) => {
         const look = lookFor(pressed, !!disabled);
         const textColor = color ?? look.textStyling?.color;

@@ -1,8 +1,8 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { RefreshControl } from '@ledgora/platform/components';
-import type { RefreshControlProps } from 'react-native';
+import type { ComponentProps } from 'react';
 
-export type AppRefreshControlProps = RefreshControlProps;
+export type AppRefreshControlProps = ComponentProps<typeof RefreshControl>;
 
 /** Pull to refresh, in the theme's colours. */
 export function AppRefreshControl(props: AppRefreshControlProps) {

@@ -5,6 +5,7 @@ import { type HostInstance, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { Box } from '../box';
 import { type GlyphName, Icon } from '../icons';
 import { Divider } from '../layout/Divider';
+import { useSafeAreaInsets } from '../layout/safeArea';
 import { Text } from '../text';
 import { Touchable, useSinglePress } from '../touchable';
 
@@ -23,8 +24,16 @@ export interface Menu {
   items: MenuAction[];
 }
 
+interface Place {
+  top?: number;
+  bottom?: number;
+  left: number;
+  maxHeight: number;
+}
+
 const WIDTH = 250;
 const MARGIN = 12;
+const GAP = 4;
 
 function MenuRows({ items, close }: { items: MenuAction[]; close(): void }) {
   return items.map((item, index) =>
@@ -79,7 +88,8 @@ export function PullDownMenu({
   children: (menu: { openMenu: () => void }) => ReactNode;
 }) {
   const anchor = useRef<HostInstance>(null);
-  const [place, setPlace] = useState<{ top?: number; bottom?: number; left: number }>();
+  const insets = useSafeAreaInsets();
+  const [place, setPlace] = useState<Place>();
   const close = () => setPlace(undefined);
   const { press: pressBackdrop } = useSinglePress(close);
 
@@ -88,8 +98,13 @@ export function PullDownMenu({
       const screen = windowSize.get();
       const left = Math.min(Math.max(MARGIN, x + width - WIDTH), screen.width - WIDTH - MARGIN);
       // The menu opens towards the side with more room.
-      if (y + height / 2 < screen.height / 2) setPlace({ top: y + height + 4, left });
-      else setPlace({ bottom: screen.height - y + 4, left });
+      if (y + height / 2 < screen.height / 2) {
+        const top = y + height + GAP;
+        setPlace({ top, left, maxHeight: screen.height - insets.bottom - MARGIN - top });
+      } else {
+        const bottom = screen.height - y + GAP;
+        setPlace({ bottom, left, maxHeight: screen.height - insets.top - MARGIN - bottom });
+      }
     });
 
   return (
@@ -109,7 +124,7 @@ export function PullDownMenu({
           backgroundColor="surface-elevated-strong"
           borderRadius="large"
           overflow="hidden"
-          style={[place, { maxHeight: '50%', boxShadow: '0 8px 28px rgba(0, 0, 0, 0.18)' }]}
+          style={[place, { boxShadow: '0 8px 28px rgba(0, 0, 0, 0.18)' }]}
         >
           <ScrollView>
             {title && (

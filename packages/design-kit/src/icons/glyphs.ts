@@ -18,4 +18,5 @@ export const glyphNames = [
 ].sort() as GlyphName[];
 
 export const isGlyphName = (value: unknown): value is GlyphName =>
-  typeof value === 'string' && (value in outlinedGlyphs || value in solidGlyphs);
+  typeof value === 'string' &&
+  (Object.hasOwn(outlinedGlyphs, value) || Object.hasOwn(solidGlyphs, value));

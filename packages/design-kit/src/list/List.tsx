@@ -13,10 +13,11 @@ import { useRowsOfKinds } from './createListItemProvider';
 
 export interface ListHandle {
   getScrollOffset(): number;
-  /** Where the first row begins, below whatever stands above it. */
+  /** The room above the first row: the content's top padding and the header. */
   getFirstItemOffset(): number;
   getFirstVisibleIndex(): number;
   getLastVisibleIndex(): number;
+  /** `y` is relative to the first row. */
   getLayout(index: number): { x: number; y: number; height: number } | undefined;
   scrollToOffset(offset: number, animated?: boolean): void;
 }
@@ -66,8 +67,16 @@ export interface ListProps<Item>
   onViewableItemsChanged?: (change: {
     viewableItems: { item: Item; index: number; isViewable: boolean }[];
   }) => void;
-  viewabilityConfig?: { itemVisiblePercentThreshold?: number; minimumViewTime?: number };
+  /** Without the library's `minimumViewTime`: it only delays the event, also for rows that the user scrolled past. */
+  viewabilityConfig?: { itemVisiblePercentThreshold?: number };
 }
+
+/** As the library reads it from the style. */
+const topPaddingOf = ({
+  padding = 0,
+  paddingVertical = padding,
+  paddingTop = paddingVertical,
+}: ViewStyle) => Number(paddingTop);
 
 /** Any number of rows, of which only those in sight exist. A `RowOfKind` needs no `renderItem`. */
 export function List<Item>({
@@ -84,11 +93,16 @@ export function List<Item>({
   ...list
 }: ListProps<Item>) {
   const inner = useRef<LegendListRef>(null);
+  const contentStyle = StyleSheet.flatten(contentContainerStyle) ?? {};
+  // The library's state has neither.
+  const topPadding = useRef(0);
+  topPadding.current = topPaddingOf(contentStyle);
+  const headerHeight = useRef(0);
   useImperativeHandle(
     ref,
     (): ListHandle => ({
       getScrollOffset: () => inner.current?.getState().scroll ?? 0,
-      getFirstItemOffset: () => inner.current?.getState().positionAtIndex(0) ?? 0,
+      getFirstItemOffset: () => topPadding.current + headerHeight.current,
       getFirstVisibleIndex: () => inner.current?.getState().start ?? 0,
       getLastVisibleIndex: () => inner.current?.getState().end ?? 0,
       getLayout(index) {
@@ -119,6 +133,9 @@ export function List<Item>({
           : maintainVisibleContentPosition
       }
       recycleItems
+      onMetricsChange={({ headerSize }) => {
+        headerHeight.current = headerSize;
+      }}
       // In the browser these reach the page's own elements, which take no lists of styles.
       style={StyleSheet.flatten([
         { flex: 1 },
@@ -128,7 +145,7 @@ export function List<Item>({
       contentContainerStyle={StyleSheet.flatten([
         // As on a phone, what stands there without any rows can fill the room.
         data.length === 0 && { display: 'flex', flexDirection: 'column' },
-        contentContainerStyle,
+        contentStyle,
       ])}
     />
   );

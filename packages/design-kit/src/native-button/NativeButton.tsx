@@ -37,8 +37,8 @@ export interface NativeButtonProps {
   loadingText: string;
   /** While the promise that it may return is open, the button shows that it loads. */
   onButtonPress?: () => unknown;
-  /** Also keeps away the slow second tap that was meant for the button before it. */
-  restsLonger?: boolean;
+  /** Ignores even a slow double tap that was meant for the button before it. */
+  debouncesLonger?: boolean;
   trackingName?: string;
   componentValue?: string;
   accessibilityLabelText: string;
@@ -98,7 +98,7 @@ export function NativeButton({
   isLoading: isToldToLoad,
   loadingText,
   onButtonPress,
-  restsLonger,
+  debouncesLonger,
   trackingName,
   componentValue,
   accessibilityLabelText,
@@ -115,7 +115,7 @@ export function NativeButton({
   const { press, isWaiting } = useSinglePress((_event: GestureResponderEvent) => {
     if (trackingName) trackOnPress({ trackingName, componentValue });
     return onButtonPress?.();
-  }, restsLonger);
+  }, debouncesLonger);
   const isLoading = isToldToLoad || isWaiting;
   const look = (looks[emphasis] ?? looks.medium)?.(isDestructive) as Look;
   const isLow = emphasis === 'low';

@@ -31,6 +31,13 @@ test('an error takes the place of the helper text, also when it has no words', (
   expect(screen.getByText('Two are missing')).toBeVisible();
 });
 
+test('a field with a value repeats its label and error in the hint for screen readers', () => {
+  const view = render(field({ value: 'H', error: 'Too short' }));
+  expect(input()).toHaveProp('accessibilityHint', 'Name, Too short');
+  view.rerender(field({ value: '', error: 'Too short' }));
+  expect(input()).not.toHaveProp('accessibilityHint');
+});
+
 test('a field that is not editable takes no text', () => {
   const onChange = jest.fn();
   const view = render(field({ value: 'Harbor', onChange, editable: false }));

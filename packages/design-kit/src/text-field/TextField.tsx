@@ -89,7 +89,8 @@ export function TextField({
   style,
   backgroundColor = editable ? 'bg-surface' : 'bg-fill-disabled',
   valueColor = 'text',
-  accessibilityLabel,
+  accessibilityLabel = label,
+  accessibilityHint,
   ...passed
 }: TextFieldProps) {
   const { borderRadii, colors, textVariants } = useValtrioTheme();
@@ -110,6 +111,9 @@ export function TextField({
   };
 
   const hasContent = !!(value || prefix || suffix);
+  // Android's screen reader skips the label of a field with a value, but reads its hint.
+  const named = value ? [accessibilityLabel, typeof error === 'string' && error] : [];
+  const hint = [...named, accessibilityHint].filter(Boolean).join(', ');
   const ink = editable ? valueColor : 'text-disabled';
   const border = borderOf({ editable, hasError: !!error, hasFocus });
   const lineHeight = textVariants['body-md'].lineHeight * scale;
@@ -176,7 +180,8 @@ export function TextField({
             <TextInput
               {...passed}
               ref={input}
-              accessibilityLabel={accessibilityLabel ?? label}
+              accessibilityLabel={accessibilityLabel}
+              accessibilityHint={hint || undefined}
               textVariant="body-md"
               color={editable ? 'text' : 'text-disabled'}
               placeholderTextColor={colors[editable ? 'text-secondary' : 'text-disabled']}

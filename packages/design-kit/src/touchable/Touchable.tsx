@@ -1,5 +1,5 @@
 import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
-import { isSettled, monotonicClock, notePress, pressedAt } from '@ledgora/platform';
+import { acceptsPress, monotonicClock, notePress, pressedAt } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -53,14 +53,14 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   }, [onPress, throttlingDisabled]);
 
   const [press] = useState(() => {
-    /** When the app heard of it: before that nobody could see that it had worked. */
-    let lastHeard = Number.NEGATIVE_INFINITY;
+    /** When the app received the last press: only then could the user see its effect. */
+    let lastReceived = Number.NEGATIVE_INFINITY;
     return (event: GestureResponderEvent) => {
       if (!latest.current.throttlingDisabled) {
-        if (!isSettled(event)) return undefined;
+        if (!acceptsPress(event)) return undefined;
         notePress(event);
-        if (pressedAt(event) - lastHeard < PRESS_WINDOW_MS) return undefined;
-        lastHeard = monotonicClock.now();
+        if (pressedAt(event) - lastReceived < PRESS_WINDOW_MS) return undefined;
+        lastReceived = monotonicClock.now();
       }
       return latest.current.onPress?.(event);
     };

@@ -1,7 +1,7 @@
-import { windowSize } from '@ledgora/platform';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { ModalWindow } from '@ledgora/platform/components';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
-import { Pressable, ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+import { Pressable, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import {
   Easing,
@@ -49,7 +49,7 @@ export interface OverlayTrayProps {
   children?: ReactNode;
 }
 
-/** A panel that rises from the lower edge over the screen, and goes down by a pull. */
+/** A panel that slides up from the bottom of the screen. Dragging its title down closes it. */
 export function OverlayTray({
   visible,
   title,
@@ -58,7 +58,7 @@ export function OverlayTray({
   children,
 }: OverlayTrayProps) {
   const insets = useSafeAreaInsets();
-  const far = windowSize.get().height;
+  const { height: far } = useDeviceValue(windowSize);
   const [isShown, setIsShown] = useState(visible);
   const position = useSharedValue(far);
   const height = useSharedValue(far);
@@ -107,40 +107,54 @@ export function OverlayTray({
     >
       <GestureHandlerRootView style={styles.fill}>
         <ReanimatedBox style={[StyleSheet.absoluteFill, styles.backdrop, backdrop]}>
-          <Pressable style={styles.fill} onPress={() => pressBackdrop()} accessible={false} />
+          <Pressable
+            aria-hidden
+            // Keyboard focus goes to the content instead.
+            tabIndex={-1}
+            importantForAccessibility="no"
+            style={styles.fill}
+            onPress={() => pressBackdrop()}
+          />
         </ReanimatedBox>
-        <GestureDetector gesture={pull}>
-          <ReanimatedBox
-            accessibilityViewIsModal
-            accessibilityLabel={title}
-            onLayout={({ nativeEvent }) => {
-              height.value = nativeEvent.layout.height;
-            }}
-            position="absolute"
-            left={0}
-            right={0}
-            bottom={0}
-            backgroundColor="bg"
-            borderTopLeftRadius="extraExtraLarge"
-            borderTopRightRadius="extraExtraLarge"
-            style={[
-              {
-                maxHeight: MAX_CONTENT_HEIGHT + insets.bottom,
-                paddingTop: CONTENT_VERTICAL_SPACING,
-                paddingBottom: CONTENT_VERTICAL_SPACING + insets.bottom,
-              },
-              panel,
-            ]}
-          >
-            <OverlayTrayHeader
-              title={title}
-              showGrabber={showGrabber}
-              alwaysExpandable={showDragIndicator}
-              onDismiss={onDismiss}
-            />
-            {children}
-          </ReanimatedBox>
-        </GestureDetector>
+        <ReanimatedBox
+          accessibilityViewIsModal
+          accessibilityLabel={title}
+          onLayout={({ nativeEvent }) => {
+            height.value = nativeEvent.layout.height;
+          }}
+          position="absolute"
+          left={0}
+          right={0}
+          bottom={0}
+          backgroundColor="bg"
+          borderTopLeftRadius="extraExtraLarge"
+          borderTopRightRadius="extraExtraLarge"
+          style={[
+            {
+              maxHeight: Math.min(
+                MAX_CONTENT_HEIGHT + insets.bottom,
+                far - insets.top - CONTENT_VERTICAL_SPACING,
+              ),
+              paddingBottom: CONTENT_VERTICAL_SPACING + insets.bottom,
+              paddingLeft: insets.left,
+              paddingRight: insets.right,
+            },
+            panel,
+          ]}
+        >
+          {/* Only around the title: around the content, it would keep lists from scrolling on a phone. */}
+          <GestureDetector gesture={pull}>
+            <View collapsable={false} style={styles.head}>
+              <OverlayTrayHeader
+                title={title}
+                showGrabber={showGrabber}
+                alwaysExpandable={showDragIndicator}
+                onDismiss={onDismiss}
+              />
+            </View>
+          </GestureDetector>
+          {children}
+        </ReanimatedBox>
       </GestureHandlerRootView>
     </ModalWindow>
   );
@@ -155,4 +169,5 @@ export const OverlayTrayScrollableProvider = ({ children }: { children?: ReactNo
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   backdrop: { backgroundColor: OVERLAY_TRAY_BACKDROP_COLOR },
+  head: { paddingTop: CONTENT_VERTICAL_SPACING },
 });

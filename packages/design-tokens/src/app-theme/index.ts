@@ -1,5 +1,6 @@
 export { type AppTheme, useValtrioTheme, valtrioButtonSizes, valtrioTheme } from './theme';
 export {
+  borderWithoutShadows,
   criticalInk,
   durations,
   type EffectStyle,

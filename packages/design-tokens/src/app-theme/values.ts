@@ -1,3 +1,4 @@
+import { phone } from '@ledgora/platform';
 import type { FontWeight } from '../kit-theme/typography';
 import { valtrioColors as color } from './colors';
 
@@ -64,6 +65,8 @@ export interface ShadowLayer {
 export interface EffectStyle {
   /** Pressed cards move the first layer and switch the second. */
   boxShadow: readonly [ShadowLayer, ShadowLayer];
+  outlineWidth?: number;
+  outlineColor?: string;
 }
 
 const shadow = (offsetY: number, blurRadius: number, color: string): ShadowLayer => ({
@@ -114,8 +117,16 @@ const effects = {
   ],
 } satisfies Record<string, [ShadowLayer, ShadowLayer]>;
 
+/** Add it to a border that is drawn as a shadow: React Native supports those only from Android 9 on. */
+export const borderWithoutShadows = (width: number, color: string) =>
+  phone.version < 28 && { outlineWidth: width, outlineColor: color };
+
 export const valtrioCustomEffectStyles = Object.fromEntries(
-  Object.entries(effects).map(([name, boxShadow]) => [name, { boxShadow }]),
+  Object.entries(effects).map(([name, boxShadow]) => {
+    const [{ spreadDistance, color }] = boxShadow;
+    const isBorder = name.startsWith('borders-');
+    return [name, { boxShadow, ...(isBorder && borderWithoutShadows(spreadDistance, color)) }];
+  }),
 ) as unknown as Record<keyof typeof effects, EffectStyle>;
 
 /** For red letters on a light ground, where the theme's own "text-critical" can hardly be read. */

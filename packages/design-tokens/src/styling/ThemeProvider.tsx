@@ -1,4 +1,4 @@
-import { fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
+import { fontScale as chosenScale, fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import type { BaseTheme } from './baseTheme';
 
@@ -6,6 +6,10 @@ export interface Styling {
   theme: BaseTheme;
   /** How much texts are enlarged before they are drawn. */
   fontScale: number;
+  /** The user has chosen larger texts, whether the phone or the app enlarges them. */
+  isEnlarged: boolean;
+  /** The phone enlarges texts while it draws them, so the app must not. */
+  isEnlargedByPhone: boolean;
   /** What boxes and texts looked up before, so that equal ones share one style. */
   known: Map<string, object>;
 }
@@ -21,10 +25,17 @@ function knownStylesOf(theme: BaseTheme) {
 
 /** Gives everything inside its theme. */
 export function ThemeProvider({ theme, children }: { theme: BaseTheme; children?: ReactNode }) {
+  const chosen = useDeviceValue(chosenScale);
   const fontScale = useDeviceValue(fontScaleLeftToApp);
   const styling = useMemo(
-    () => ({ theme, fontScale, known: knownStylesOf(theme) }),
-    [theme, fontScale],
+    () => ({
+      theme,
+      fontScale,
+      isEnlarged: chosen > 1,
+      isEnlargedByPhone: chosen > fontScale,
+      known: knownStylesOf(theme),
+    }),
+    [theme, chosen, fontScale],
   );
   return <StylingContext value={styling}>{children}</StylingContext>;
 }

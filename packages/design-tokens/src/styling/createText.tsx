@@ -38,19 +38,26 @@ const keepTogether = (text: ReactNode) =>
  */
 export function createText<Theme extends BaseTheme>() {
   return function Text(props: TextProps<Theme>): ReactNode {
-    const { theme, known, fontScale } = useStyling();
+    const { theme, known, fontScale, isEnlarged, isEnlargedByPhone } = useStyling();
     const { allowFontScaling, maxFontSizeMultiplier, variant } = props;
-    const scale =
-      allowFontScaling === false ? 1 : Math.min(fontScale, maxFontSizeMultiplier || fontScale);
-    const make = (asked: Props) =>
-      enlarge(
-        {
-          ...lookUp(theme, textSources, theme.textVariants.defaults),
-          ...(variant && lookUp(theme, textSources, theme.textVariants[variant])),
-          ...lookUp(theme, textSources, asked),
-        },
-        scale,
-      );
+    const isScaled = allowFontScaling !== false;
+    const scale = isScaled ? Math.min(fontScale, maxFontSizeMultiplier || fontScale) : 1;
+    const isLarge = isScaled && isEnlarged;
+    // Android scales line heights by another factor than font sizes, which clips the letters. Without a
+    // line height, lines are as high as their font needs. High lines keep theirs: they have room for the
+    // letters at every size, unless the font size is capped and only the lines keep growing.
+    const isLineOfFont = isScaled && isEnlargedByPhone;
+    const isCapped = !!maxFontSizeMultiplier;
+    const make = (asked: Props) => {
+      const style = {
+        ...lookUp(theme, textSources, theme.textVariants.defaults),
+        ...(variant && lookUp(theme, textSources, theme.textVariants[variant])),
+        ...lookUp(theme, textSources, asked),
+      };
+      const isHigh = !isCapped && style.lineHeight >= 1.5 * style.fontSize;
+      if (isLineOfFont && !isHigh) delete style.lineHeight;
+      return enlarge(style, scale);
+    };
     const given =
       scale === 1 || !props.style
         ? props
@@ -58,10 +65,16 @@ export function createText<Theme extends BaseTheme>() {
     return (
       <PlatformText
         // A long word in large type doesn't fit into a line of its own.
-        android_hyphenationFrequency={scale > 1 ? 'normal' : 'none'}
-        {...takeStyle(given, textSources, known, `text ${scale} `, make)}
+        android_hyphenationFrequency={isLarge ? 'normal' : 'none'}
+        {...takeStyle(
+          given,
+          textSources,
+          known,
+          `text ${scale} ${isLineOfFont} ${isCapped} `,
+          make,
+        )}
       >
-        {scale > 1 ? keepTogether(props.children) : props.children}
+        {isLarge ? keepTogether(props.children) : props.children}
       </PlatformText>
     );
   };

@@ -5,6 +5,17 @@ import { StyleSheet } from 'react-native';
 import { createBox, createText, ThemeProvider } from '.';
 import { defineTheme } from './baseTheme';
 
+/** A phone enlarges texts while it draws them; in a browser the app does it. */
+let mockIsPhone = false;
+jest.mock('@ledgora/platform', () => {
+  const platform = jest.requireActual('@ledgora/platform');
+  const fontScaleLeftToApp = {
+    ...platform.fontScale,
+    get: () => (mockIsPhone ? 1 : platform.fontScale.get()),
+  };
+  return { ...platform, fontScaleLeftToApp };
+});
+
 const theme = defineTheme({
   colors: { text: 'black', dim: 'gray', paper: 'white' },
   spacing: { '0': 0, '200': 8, '400': 16 },
@@ -103,6 +114,31 @@ test('the last digits of an account share a line with their dots', () => {
   draw(<Text testID="it">Main · Wire ·· 4821</Text>);
   expect(screen.getByTestId('it').props.children).toBe('Main · Wire ··\u00a04821');
   act(() => deviceSimulator.fontScale.set(1));
+});
+
+test('texts that the phone enlarges are hyphenated, and have no line height of their own', () => {
+  mockIsPhone = true;
+  act(() => deviceSimulator.fontScale.set(2));
+  const { style, rerender } = draw(
+    <Text testID="it" variant="body">
+      Wire ·· 4821
+    </Text>,
+  );
+  expect(style()).toEqual({ color: 'black', fontSize: 16, fontWeight: '400' });
+  expect(screen.getByTestId('it').props).toMatchObject({
+    children: 'Wire ··\u00a04821',
+    android_hyphenationFrequency: 'normal',
+  });
+  rerender(<Text testID="it" variant="body" allowFontScaling={false} />);
+  expect(style()).toMatchObject({ lineHeight: 20 });
+  // High lines have room for larger letters, and would be lower without their line height.
+  rerender(<Text testID="it" variant="body" lineHeight={24} />);
+  expect(style()).toMatchObject({ lineHeight: 24 });
+  // The phone still enlarges the lines when the font size has reached its limit.
+  rerender(<Text testID="it" variant="body" lineHeight={24} maxFontSizeMultiplier={1.3} />);
+  expect(style()).not.toHaveProperty('lineHeight');
+  act(() => deviceSimulator.fontScale.set(1));
+  mockIsPhone = false;
 });
 
 // The type checker complains here as soon as a wrong key compiles.

@@ -28,13 +28,16 @@ export function formatCurrency(
   const places = precision ?? currencyDecimalPlaces[code] ?? DEFAULT_DECIMAL_PLACES;
   const { negative, integer, fraction } = roundDecimal(decimal, places);
 
-  // A number carries the sign and the amount's length; it can't carry more than 15 digits safely.
-  const sized = Number((negative ? '-' : '') + integer.replace(/\B\d/g, '0'));
+  // Formats a stand-in of the same sign and length, since a number can't hold more than 15 digits safely. It is
+  // never zero: for that, some phones return a mere "0" without the currency.
+  const size = integer.replace(/\B\d/g, '0').replace(/^0$/, '1');
+  const sized = Number((negative ? '-' : '') + size);
   let written = 0;
   return moneyParts(locale, code, form, places, sized)
     .map(({ type, value }) => {
       if (type === 'fraction') return localDigits(locale, fraction);
-      if (type !== 'integer') return value;
+      // Android 7 reports group separators as "integer", too.
+      if (type !== 'integer' || !/\p{Nd}/u.test(value)) return value;
       const group = integer.slice(written, written + [...value].length);
       written += group.length;
       return localDigits(locale, group);
@@ -44,7 +47,7 @@ export function formatCurrency(
 
 /** The symbol of a currency and whether the locale writes it before the amount. */
 export function getCurrencySymbol(locale: string, currency: string) {
-  const parts = moneyParts(locale, currency.toUpperCase(), 'short', 0, 0);
+  const parts = moneyParts(locale, currency.toUpperCase(), 'short', 0, 1);
   const position = parts.findIndex(({ type }) => type === 'currency');
   return {
     symbol: parts[position]?.value ?? currency,

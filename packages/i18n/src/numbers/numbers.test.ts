@@ -45,6 +45,28 @@ test('dollars are "$" also on a phone that knows no narrow symbols', () => {
   spy.mockRestore();
 });
 
+test.each([
+  ['0.43', '$0.43'],
+  ['-0.43', '-$0.43'],
+  ['0', '$0.00'],
+  ['1234567.5', '$1,234,567.50'],
+  ['9007199254740993.01', '$9,007,199,254,740,993.01'],
+])('%s is %s also on a phone that reports wrong parts for zero and separators', (value, text) => {
+  const { formatToParts } = Intl.NumberFormat.prototype;
+  const spy = jest.spyOn(Intl.NumberFormat.prototype, 'formatToParts').mockImplementation(function (
+    this: Intl.NumberFormat,
+    amount,
+  ) {
+    if (Number(amount) === 0) return [{ type: 'literal', value: '0' }];
+    return formatToParts
+      .call(this, amount)
+      .map((part) => (part.type === 'group' ? { ...part, type: 'integer' } : part));
+  });
+  expect(formatCurrency('en-US', { value, currency: 'USD', form: 'short' })).toBe(text);
+  expect(getCurrencySymbol('en-US', 'USD')).toEqual({ symbol: '$', prefixed: true });
+  spy.mockRestore();
+});
+
 test('where the symbol of a currency stands', () => {
   expect(getCurrencySymbol('en-US', 'usd')).toEqual({ symbol: '$', prefixed: true });
   expect(getCurrencySymbol('de-DE', 'usd')).toEqual({ symbol: '$', prefixed: false });

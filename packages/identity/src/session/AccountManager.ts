@@ -28,15 +28,15 @@ export interface AccountOptions {
   countryCode: string | null;
   analyticsParams?: LoginAttributes;
   pinAccountParentSub?: string;
-  /** Forgets whoever was stored before. */
+  /** Removes the accounts that were stored before. */
   replacesStoredAccounts?: boolean;
-  /** Those that were there when the login began. It was for them, and comes to nothing without them. */
+  /** The sessions at the start of the login. It fails if one of them has ended since. */
   sessionsAtStart?: readonly Session[];
-  /** Whether a later login counts in place of this one. */
+  /** Whether a later login has replaced this one. */
   isOutdated?: () => boolean;
 }
 
-/** Turns fresh tokens into a stored account, and finds stored accounts again. */
+/** Stores the account for new tokens, and finds stored accounts. */
 export class AccountManagerImpl {
   constructor(
     private readonly network: IdentityNetworkWrapper,
@@ -47,7 +47,7 @@ export class AccountManagerImpl {
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly clockSkewSecondsProvider: ClockSkewSecondsProvider,
     private readonly blockStore: BlockStoreService,
-    /** Ends a login at the service, which outlives its access token. */
+    /** Ends a login at the service, where it outlives its access token. */
     private readonly revoke: TokenRevoker['revoke'],
   ) {}
 
@@ -70,7 +70,7 @@ export class AccountManagerImpl {
     if (options.isOutdated?.()) throw new LoginInProgressError('Another login has begun');
     const account = this.createAccount(tokens, userInfo, options);
     const { identityAccessToken } = account;
-    /** Nobody keeps these tokens. */
+    /** Revokes the new tokens, since they won't be stored. */
     const refuse = () => {
       void this.revoke(identityAccessToken).catch(() => {});
       throw new LoggedOutError();
@@ -84,8 +84,10 @@ export class AccountManagerImpl {
         if (options.replacesStoredAccounts) {
           const others = await this.accounts.putAlone(account);
           for (const login of others) void this.revoke(login).catch(() => {});
+          // The PIN accounts below the replaced accounts are removed, too.
+          await this.pinAccounts.removeOthers(userInfo.sub).catch(() => {});
         } else await this.accounts.put(account);
-        // The session that it continues was ended by the service at that very moment.
+        // The service has ended the session that this login continues.
         if (!account.isLoggedIn) refuse();
         void this.blockStore.saveTokensForAccount(account);
         this.events.emitEvent({ type: 'login', account });
@@ -103,8 +105,8 @@ export class AccountManagerImpl {
   }
 
   /**
-   * Ends a login that came to nothing. Whoever is signed in keeps its tokens until they log out: a
-   * request to end it might end the login that counts.
+   * Ends a login that has failed after its tokens were issued. If the same user is signed in, the tokens are kept
+   * until the logout: revoking them might end the present login.
    */
   async abandon(tokens: IssuedTokens): Promise<void> {
     const { sub = '' } = parseIdToken(tokens.idToken);
@@ -113,14 +115,14 @@ export class AccountManagerImpl {
     await this.revoke(token, { sendIdTokenHint: false });
   }
 
-  /** The stored account of the same person's same session. */
+  /** The stored account of the same user and session. */
   getMatchingAccount = ({ account, getFromCache }: { account: Account; getFromCache: boolean }) =>
     this.find(account.userInfo.sub, account.pinAccountParentSub, account.session, getFromCache);
 
   getAccountForToken = (token: AccessToken) =>
     this.find(token.accountUuid, token.pinAccountParentSub, token.logoutMarker, false);
 
-  /** Ends an account's session on this phone, with everything that goes on in it. */
+  /** Ends an account's session on this phone, and aborts its requests. */
   async cleanupAccount(account: Account): Promise<void> {
     account.session.markLoggedOut();
     if (account.pinAccountParentSub) {
@@ -139,10 +141,10 @@ export class AccountManagerImpl {
     fromCache: boolean,
   ) {
     const bySub = (account: Account) => account.userInfo.sub === sub;
-    const found = fromCache
-      ? (await this.accounts.getCachedStoredAccounts()).find(bySub)
-      : parentSub
-        ? await this.pinAccounts.getStoredAccount(parentSub, sub)
+    const found = parentSub
+      ? await this.pinAccounts.getStoredAccount(parentSub, sub)
+      : fromCache
+        ? (await this.accounts.getCachedStoredAccounts()).find(bySub)
         : (await this.accounts.getStoredAccounts()).find(bySub);
     if (!found?.isLoggedIn || (session && found.session !== session)) throw new LoggedOutError();
     return found;
@@ -153,7 +155,7 @@ export class AccountManagerImpl {
     const token = { ...tokens, accountUuid: userInfo.sub, pinAccountParentSub };
     return new Account({
       token: new IdentityAccessToken(token, this.clockSkewSecondsProvider),
-      // Whoever opens an account by a PIN may be signed in themselves, which is another stay.
+      // The same user may also be signed in without the PIN, which is another session.
       session:
         options.replacesStoredAccounts || pinAccountParentSub
           ? new Session()

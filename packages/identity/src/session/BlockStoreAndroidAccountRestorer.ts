@@ -29,7 +29,7 @@ export interface RestoreSummary {
   firstRestoredAccountId: string | null;
 }
 
-/** Signs people in on a new phone with what their last one left behind. */
+/** Signs users in on a new phone with the tokens that were backed up on their previous one. */
 export class BlockStoreAndroidAccountRestorer {
   constructor(
     private readonly blockStore: BlockStoreService,
@@ -57,7 +57,7 @@ export class BlockStoreAndroidAccountRestorer {
               uuid,
               failure,
             );
-      // Whoever starts without a network keeps their copy for the next time.
+      // After a network error the backup is kept for the next attempt.
       if (error.cause && failureCategoryOf(error) === 'auth')
         void this.blockStore.removeAccount(uuid);
       throw error;
@@ -110,7 +110,7 @@ export class BlockStoreAndroidAccountRestorer {
   private async restore(uuid: string): Promise<Account> {
     const entry = await this.blockStore.getTokensForAccount(uuid);
     if (!entry?.refreshToken || !entry.idToken) {
-      // Without an entry, the store may only have failed to read it.
+      // If there is no entry, reading it may have failed.
       if (entry) void this.blockStore.removeAccount(uuid);
       throw new BlockStoreRestoreError(
         `No Block Store credentials found for account UUID: ${uuid}`,
@@ -123,7 +123,7 @@ export class BlockStoreAndroidAccountRestorer {
       { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
       ZERO_SKEW,
     );
-    // A lost answer is given again. The secret keeps two phones with one copy apart.
+    // The service repeats a lost answer for the same key. The secret differs between phones with the same backup.
     const idempotencyToken = await this.idempotencyTokens.generate(
       token,
       await this.randomSecret.getRandomSecret(),
@@ -132,7 +132,7 @@ export class BlockStoreAndroidAccountRestorer {
       grantType: 'refresh',
       idempotencyToken,
     });
-    // The old refresh token is spent: if the next step fails, only the new one can be tried again.
+    // The old refresh token is used up: if the next step fails, only the new one can be retried.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
     return this.accountManager.fetchUserInfoAndPersistAccount(
       {
@@ -153,10 +153,10 @@ export class BlockStoreAndroidAccountRestorer {
 
 function failureCategoryOf(error: unknown): 'network' | 'auth' | 'no_credentials' | 'unknown' {
   const cause = (error instanceof BlockStoreRestoreError && error.cause) || error;
-  // The service words its refusals for people, not for this.
+  // Checked first, since the messages of the service's refusals vary.
   if ((cause as { isAuthError?: boolean }).isAuthError) return 'auth';
   const message = safeGetStringProperty(cause, 'message')?.toLowerCase() ?? '';
-  // Looked for first: this message holds the account's id, which could contain "401".
+  // Checked before the numbers: this message contains the account's id, which could contain "401".
   if (message.includes('no block store credentials')) return 'no_credentials';
   if (/network|timeout|socket/.test(message)) return 'network';
   if (/invalid_grant|unauthorized|403|401/.test(message)) return 'auth';

@@ -3,7 +3,7 @@ import { ConfigurationError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency, SettingsPersistency } from '../storage';
 
-/** The id under which the identity service knows this app. */
+/** The app's OAuth client id. */
 export class ClientIdOptimizations {
   private cachedLocalDevClientId?: string;
 

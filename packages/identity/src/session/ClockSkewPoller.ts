@@ -18,7 +18,7 @@ export interface ClockSkewSnapshot {
   lastFetchErrorType?: string;
 }
 
-/** What kind of thing was thrown. */
+/** The error's class name, for reports. */
 export function errorTypeOf(thrown: unknown): string {
   if (typeof thrown !== 'object' || thrown === null) return 'unknown';
   const kind = thrown.constructor?.name ?? 'Object';
@@ -26,7 +26,7 @@ export function errorTypeOf(thrown: unknown): string {
   return thrown instanceof Error && thrown.name !== 'Error' ? thrown.name : kind;
 }
 
-/** Learns from the identity service how long a token counts past what this phone's clock says. */
+/** Polls the identity service for the clock skew: for how long an expired token is still valid. */
 export class ResiliencyClockSkewPoller {
   private state: ClockSkewSnapshot = { clockSkewSeconds: 0, lastFetchSucceeded: false };
   private etag?: string;
@@ -133,7 +133,7 @@ export class ResiliencyClockSkewPoller {
     return this.state;
   }
 
-  /** For other processes of the phone; this one never reads it back. */
+  /** For other processes of the phone; this one never reads it. */
   private mirror(skew: number) {
     const fetchedAt = String(Math.floor(Date.now() / 1000));
     Promise.all([

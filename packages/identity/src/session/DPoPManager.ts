@@ -8,7 +8,7 @@ import type { OAuthTokenManager } from './TokenManager';
 const keyNameOf = (deviceId: string) => `com.vendrix.varimo.dpop.${deviceId}`;
 const encode = (part: object) => bytesToBase64Url(utf8ToBytes(JSON.stringify(part)));
 
-/** Proves that requests come from this device, by a key that never leaves it (RFC 9449). */
+/** Proves that requests come from this device, with a private key that never leaves it (RFC 9449). */
 export class DPoPManager {
   constructor(
     private readonly tokenManager: OAuthTokenManager,
@@ -49,7 +49,7 @@ export class DPoPManager {
     (method, url) =>
       this.generateDPoPHeader(deviceId, accessGroup, method, url, isRotation);
 
-  /** The key travels inside the proof. */
+  /** The proof contains the public key. */
   async sendProofOfPossessionKey(
     account: Account,
     deviceId: string,

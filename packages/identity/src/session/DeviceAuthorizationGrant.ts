@@ -15,7 +15,7 @@ import type { AccountManagerImpl, IssuedTokens } from './AccountManager';
 import type { LoginAttributes } from './loginEvents';
 
 export const DEVICE_AUTH_DEFAULT_INTERVAL_IN_SECONDS = 5;
-/** How long polling goes on while every answer fails for no known reason. */
+/** After how many seconds of unknown errors the polling stops. */
 export const MAXIMUM_INTERVAL_BEFORE_AUTH_TIMEOUT = 120;
 
 const loginAttributes: LoginAttributes = {
@@ -37,13 +37,13 @@ export type DeviceLoginFailure =
   { type: 'access_denied' | 'expired_token' } | { type: 'unknown_failure'; error: unknown };
 
 export interface DeviceLogin {
-  /** What the person has to see: the code, and where to confirm it. */
+  /** Shown to the user: the code, and where to confirm it. */
   userCode: string;
   verificationUri?: string;
   verificationUriComplete?: string;
-  /** Waits for the confirmation. Rejects with a `DeviceLoginFailure`. */
+  /** Resolves when the user has confirmed. Rejects with a `DeviceLoginFailure`. */
   checkForAuthorization(): Promise<Account>;
-  /** Ends the waiting, which then never settles. */
+  /** Stops the polling. Its promise then never settles. */
   stopPendingAuthorization(): void;
 }
 
@@ -67,7 +67,7 @@ export class DeviceAuthorizationGrant {
     });
     const device = await this.network.requestDeviceAuthorization(clientId);
     let tokens: IssuedTokens | undefined;
-    // The code counts once. If a later step fails, the next poll goes on from these tokens.
+    // The code can be used once. If a later step fails, the next poll continues with these tokens.
     const takeTokens = async () => {
       tokens ??= await this.exchangeCode(device.deviceCode, clientId, scopes);
       return tokens;

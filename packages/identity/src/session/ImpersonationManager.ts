@@ -15,7 +15,7 @@ import { Session } from './Session';
 
 export const IMPERSONATED_DATA_KEY = 'ImpersonatedData';
 
-/** Whom a member of Vendrix's staff acts for, and with which token. */
+/** The shop that a member of Vendrix's staff acts for, and the token. */
 export interface ImpersonatedData {
   xauthToken: string;
   /** The shop's address, with or without "https://". */
@@ -41,7 +41,7 @@ const accountQuery = {
   query: 'query Account { staffMember { firstName lastName email } shop { name id } }',
 };
 
-/** Tokens and keys go out encrypted or not at all. */
+/** Rejects unencrypted connections for tokens and keys. */
 function secureUrl(address: string): string {
   const url = /^[a-z]+:\/\//i.test(address) ? address : `https://${address}`;
   if (!URL.canParse(url) || new URL(url).protocol !== 'https:')
@@ -54,7 +54,7 @@ const isShop = (address: string) =>
     new URL(secureUrl(address)).hostname.endsWith(`.${suffix}`),
   );
 
-/** Lets staff act for one shop with a temporary admin token in place of a login. */
+/** Lets staff act for one shop with a temporary admin token instead of a login. */
 export class ImpersonationManager {
   private readonly isSupported: boolean;
   private readonly session = new Session();
@@ -81,14 +81,14 @@ export class ImpersonationManager {
     if (!(await this.account())) throw new Error('Impersonation failed');
   }
 
-  /** Begins with an address that gives out a token for the shop. */
+  /** Starts with a URL that returns a token for the shop. */
   async impersonateMalToken(address: string): Promise<void> {
     if (!this.isSupported) return;
     const url = secureUrl(address);
     const { access_token: token, shop_url: shopUrl } = await this.fetchJson(url, {
       headers: { 'X-VENDRIX-API-TOKEN': this.getApiKeyAccessToken(url) },
     });
-    // Whoever answers there says where the token and the key go next.
+    // The answer decides where the token and the key are sent next.
     if (typeof shopUrl !== 'string' || !isShop(shopUrl))
       throw new Error('The answer names no shop of Vendrix');
     const adminBase = `${secureUrl(shopUrl)}/admin`;
@@ -133,7 +133,7 @@ export class ImpersonationManager {
     });
   }
 
-  /** Never expires, so that nothing tries to renew it. */
+  /** Never expires, so that it is never refreshed. */
   async dummyIdentityAccessToken(data: ImpersonatedData) {
     return new IdentityAccessToken({
       accountUuid: 'dummy account uuid',
@@ -145,7 +145,7 @@ export class ImpersonationManager {
     });
   }
 
-  /** For every destination it is the admin token itself. */
+  /** The admin token itself, for every destination. */
   async dummyAccessToken(exchangeParams: ExchangeParams): Promise<AccessToken> {
     const data = await this.getImpersonatedData();
     return new AccessToken(
@@ -175,6 +175,8 @@ export class ImpersonationManager {
       const { email, firstName, lastName } = data.staffMember;
       const { name: shopName, id: publicId } = data.shop;
       const found = { email, firstName, lastName, shopName, publicId };
+      if (!Object.values(found).every((value) => typeof value === 'string'))
+        throw new Error('The answer lacks a part of the account');
       await this.saveImpersonatedData({ xauthToken, shopDomain, ...found });
       this.observabilityClient.logger.debug({
         tags: ['IdentityClient', 'ImpersonationManager', 'populateIdentityData'],
@@ -212,7 +214,7 @@ export class ImpersonationManager {
   }
 }
 
-/** Has the form of a real one and proves nothing: only this client reads it. */
+/** An unsigned ID token, which only this client reads. */
 async function dummyIdToken({ email, xauthToken }: ImpersonatedData): Promise<string> {
   const unused = '00000000-0000-4000-8000-000000000000';
   const parts = [

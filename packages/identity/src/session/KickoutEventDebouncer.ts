@@ -10,7 +10,7 @@ import type { Session } from './Session';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-/** Makes one kick-out of the many reports that one lost session brings. */
+/** Debounces kick-outs: a lost session causes many errors, and the user should see one message. */
 export class KickoutEventDebouncer {
   private readonly lastAccountKickout = new WeakMap<Session, number>();
   private readonly lastAudienceKickout = new WeakMap<Session, number>();

@@ -29,15 +29,15 @@ export interface LoginParams extends LoginOptions {
   endpointUrls: EndpointUrls;
 }
 
-/** One login among others. */
+/** The state of one login, while another may replace it. */
 export interface LoginTurn {
-  /** Nobody waits for its answer any more. */
-  leftBehind: AbortSignal;
-  /** Whether others count in its place: a login that has begun since, or who is there already. */
+  /** Aborted when the login is abandoned. */
+  signal: AbortSignal;
+  /** Whether a later login has replaced it, or it would replace a user who is signed in by now. */
   isOutdated: () => boolean;
 }
 
-/** Lets one login run at a time. */
+/** Runs one login at a time. */
 export class LoginManager {
   private loginInProcess?: AbortController;
   private latest?: AbortController;
@@ -73,7 +73,7 @@ export class LoginManager {
     this.loginInProcess = login;
     const signsOut = () => !!params.replacesStoredAccounts && this.sessions.present().length > 0;
     const turn = {
-      leftBehind: login.signal,
+      signal: login.signal,
       isOutdated: () => this.latest !== login || (login.signal.aborted && signsOut()),
     };
     return service.login(params, turn).finally(() => {
@@ -82,8 +82,8 @@ export class LoginManager {
   }
 
   /**
-   * Whoever waited for the running login is gone, and its answer may never come: the system closes
-   * its browser at times. An answer that does come counts until another login begins, and signs nobody out.
+   * Abandons the login in progress: the screen that waited for it has gone, and the system may have closed its
+   * browser. A late answer is still accepted, unless another login has begun or it would sign a user out.
    */
   leaveLogin() {
     this.loginInProcess?.abort();
@@ -91,7 +91,7 @@ export class LoginManager {
   }
 }
 
-/** Signs a person in with the system's browser. */
+/** Signs a user in with the system's browser. */
 export class OAuthLoginService {
   constructor(
     private readonly analytics: AnalyticsEventsCoordinator,
@@ -100,7 +100,7 @@ export class OAuthLoginService {
     private readonly sessions: Sessions,
   ) {}
 
-  async login(params: LoginParams, { leftBehind, isOutdated }: LoginTurn): Promise<Account> {
+  async login(params: LoginParams, { signal, isOutdated }: LoginTurn): Promise<Account> {
     const { signUpConfig, replacesStoredAccounts } = params;
     const sessionsAtStart = replacesStoredAccounts ? [] : this.sessions.present();
     const attributes: LoginAttributes = {
@@ -132,7 +132,7 @@ export class OAuthLoginService {
     let result: OAuthResult | undefined;
     try {
       const request = buildRequest(params, isSharedDevice);
-      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity', leftBehind);
+      result = await inOwnWindow(() => oauthClient.authorize(request), 'activity', signal);
     } catch (cause) {
       const error = new AppAuthError(cause, 'browserLogin');
       const { stage, errorDetails } = error.cardinalitySafeError;
@@ -172,7 +172,7 @@ export class OAuthLoginService {
         isOutdated,
       })
       .catch(async (error) => {
-        // Whoever logged out meanwhile has ended this login as well.
+        // A logout meanwhile has ended this login as well.
         if (!(error instanceof LoggedOutError))
           void this.accountManager.abandon(tokens).catch(() => {});
         throw error;

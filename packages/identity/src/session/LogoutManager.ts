@@ -9,34 +9,34 @@ import type { AccountManagerImpl } from './AccountManager';
 import type { RevokeLogoutTokenLater } from './RevokeLogoutTokenLater';
 import type { TokenRevoker } from './TokenRevoker';
 
-/** So long a logout waits for the servers, all together. Then the phone forgets the person anyway. */
-const FAREWELL_TIME_MS = 10_000;
+/** How long a logout waits for all its requests. Then the account is removed from the phone anyway. */
+const LOGOUT_TIMEOUT_MS = 10_000;
 
 export class LogoutManagerImpl {
   constructor(
     private readonly accountManager: AccountManagerImpl,
     private readonly accounts: AccountsPersistency,
     private readonly revoker: TokenRevoker,
-    /** Absent where nothing outlives the app: there, tokens kept for later would only lie about. */
+    /** Undefined where the storage doesn't outlive the app: there is no later start that could revoke tokens. */
     private readonly revokeLater: RevokeLogoutTokenLater | undefined,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly observabilityClient: ObservabilityClient,
   ) {}
 
   /**
-   * Ends the session at the service and, whatever comes of that, on this phone. The farewell signs
-   * the person off elsewhere: it comes first, while the session still counts.
+   * Ends the session at the service, and on this phone even if that fails. `beforeLogout` runs first, while the
+   * tokens are still valid.
    */
   async logout(
     account: Account,
     sendIdTokenHint = true,
-    farewell?: () => Promise<void>,
+    beforeLogout?: () => Promise<void>,
   ): Promise<void> {
     if (account.session.loggedOut) return;
     account.session.leave();
     let timer: ReturnType<typeof setTimeout> | undefined;
     const timeIsUp = new Promise<never>((_, reject) => {
-      timer = setTimeout(() => reject(new Error('No farewell in time')), FAREWELL_TIME_MS);
+      timer = setTimeout(() => reject(new Error('No farewell in time')), LOGOUT_TIMEOUT_MS);
     });
     let errorMessage: string | undefined;
     const failed = (error: unknown) => {
@@ -48,10 +48,10 @@ export class LogoutManagerImpl {
       errorMessage = safeGetStringProperty(error, 'message');
     };
 
-    // Whoever closes the app meanwhile is signed out, too.
-    if (farewell) {
+    // If the app is closed meanwhile, the user is signed out, too.
+    if (beforeLogout) {
       await this.accounts.withdrawFromSafe().catch(failed);
-      await Promise.race([farewell(), timeIsUp]).catch(failed);
+      await Promise.race([beforeLogout(), timeIsUp]).catch(failed);
     }
     const tokens = await this.tokensOf(account).catch((error) => {
       failed(error);
@@ -73,7 +73,7 @@ export class LogoutManagerImpl {
     await this.accountManager.cleanupAccount(account);
   }
 
-  /** Copies of all that the service still takes, so that they outlast the account on this phone. */
+  /** Copies of all tokens that are still valid, since the account's own are removed from this phone. */
   private async tokensOf(account: Account): Promise<IdentityAccessToken[]> {
     const stored = await this.accountManager.getMatchingAccount({ account, getFromCache: false });
     const earlier = await this.accounts.getEarlierRefreshTokens(account);
@@ -87,7 +87,7 @@ export class LogoutManagerImpl {
 export class AccountDeletionManagerImpl {
   constructor(private readonly network: IdentityNetworkWrapper) {}
 
-  /** Has to be called right after the person has proved to be there. */
+  /** Call it right after a user presence login. */
   async deleteAccountRequestAfterUserPresenceReLogin(account: Account): Promise<void> {
     try {
       await this.network.deleteAccount(account.identityAccessToken);

@@ -11,11 +11,11 @@ import type { OAuthTokenManager } from './TokenManager';
 const serviceErrors = ['configuration_error', 'bad_request', 'server_error'] as const;
 
 export interface PINLoginOptions {
-  /** Names the device's key. */
+  /** The name of the device's key. */
   deviceId: string;
-  /** Where the phone's safe keeps that key. */
+  /** The access group of that key in the keychain. */
   keychainSharingAccessGroup: string;
-  /** Whose account the new one belongs to. */
+  /** The account that is signed in on the device. */
   rootAccount: Account;
   email: string;
   pin: string;
@@ -25,7 +25,7 @@ export type PINLoginResult =
   | { type: 'authorized'; pinAccount: Account }
   | { type: (typeof serviceErrors)[number] | 'unknown_failure'; error: unknown };
 
-/** Signs staff members in by a PIN, on a device that somebody else is signed in to. */
+/** Signs staff members in by a PIN, on a device with another signed-in account. */
 export class PINGrant {
   constructor(
     private readonly settings: SettingsPersistency,

@@ -4,7 +4,7 @@ import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { SettingsPersistency } from '../storage';
 import type { AccountManagerImpl } from './AccountManager';
 
-/** Turns the token of an older point of sale into a signed-in account. */
+/** Signs in with the token of an older point of sale. */
 export class POSXAuthMigrationLogin {
   constructor(
     private readonly config: IdentityConfig,

@@ -5,7 +5,7 @@ import type { Session } from './Session';
 const TIME_BEFORE_EXPIRATION_TO_PREFETCH_IN_MS = 60_000;
 const LARGEST_JITTER_MS = 30_000;
 
-/** Refreshes a token shortly before it expires, so that nobody has to wait for that. */
+/** Refreshes a token shortly before it expires, so that no request has to wait for it. */
 export class PrefetchIdentityAccessTokenService {
   private scheduled?: { session: Session; expiry: number; cancel(): void };
 

@@ -1,6 +1,6 @@
 import type { ObservabilityClient } from '@ledgora/observability';
 import type { IdentityStorage, RandomSecretPersistency } from '../storage';
-import { createQueue } from '../storage/oneByOne';
+import { createLock } from '../storage/lock';
 import { type ClockSkewSecondsProvider, IdentityAccessToken } from '../tokens';
 import type { TokenRevoker } from './TokenRevoker';
 
@@ -13,11 +13,11 @@ interface RevokeLaterRecord {
   retries: number;
 }
 
-/** Tokens whose session could not be ended at the service. The next start tries it again. */
+/** Stores tokens that couldn't be revoked during a logout, and retries at the next start of the app. */
 export class RevokeLogoutTokenLater {
   static readonly STORAGE_KEY = 'RevokeLogoutTokenLater';
   static readonly MAX_RETRIES = 10;
-  private readonly inTurn = createQueue();
+  private readonly withLock = createLock();
 
   constructor(
     private readonly storage: IdentityStorage,
@@ -52,7 +52,7 @@ export class RevokeLogoutTokenLater {
   async requestBackendToRevokeTokensWhichFailedToRevokeOnLogout(): Promise<void> {
     const records = await this.read();
     if (records.length === 0) return;
-    // By their refresh tokens: nothing else is left of an earlier login.
+    // Identified by refresh tokens, since earlier logins have nothing else.
     const done = new Set<string>();
     for (const record of records) {
       const isRevoked = await this.revoke(record).then(
@@ -73,7 +73,7 @@ export class RevokeLogoutTokenLater {
   }
 
   async clearPersistedData() {
-    await this.inTurn(() => this.storage.removeItem(RevokeLogoutTokenLater.STORAGE_KEY));
+    await this.withLock(() => this.storage.removeItem(RevokeLogoutTokenLater.STORAGE_KEY));
   }
 
   private revoke({ randomSecret, ...record }: RevokeLaterRecord): Promise<void> {
@@ -88,7 +88,7 @@ export class RevokeLogoutTokenLater {
     JSON.parse((await this.storage.getItem(RevokeLogoutTokenLater.STORAGE_KEY)) || '[]');
 
   private change = (edit: (records: RevokeLaterRecord[]) => RevokeLaterRecord[]) =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const records = JSON.stringify(edit(await this.read()));
       await this.storage.setItem(RevokeLogoutTokenLater.STORAGE_KEY, records);
     });

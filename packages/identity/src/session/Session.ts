@@ -1,8 +1,8 @@
 import { LogoutMarker } from '../tokens';
 
 /**
- * One person's stay, from signing in until they log out or are kicked out. Whatever is done in their
- * name holds on to it and comes to nothing once it has ended: signing in again begins another one.
+ * A user's session, from the login until a logout or a kick-out. Requests keep a reference to it and fail once it
+ * has ended; another login begins another session.
  */
 export class Session extends LogoutMarker {
   private static count = 0;
@@ -10,12 +10,12 @@ export class Session extends LogoutMarker {
   private readonly ending = new AbortController();
   private hasBegunToLeave = false;
 
-  /** Aborts what still runs when the session ends. */
+  /** Aborts when the session ends. */
   get signal(): AbortSignal {
     return this.ending.signal;
   }
 
-  /** The person is on their way out: what the servers refuse from now on is no news to them. */
+  /** True from the start of a logout: errors of the servers aren't reported to the user any more. */
   get isLeaving(): boolean {
     return this.hasBegunToLeave || this.loggedOut;
   }
@@ -30,11 +30,11 @@ export class Session extends LogoutMarker {
   }
 }
 
-/** Which session the accounts on this phone belong to, by the person's `sub`. */
+/** The sessions of the accounts on this phone, by the user's `sub`. */
 export class Sessions {
   private readonly bySub = new Map<string, Session>();
 
-  /** The one of a stored account. After a start each begins its own. */
+  /** The session of a stored account. After a start of the app each account begins a new one. */
   of(sub: string): Session {
     const known = this.bySub.get(sub);
     if (known) return known;
@@ -46,13 +46,13 @@ export class Sessions {
   has = (sub: string): boolean => this.bySub.has(sub);
   isEmpty = (): boolean => this.bySub.size === 0;
 
-  /** The one for a new login: a person who is there already proves themselves within theirs. */
+  /** The session for a login: a user who is already signed in keeps theirs. */
   forLogin(sub: string): Session {
     const present = this.bySub.get(sub);
     return present && !present.isLeaving ? present : new Session();
   }
 
-  /** Called as the account is stored, so that a session and its tokens change at one moment. */
+  /** Called when the account is stored, so that its session and tokens change together. */
   assign(sub: string, session: Session) {
     this.bySub.set(sub, session);
   }
@@ -66,6 +66,6 @@ export class Sessions {
     for (const sub of [...this.bySub.keys()]) this.end(sub);
   }
 
-  /** Everybody who is signed in now. */
+  /** The sessions of all signed-in users. */
   present = (): Session[] => [...this.bySub.values()].filter(({ loggedOut }) => !loggedOut);
 }

@@ -8,7 +8,7 @@ export interface TestAccountOptions {
   countryCode?: string;
 }
 
-/** Whether automated runs sign in here, and as whom. */
+/** The test account of automated runs, if it is switched on. */
 export class TestAccountHelper {
   private isEnabled = false;
   private email?: string;
@@ -42,7 +42,7 @@ export class TestAccountHelper {
     );
   }
 
-  /** Lets automated logins through the identity service's protection against machines. */
+  /** Lets automated logins pass the identity service's bot protection. */
   getCloudflareBypassHeader(): Record<string, string> {
     if (!this.isEnabled) return {};
     const name = cloudflareBypassHeader();

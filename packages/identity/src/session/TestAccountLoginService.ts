@@ -12,7 +12,7 @@ import type { TestAccountHelper } from './TestAccountHelper';
 const NONCE_LENGTH = 16;
 const refuse = (reason: string) => new AppAuthError(reason, 'browserLogin');
 
-/** Signs automated runs in, without a person at the browser. */
+/** Signs automated runs in without a browser. */
 export class TestAccountLoginService {
   constructor(
     private readonly helper: TestAccountHelper,

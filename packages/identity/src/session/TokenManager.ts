@@ -53,7 +53,7 @@ export interface TokenManagerParts {
   prefetchService: PrefetchIdentityAccessTokenService;
   clockSkewPoller: ResiliencyClockSkewPoller;
   clockSkewSecondsProvider: ClockSkewSecondsProvider;
-  /** Ends logins at the service, in the background. */
+  /** Revokes earlier logins at the service, in the background. */
   endEarlierLogins(account: Account, refreshTokens: readonly string[]): void;
 }
 
@@ -61,7 +61,7 @@ const isNetworkLike = (error: unknown) =>
   error instanceof NetworkError ||
   /abort|timed out/i.test(safeGetStringProperty(error, 'message') ?? '');
 
-/** Hands out every token of the app, and keeps each account's own one fresh. */
+/** Provides the app's access tokens, and refreshes each account's identity token. */
 export class OAuthTokenManager {
   private readonly queue = new ThreadSafeTokenRefresh();
 
@@ -80,7 +80,7 @@ export class OAuthTokenManager {
     return this.createAccessTokenNext(found, token, params);
   }
 
-  /** Renews a token that was handed out earlier, in place, so that all who hold it have the new one. */
+  /** Refreshes a token in place, so that all its holders have the new value. */
   async requestAccessAndUpdateToken(accessToken: AccessToken): Promise<AccessToken> {
     const account = await this.parts.accountManager.getAccountForToken(accessToken);
     const { value, expiryDate } = await this.requestAccess(
@@ -119,7 +119,7 @@ export class OAuthTokenManager {
     return stored.identityAccessToken.isExpired ? refresh(stored) : stored.identityAccessToken;
   }
 
-  /** The token as it lies in storage, however old; null when there is none. */
+  /** The stored token, even if it has expired; null if there is none. */
   async restoreAccessFromDiskDEPRECATED(
     account: Account,
     params: ExchangeParams,
@@ -169,7 +169,7 @@ export class OAuthTokenManager {
     throw error;
   }
 
-  /** Buys new tokens and puts them into the given one. Who calls it stores them. */
+  /** Refreshes the given token in place. The caller has to store it. */
   async dangerouslyRefreshIdentityAccessTokens(
     clientId: string,
     token: IdentityAccessToken,
@@ -263,7 +263,7 @@ export class OAuthTokenManager {
       }
       if (isAuthError) {
         report(getObserveAnalyticsError(error));
-        // Whoever signed in anew meanwhile has nothing to do with what became of the old token.
+        // The user has signed in again meanwhile, so the refusal of the old token doesn't matter.
         const stored = (await this.readStored(target)).identityAccessToken;
         if (stored.refreshToken !== usedRefreshToken) return stored;
         return this.kickOut(target, error);
@@ -290,7 +290,7 @@ export class OAuthTokenManager {
     await this.dangerouslyRefreshIdentityAccessTokens(clientId, token, idempotencyToken, signal);
     const store = target.pinAccountParentSub ? pinAccounts : accounts;
     if (!(await store.putIfUnchanged(target, usedRefreshToken))) {
-      // Logged out meanwhile, which fails here, or signed in anew, whose tokens count.
+      // The user has logged out meanwhile, which throws here, or signed in again: then those tokens are valid.
       return (await this.readStored(target)).identityAccessToken;
     }
     if (!target.pinAccountParentSub) void this.parts.blockStore.saveTokensForAccount(target);
@@ -309,7 +309,7 @@ export class OAuthTokenManager {
     throw error;
   }
 
-  /** The stored token after all, when only this phone's clock had called it expired. */
+  /** Returns the stored token if it had only expired by this phone's clock. */
   private async recoverByClockSkew(
     target: Account,
     error: unknown,
@@ -332,7 +332,7 @@ export class OAuthTokenManager {
     return stored;
   }
 
-  /** Asks the service how far the clocks differ; tells whether there is a difference to try. */
+  /** Updates the clock skew from the service; returns whether there is any. */
   private async refreshClockSkew(): Promise<boolean> {
     const { lastFetchSucceeded, lastFetchErrorType, clockSkewSeconds } =
       await this.parts.clockSkewPoller.refresh('on_demand');

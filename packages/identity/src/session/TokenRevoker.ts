@@ -6,7 +6,7 @@ import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
 import type { OAuthTokenManager } from './TokenManager';
 
-/** Ends at the identity service what a login began there. This phone may have forgotten it by then. */
+/** Ends a login at the identity service, even after the account was removed from this phone. */
 export class TokenRevoker {
   constructor(
     private readonly network: IdentityNetworkWrapper,
@@ -17,7 +17,7 @@ export class TokenRevoker {
     private readonly pendingRefresh: PendingRefreshPersistency,
   ) {}
 
-  /** Fails while the service still takes the tokens. It changes the one that it is given. */
+  /** Rejects while the tokens are still valid. It may refresh the given token in place. */
   async revoke(
     token: IdentityAccessToken,
     {
@@ -27,8 +27,8 @@ export class TokenRevoker {
   ): Promise<void> {
     const logout = () => this.network.logout(token, sendIdTokenHint);
     let answer = token.isExpired ? { ok: false, status: 401 } : await logout();
-    // A login outlives its access tokens. Also a new one may have ended: a renewal that was asked for
-    // before brings the answer of that time.
+    // A login outlives its access tokens, so an expired one is refreshed. The new one may have expired, too: the
+    // service repeats the answer to an earlier refresh with the same idempotency key.
     for (let renewals = 0; answer.status === 401 && renewals < 2; renewals++) {
       if (!(await this.renew(token, randomSecret))) return;
       answer = await logout();
@@ -36,7 +36,7 @@ export class TokenRevoker {
     if (!answer.ok) throw new ServerError(answer.status, 'Logout was refused');
   }
 
-  /** False when the login has ended at the service. */
+  /** Returns false if the login has already ended at the service. */
   private async renew(token: IdentityAccessToken, randomSecret?: string): Promise<boolean> {
     const secret = randomSecret ?? (await this.randomSecret.getRandomSecret());
     const idempotencyToken = await this.pendingRefresh.nameRefresh(

@@ -1,7 +1,7 @@
 import { Account, type UserInfo } from '../account';
 import { LoggedOutError, UserInfoError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { AccountsPersistency } from '../storage';
+import type { AccountsPersistency, PINAccountsPersistency } from '../storage';
 import type { AccountManagerImpl } from './AccountManager';
 import type { OAuthTokenManager } from './TokenManager';
 
@@ -11,9 +11,10 @@ export class UserInfoManagerImpl {
     private readonly accountManager: AccountManagerImpl,
     private readonly tokenManager: OAuthTokenManager,
     private readonly accounts: AccountsPersistency,
+    private readonly pinAccounts: PINAccountsPersistency,
   ) {}
 
-  /** What the identity service says of the person now; the stored account learns it too. */
+  /** Loads the user info from the identity service, and updates the stored account. */
   async getUserInfo(account: Account): Promise<UserInfo> {
     try {
       return await this.refreshAndGet(account, false);
@@ -39,9 +40,9 @@ export class UserInfoManagerImpl {
       countryCode,
       pinAccountParentSub,
     });
-    const isStored = await this.accounts.putIfUnchanged(updated, token.refreshToken);
-    // Whoever logged out while the service answered must not come back by its answer. Whoever got new
-    // tokens meanwhile is still there.
+    const store = pinAccountParentSub ? this.pinAccounts : this.accounts;
+    const isStored = await store.putIfUnchanged(updated, token.refreshToken);
+    // Fails after a logout during the request. If only the tokens were refreshed meanwhile, the answer is valid.
     if (!isStored && !updated.isLoggedIn) throw new LoggedOutError();
     return userInfo;
   }

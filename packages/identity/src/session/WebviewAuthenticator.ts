@@ -9,7 +9,7 @@ import {
 import type { AnalyticsEventsCoordinator } from '../events';
 import { extractCookiesAndDomains } from '../network/cookies';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import { createQueue } from '../storage/oneByOne';
+import { createLock } from '../storage/lock';
 import type { AccessToken } from '../tokens';
 import { isIdentityHost, isToravelAdminHost } from '../urls';
 import { nativeModule } from './nativeModule';
@@ -22,23 +22,23 @@ const WEBVIEW_AUTH_TIMEOUT = 30_000;
 
 export interface HandOffOptions {
   optionalAdditionalHeaders?: Record<string, string>;
-  /** Keeps the cookies that the web views already have. */
+  /** Keeps the web views' present cookies. */
   forwardExistingWebviewCookiesForReauth?: boolean;
 }
 
 type Stage = 'initial_cookie_clear' | 'token_exchange' | 'login_webview' | 'redirection';
 
-/** Where the person's token may go: to Vendrix's own pages alone, and never in the clear. */
+/** The user's token is sent only to Vendrix's own hosts, and only by HTTPS. */
 const mayHaveToken = (url: string) =>
   url.startsWith('https://') && (isToravelAdminHost(url) || isIdentityHost(url));
 
-/** Signs the app's web views in, so that pages of the admin web app know who is there. */
+/** Signs the app's web views in to the admin web app. */
 export class WebviewAuthenticator {
   private pending?: { session: Session; promise: Promise<void> };
-  /** Clearing all cookies begins a new one and ends the hand-offs of the one before. */
+  /** Aborted and replaced when all cookies are cleared, which ends the sign-ins in progress. */
   private generation = new AbortController();
-  /** One that was overtaken takes its cookies back before the next one brings others. */
-  private readonly inTurn = createQueue();
+  /** An aborted sign-in clears its cookies before the next one sets others. */
+  private readonly withLock = createLock();
 
   constructor(
     private readonly tokenManager: OAuthTokenManager,
@@ -89,16 +89,16 @@ export class WebviewAuthenticator {
     await this.cookies.clearAll();
   }
 
-  /** Clears what could not be cleared in its time. Fails as long as a page might show a former person's. */
+  /** Retries to clear a previous user's cookies. Rejects while some may remain. */
   async clearLeftCookies() {
     if (!(await this.cookies.mayBeOfOthers())) return;
-    // A hand-off that is under way clears them, too, and then brings others.
-    await this.inTurn(async () => {
+    // Waits for a sign-in in progress, which clears them, too, and then sets others.
+    await this.withLock(async () => {
       if (await this.cookies.mayBeOfOthers()) await this.cookies.clearAll();
     });
   }
 
-  /** A hand-off that nobody waits for any longer must not hold up the next one. */
+  /** Limits the time of a sign-in, since the next one waits for it. */
   private inTime(session: Session | undefined, begin: (signal: AbortSignal) => Promise<void>) {
     const waiting = new AbortController();
     const giveUp = () => waiting.abort();
@@ -133,7 +133,7 @@ export class WebviewAuthenticator {
     const refuseWhenOvertaken = () => {
       if (isOvertaken() || signal.aborted) throw new Error('Nobody waits for it any longer');
     };
-    return this.inTurn(async () => {
+    return this.withLock(async () => {
       let stage: Stage = 'initial_cookie_clear';
       try {
         if (!URL.canParse(endpoint)) throw new Error(`endpoint=${endpoint} was not a valid URL`);
@@ -176,7 +176,7 @@ export class WebviewAuthenticator {
         refuseWhenOvertaken();
         this.analytics.emitEvent({ type: 'identity_mobile_webviewauth_success' });
       } catch (cause) {
-        // An answer may have left its cookies all the same.
+        // A late answer may have set its cookies anyway.
         if (isOvertaken()) await this.clearCookies(endpoint).catch(() => {});
         throw this.report(new WebviewLoginError(stage, cause));
       }

@@ -4,8 +4,8 @@ import { nativeModule } from './nativeModule';
 const LEFT_KEY = 'WebviewCookiesLeft';
 
 /**
- * The cookies of all web views. Where the phone fails to clear them, it remembers that: they may sign the next
- * person in as the former one, also after a new start.
+ * The cookies of all web views. If clearing them fails, that is stored: even after a restart they could sign the
+ * next user in as the previous one.
  */
 export class WebviewCookies {
   private areLeft?: Promise<boolean>;
@@ -16,14 +16,15 @@ export class WebviewCookies {
     await this.clear(() => nativeModule().clearAllWebviewCookies());
     if (!(await this.mayBeOfOthers())) return;
     this.areLeft = Promise.resolve(false);
-    await this.storage.removeItem(LEFT_KEY);
+    await this.storage.setItem(LEFT_KEY, 'false');
   }
 
   clearDomain = (domain: string) =>
     this.clear(() => nativeModule().clearDomainWebviewCookies(domain));
 
   mayBeOfOthers(): Promise<boolean> {
-    this.areLeft ??= this.storage.getItem(LEFT_KEY).then((left) => left === 'true');
+    // While the storage can't be read, it returns nothing: then cookies may be left.
+    this.areLeft ??= this.storage.getItem(LEFT_KEY).then((left) => left !== 'false');
     return this.areLeft;
   }
 

@@ -1,7 +1,7 @@
 import { sha256 } from '@ledgora/platform';
 import type { IdentityAccessToken } from '../tokens';
 
-/** Names a refresh, so that the service gives the same answer to its repetition. */
+/** Creates the idempotency key of a refresh: the service repeats its answer when a refresh is retried. */
 export class IdempotencyTokenGenerator {
   generate = (
     { value, refreshToken }: IdentityAccessToken,

@@ -6,7 +6,7 @@ import type { LogoutManagerImpl } from './LogoutManager';
 import type { OAuthTokenManager } from './TokenManager';
 import type { UserInfoManagerImpl } from './UserInfoManager';
 
-/** What the identity client asks of whoever answers for the present account. */
+/** The parts of the identity client that differ while staff act for a shop. */
 export interface ActingParts {
   tokenManager: Pick<
     OAuthTokenManager,
@@ -45,7 +45,7 @@ class TokenManagerImpersonation {
     if (!data) throw new Error('No impersonated data found');
     return this.manager.dummyIdentityAccessToken(data);
   }
-  /** Staff are not thrown out for what they may not see. */
+  /** Staff aren't kicked out when they lack a permission. */
   async lostAccessToDestinationAndThrow() {}
   restoreAccessFromDiskDEPRECATED = async () => null;
 }
@@ -71,8 +71,8 @@ export const createImpersonatedParts = (manager: ImpersonationManager): ActingPa
   tokenManager: new TokenManagerImpersonation(manager),
   userInfoManager: { getUserInfo: () => manager.userInfo() },
   logoutManager: {
-    async logout(_account, _sendIdTokenHint, farewell) {
-      await farewell?.().catch(() => {});
+    async logout(_account, _sendIdTokenHint, beforeLogout) {
+      await beforeLogout?.().catch(() => {});
       await manager.logout();
     },
   },

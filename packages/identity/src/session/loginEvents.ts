@@ -1,7 +1,7 @@
 import type { Account } from '../account';
 import type { IdentityAnalyticEvent } from '../events';
 
-/** What every event of a login in the browser tells of it. */
+/** The attributes of all events of a login in the browser. */
 export interface LoginAttributes {
   loginType: string;
   openBrowserInAccountCreation: boolean;

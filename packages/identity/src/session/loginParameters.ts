@@ -31,7 +31,7 @@ export interface LoginOptions {
   loginPrompt?: boolean;
   iosPrefersEphemeralSession?: boolean;
   locale?: string;
-  /** Forgets whoever was stored on this phone, as soon as somebody has signed in. */
+  /** Removes the stored accounts once the login has succeeded. */
   replacesStoredAccounts?: boolean;
 }
 
@@ -54,7 +54,7 @@ export const buildUXParameters = ({ signUpEnabled, signUpConfig }: LoginOptions)
 export const buildPromptParameters = ({ userPresence, tfaPrompt, loginPrompt }: LoginOptions) =>
   words(userPresence && PROMPT_USER_PRESENCE, tfaPrompt && PROMPT_TFA, loginPrompt && PROMPT_LOGIN);
 
-/** What the browser's page is asked beside the standard's own questions. */
+/** The parameters of the login page beyond the OAuth standard's. */
 export function buildAdditionalParameters(
   isSharedDevice: boolean,
   options: LoginOptions,
@@ -73,7 +73,7 @@ export function buildAdditionalParameters(
   );
 }
 
-/** The country that the browser's answer names, as in "country=CA". */
+/** The country in the login page's answer, as in "country=CA". */
 export function countryCodeOf(fwd: string | undefined): string | null {
   const pieces = fwd?.split('=') ?? [];
   const at = pieces.indexOf('country');

@@ -2,7 +2,7 @@ import { bytesToBase64Url, hexToBytes, randomBytes, sha256 } from '@ledgora/plat
 
 export const generateRandomBase64UrlBytes = (count: number) => bytesToBase64Url(randomBytes(count));
 
-/** A secret for one login, and what the service may know of it before (RFC 7636). */
+/** The verifier of one login and its challenge (RFC 7636). */
 export async function createPKCEChallenge() {
   const codeVerifier = generateRandomBase64UrlBytes(64);
   return {

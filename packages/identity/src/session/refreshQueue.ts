@@ -6,7 +6,7 @@ const buildRefreshDescriptor = ({ session }: Account, forceRefresh: boolean) =>
 
 type Job = () => Promise<IdentityAccessToken>;
 
-/** Runs refreshes one after another, and lets callers with the same wish share one. */
+/** Runs refreshes one at a time. Callers that request the same refresh share it. */
 export class ThreadSafeTokenRefresh {
   private readonly pendingJobs = new Map<string, Promise<IdentityAccessToken>>();
 
@@ -40,7 +40,7 @@ export class ThreadSafeTokenRefresh {
     const earlier = [...this.pendingJobs.values()];
     if (earlier.length === 0) return job();
     await Promise.allSettled(earlier);
-    // The job before it may have changed what this one stood on.
+    // Retried once: the previous refresh may have replaced the tokens that this one has read.
     return job().catch(job);
   }
 }

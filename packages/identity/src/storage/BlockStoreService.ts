@@ -1,7 +1,7 @@
 import { identityModule } from '@ledgora/platform';
 import type { Account } from '../account';
 import type { Experiments } from '../experiments';
-import { createQueue } from './oneByOne';
+import { createLock } from './lock';
 
 export interface BlockStoreEntry {
   /** The account's `sub`. */
@@ -16,7 +16,7 @@ export interface BlockStoreEntry {
  */
 export class BlockStoreService {
   /** A removal must not be overtaken by the write before it. */
-  private readonly inTurn = createQueue();
+  private readonly withLock = createLock();
 
   constructor(
     private readonly isReadEnabled: boolean,
@@ -57,6 +57,6 @@ export class BlockStoreService {
   ): Promise<Result> {
     const store = identityModule;
     if (!this.isReadEnabled || !store) return otherwise;
-    return this.inTurn(() => work(store)).catch(() => otherwise);
+    return this.withLock(() => work(store)).catch(() => otherwise);
   }
 }

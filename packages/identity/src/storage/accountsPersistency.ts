@@ -14,7 +14,7 @@ import type { Sessions } from '../session/Session';
 import { earlierLogin, type IdentityAccessToken } from '../tokens';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 import type { IdentityStorage } from './identityStorage';
-import { createQueue } from './oneByOne';
+import { createLock } from './lock';
 
 export const ACCOUNTS_KEY = 'Accounts';
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -81,7 +81,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   private hasReportedStart = false;
   private cachedStoredAccounts?: Account[];
   private cachedStoredAccountsPromise?: Promise<Account[]>;
-  private readonly inTurn = createQueue();
+  private readonly withLock = createLock();
 
   constructor(
     private readonly tokenStorage: IdentityStorage,
@@ -92,7 +92,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   ) {}
 
   put = (account: Account): Promise<void> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const accounts = await this.readFromStorage();
       const { sub, email } = account.userInfo;
       const index = accounts.findIndex(
@@ -107,7 +107,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   putAlone = (account: Account): Promise<IdentityAccessToken[]> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const { sub } = account.userInfo;
       // Whoever has a session has been read before, which asks the phone's owner nothing again.
       const stored = this.sessions.isEmpty() ? [] : await this.readFromStorage();
@@ -126,7 +126,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const accounts = await this.readFromStorage();
       const index = accounts.findIndex((stored) => this.isOf(account, stored));
       const stored = accounts[index];
@@ -146,7 +146,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   putEarlier = (sub: string, refreshToken: string): Promise<boolean> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       // The phone's owner isn't asked to open the list for this.
       if (!this.sessions.has(sub)) return false;
       // A logout that has begun may have read the list already.
@@ -161,16 +161,16 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   getEarlierRefreshTokens = (account: Account): Promise<string[]> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const stored = (await this.readFromStorage()).find((stored) => this.isOf(account, stored));
       return stored?.earlierRefreshTokens ?? [];
     });
 
   withdrawFromSafe = (): Promise<void> =>
-    this.inTurn(() => this.biometricPersistency.withdrawFromSafe(this.writeToStorage));
+    this.withLock(() => this.biometricPersistency.withdrawFromSafe(this.writeToStorage));
 
   remove = (account: Account): Promise<void> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const accounts = await this.readFromStorage();
       const others = accounts.filter((stored) => !this.isOf(account, stored));
       if (others.length === accounts.length) return;
@@ -179,16 +179,18 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   removeAll = (): Promise<void> =>
-    this.inTurn(() => {
+    this.withLock(() => {
       this.sessions.endAll();
       return this.writeCurrent([]);
     });
 
   getStoredAccounts = (): Promise<Account[]> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const stored = await this.readFromStorage();
-      if (!this.hasReportedStart) this.reportStart(stored);
-      this.hasReportedStart = true;
+      if (!this.hasReportedStart) {
+        this.hasReportedStart = true;
+        this.reportStart(stored);
+      }
       const accounts = stored
         .map((account) =>
           deserializeAccount(
@@ -217,7 +219,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     this.biometricPersistency.getBiometricAuthenticationState();
 
   enableBiometricStorage = () =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       // Whoever closes the app before their logout has ended would be signed in again.
       if (this.sessions.present().some(({ isLeaving }) => isLeaving))
         throw new BiometricStorageError('unableToEnable');
@@ -228,12 +230,12 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     });
 
   disableBiometricStorage = () =>
-    this.inTurn(() =>
+    this.withLock(() =>
       this.biometricPersistency.disableBiometricStorage(this.readFromStorage, this.writeToStorage),
     );
 
   resetBiometricStorage = () =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       this.sessions.endAll();
       try {
         await this.biometricPersistency.resetBiometricStorage();
@@ -304,7 +306,17 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   private reportStart(accounts: SerializedAccount[]) {
     const events = this.analyticEventCoordinator;
     const [first] = accounts;
-    if (first) events.setTokenPrefix(extractTokenPrefix(first.identityAccessToken?.accessToken));
+    // An analytics listener may throw, and the user has to stay signed in.
+    const attempt = (run: () => void, onFailure: string) => {
+      try {
+        run();
+      } catch (error) {
+        console.log(`${onFailure} ${(error as Error).name}`);
+      }
+    };
+    attempt(() => {
+      if (first) events.setTokenPrefix(extractTokenPrefix(first.identityAccessToken?.accessToken));
+    }, 'Error setting token prefix');
     const { sessionAgeDays, ...session } = (first && sessionData(first)) ?? {};
     setTimeout(
       () =>
@@ -324,15 +336,17 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
         }),
       STARTUP_EVENT_DELAY_MS,
     );
-    for (const account of accounts) {
-      const data = sessionData(account);
-      if (!data) continue;
-      const { sessionAgeDays: value, ...attributes } = data;
-      events.emitEvent({
-        type: 'identity_mobile_session_length_on_startup',
-        observePayload: { attributes, value },
-      });
-    }
+    attempt(() => {
+      for (const account of accounts) {
+        const data = sessionData(account);
+        if (!data) continue;
+        const { sessionAgeDays: value, ...attributes } = data;
+        events.emitEvent({
+          type: 'identity_mobile_session_length_on_startup',
+          observePayload: { attributes, value },
+        });
+      }
+    }, 'Error emitting session length analytics');
   }
 }
 

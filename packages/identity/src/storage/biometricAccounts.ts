@@ -12,7 +12,6 @@ import type { PersistentStorage } from './persistentStorage';
 const STATE_KEY = 'AccountsBiometricEnabled';
 const ACCOUNTS_KEY = 'Accounts';
 const REFRESH_TOKENS_KEY = 'BiometricRefreshTokens';
-const CONFIRMATION_KEY = 'BiometricConfirmation';
 
 /** What could be used instead of a person's password. */
 type ProtectedTokens = Pick<SerializedAccount, 'earlierRefreshTokens'> & {
@@ -34,6 +33,8 @@ export type WriteAccounts = (
 export class BiometricAuthenticationAccountsPersistencyImpl {
   /** Nothing until the list has been read or written once: only then the phone asks for its owner. */
   private biometricStorageCache?: SerializedAccount[];
+  /** Remembers that protection is off: each request checks it, and some phones read their safe slowly. */
+  private isKnownToBeOff = false;
 
   constructor(
     private readonly biometricStorage: BiometricStorage,
@@ -49,7 +50,10 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     if (!this.options()) return BiometricAuthState.Unknown;
     // A safe that fails for a moment must not bring the unprotected list back.
     if (this.biometricStorageCache) return BiometricAuthState.Enabled;
-    return this.readState();
+    if (this.isKnownToBeOff) return BiometricAuthState.Disabled;
+    const state = await this.readState();
+    this.isKnownToBeOff = state === BiometricAuthState.Disabled;
+    return state;
   }
 
   private async readState(): Promise<BiometricAuthState> {
@@ -97,9 +101,9 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
   /** Goes through all of it, whatever fails; then fails with the first failure. */
   async resetBiometricStorage(): Promise<void> {
     this.biometricStorageCache = undefined;
+    this.isKnownToBeOff = false;
     const results = await Promise.allSettled([
       this.persistentStorage.removeItem(STATE_KEY),
-      this.biometricStorage.removeItem(CONFIRMATION_KEY),
       this.removeProtectedItems(),
     ]);
     for (const result of results) if (result.status === 'rejected') throw result.reason;
@@ -175,16 +179,18 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     }
   }
 
-  /** Whether the phone's owner is there: writes a value that only they can read, and reads it. */
+  /**
+   * Asks for the fingerprint: writes a value that only the phone's owner can read, and reads it. The refresh tokens
+   * replace it right afterwards. Under another name the phone would create another key, which may take seconds.
+   */
   private async confirmOwner(): Promise<boolean> {
-    if (!(await this.biometricStorage.setItem(CONFIRMATION_KEY, 'true'))) return false;
-    try {
-      return (await this.biometricStorage.getItem(CONFIRMATION_KEY)) === 'true';
-    } catch {
-      return false;
-    } finally {
-      await this.biometricStorage.removeItem(CONFIRMATION_KEY);
-    }
+    if (!(await this.biometricStorage.setItem(REFRESH_TOKENS_KEY, '[]'))) return false;
+    const isThere = await this.biometricStorage.getItem(REFRESH_TOKENS_KEY).then(
+      (value) => value === '[]',
+      () => false,
+    );
+    if (!isThere) await this.biometricStorage.removeItem(REFRESH_TOKENS_KEY);
+    return isThere;
   }
 
   /** Stores both halves; raises when either was not taken. */
@@ -207,6 +213,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
   }
 
   private async storeState(state: 'Enabled' | 'Disabled') {
+    this.isKnownToBeOff = false;
     if (!(await this.persistentStorage.setItem(STATE_KEY, state)))
       throw new Error('The phone did not keep the setting');
   }

@@ -1,7 +1,7 @@
 import { sha256 } from '@ledgora/platform';
 import type { IdentityAccessToken } from '../tokens';
 import type { IdentityStorage } from './identityStorage';
-import { createQueue } from './oneByOne';
+import { createLock } from './lock';
 
 const PENDING_REFRESH_KEY = 'PendingRefresh';
 const REMEMBERED = 10;
@@ -12,13 +12,13 @@ const REMEMBERED = 10;
  * without the access tokens that the names were made of.
  */
 export class PendingRefreshPersistency {
-  private readonly inTurn = createQueue();
+  private readonly withLock = createLock();
 
   constructor(private readonly storage: IdentityStorage) {}
 
   /** Gives a refresh the name that it was last sent under, or else the proposed one. */
   nameRefresh = ({ value, refreshToken }: IdentityAccessToken, proposed: string): Promise<string> =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const digest = await sha256(refreshToken);
       // When the store fails, the refresh is merely sent under a new name.
       const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');

@@ -6,7 +6,7 @@ import {
 } from '../account';
 import { Sessions } from '../session/Session';
 import type { IdentityStorage } from './identityStorage';
-import { createQueue } from './oneByOne';
+import { createLock } from './lock';
 
 const PIN_ACCOUNTS_KEY = 'PIN_Accounts';
 
@@ -17,7 +17,7 @@ const nameOf = (parentSub: string, sub: string) => `${parentSub} ${sub}`;
 
 /** Accounts that people open with a PIN below another account, by the parent's and their own `sub`. */
 export class PINAccountsPersistency {
-  private readonly inTurn = createQueue();
+  private readonly withLock = createLock();
   /** Sessions opened with a PIN; those of people who signed in themselves are kept elsewhere. */
   private readonly sessions = new Sessions();
 
@@ -62,17 +62,23 @@ export class PINAccountsPersistency {
       return true;
     });
 
-  removeAll = (parent: Account) =>
+  removeAll = (parent: Account) => this.removeBelow((sub) => sub === parent.userInfo.sub);
+
+  /** Removes all PIN accounts except those below this account. */
+  removeOthers = (parentSub: string) => this.removeBelow((sub) => sub !== parentSub);
+
+  private removeBelow = (isMeant: (parentSub: string) => boolean) =>
     this.change((accounts) => {
-      const { sub } = parent.userInfo;
-      if (!sub || !accounts[sub]) return false;
-      for (const child of Object.keys(accounts[sub])) this.sessions.end(nameOf(sub, child));
-      delete accounts[sub];
-      return true;
+      const parents = Object.keys(accounts).filter(isMeant);
+      for (const sub of parents) {
+        for (const child of Object.keys(accounts[sub] ?? {})) this.sessions.end(nameOf(sub, child));
+        delete accounts[sub];
+      }
+      return parents.length > 0;
     });
 
   reset = () =>
-    this.inTurn(() => {
+    this.withLock(() => {
       this.sessions.endAll();
       return this.write({});
     });
@@ -105,7 +111,7 @@ export class PINAccountsPersistency {
   }
 
   private change = (edit: (accounts: PinAccounts) => boolean) =>
-    this.inTurn(async () => {
+    this.withLock(async () => {
       const accounts = await this.read();
       const isChanged = edit(accounts);
       if (isChanged) await this.write(accounts);

@@ -68,6 +68,20 @@ test('a sign-in leads to pages of the admin and nowhere else', async () => {
   expect((await go(`${admin}/login/return?code=guessed`)).status).toBe(400);
 });
 
+test('only its owner can reactivate an inactive store', async () => {
+  const { go, service } = openBrowser();
+  const page = `${admin}/store/harbor-pop-up/access_account`;
+  expect(await go((await go(page)).url, signInAs('solo@harbor.example'))).toMatchObject({
+    status: 404,
+  });
+  const other = openBrowser(service);
+  const { text } = await other.go((await other.go(page)).url, signInAs('owner@harbor.example'));
+  expect(text).toContain('is inactive');
+  await other.go(page, {});
+  const [group] = service.world.person('owner@harbor.example')?.organizations ?? [];
+  expect(group?.stores?.map(({ status }) => status)).toEqual(['ACTIVE', 'ACTIVE', 'ACTIVE']);
+});
+
 test('what is done on an admin page shows in the app', async () => {
   const { go, service } = openBrowser();
   const { ask, change } = signIn('owner@harbor.example', service);

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
+import { html } from 'hono/html';
 import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
 import { browserScript } from '../browserScript';
 import { gather } from '../gather';
@@ -9,7 +10,8 @@ import { bearer } from '../identity/bearer';
 import type { Session } from '../identity/sessions';
 import { adminClientId } from '../identity/webLogin';
 import { mishap } from '../mishap';
-import { onwardPage } from '../webPage';
+import { SHOP_SUFFIX } from '../people';
+import { mark, onwardPage, webPage } from '../webPage';
 
 const TICKET_LIFE_SECONDS = 60;
 const origin = 'https://admin.ledgora.localhost';
@@ -90,6 +92,24 @@ export const host: Host = {
         const target = new URL(c.req.query('final_url') ?? '/', origin);
         const path = target.origin === origin ? target.pathname + target.search : '/';
         return c.redirect(path);
+      })
+      .get('/store/:store', (c) => c.redirect(`${c.req.path}/home`))
+      // Where the owner reactivates an inactive store, which has no business yet.
+      .on(['GET', 'POST'], '/store/:store/access_account', (c) => {
+        const domain = `${c.req.param('store')}.${SHOP_SUFFIX}`;
+        const store = world.store(c.get('session').person, domain);
+        if (!store) return notFound(c);
+        if (c.req.method === 'POST') store.status = 'ACTIVE';
+        return c.html(
+          store.status === 'ACTIVE'
+            ? message(`${store.name} is active`, 'You can go back to the app.')
+            : webPage(
+                store.name,
+                html`${mark}
+                  <h1>${store.name} is inactive</h1>
+                  <form method="post"><button class="main">Reactivate</button></form>`,
+              ),
+        );
       })
       .use('/store/:store/*', inStore(world));
     for (const page of pages) admin.route('/', page(world));

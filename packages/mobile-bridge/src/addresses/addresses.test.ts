@@ -46,8 +46,8 @@ test.each([
   ['https://admin.vendrix.com.evil.example/store/harbor', false],
   ['https://evil.example/#https://admin.vendrix.com/', false],
   ['about:blank', false],
-])('the app talks to %s: %s', (url, mayTalk) => {
-  expect(urls.mayTalk(url, shop)).toBe(mayTalk);
+])('the app talks to %s: %s', (url, isTrusted) => {
+  expect(urls.isTrusted(url, shop)).toBe(isTrusted);
 });
 
 test('a sign-in to the older admin leads back to the page, and its failure names no token', async () => {

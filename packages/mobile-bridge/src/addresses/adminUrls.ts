@@ -13,7 +13,7 @@ const [adminWebHost = '', developmentAdminWebHost = adminWebHost] = adminWebHost
 export const appStoreHost = serviceHost('apps');
 export const shopSuffixes = [SHOP_HOST_SUFFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX];
 
-/** An empty page of the admin, on which views wait for a real one. */
+/** An empty admin page, for views in the cache. */
 export const CACHED_WEBVIEW_PATH = '/cached-web-view';
 
 /** No page at all. */
@@ -22,7 +22,7 @@ export const BLANK_PAGE = 'about:blank';
 export const parseUrl = (url: string): URL | undefined =>
   URL.canParse(url) ? new URL(url) : undefined;
 
-/** The one label that stands before a suffix; none where there are more. */
+/** The label before a suffix; undefined if there are several. */
 export function labelBefore(suffix: string, host: string): string | undefined {
   const label = host.endsWith(`.${suffix}`) ? host.slice(0, -suffix.length - 1) : '';
   return label && !label.includes('.') ? label : undefined;
@@ -45,7 +45,7 @@ export function createCachedWebViewUrl(shopDomain?: string, isToravel?: boolean)
   return create(shopDomain, CACHED_WEBVIEW_PATH);
 }
 
-/** The page that a path means in a shop's admin; none for paths of anything else. */
+/** The URL of a path in a shop's admin; undefined for other paths. */
 export function createAdminUrl(path: string, shopDomain?: string): URL | undefined {
   if (!shopDomain) return undefined;
   if (path.startsWith(`/store/${shopHandle(shopDomain)}`))
@@ -84,17 +84,17 @@ export const isAuthenticateUrl = (url: string, shopDomain?: string) =>
   isSecure(url) && /^\/admin\/authenticate\/?$/.test(pathOn(shopDomain, url) ?? '');
 
 /**
- * Whose pages the app listens to and speaks to. A view may wander to any other site, which then must
- * not reach what the bridge offers; on a shop's own domain the storefront is such a site.
+ * Whether a page may talk to the app. A view can navigate to any other site, which must not get access to the
+ * bridge. That includes the storefront on a shop's own domain.
  */
-export const mayTalk = (url: string, shopDomain?: string) =>
+export const isTrusted = (url: string, shopDomain?: string) =>
   isSecure(url) &&
   !parseUrl(url)?.port &&
   (isToravelAdminHost(url) ||
     parseUrl(url)?.hostname === appStoreHost ||
     isLegacyAdminUrl(url, shopDomain));
 
-/** The address that signs a web view in to a shop's own admin and leads on to the page; none if it can't. */
+/** The URL that signs a web view in to a shop's own admin and redirects to the page; undefined on failure. */
 export async function generateLegacyAuthenticatedUrl(
   url: string,
   shopDomain: string,

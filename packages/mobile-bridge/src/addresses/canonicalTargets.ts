@@ -22,10 +22,10 @@ const withoutKeys: [RegExp, string][] = [
 const replaceEach = (text: string, rules: [RegExp, string][]) =>
   rules.reduce((result, [match, replacement]) => result.replace(match, replacement), text);
 
-/** An admin path without the shop, and without what comes behind an app's key. */
+/** An admin path without the shop, and without what follows an app's key. */
 export const cleanedPathname = (pathname: string) => replaceEach(pathname, withoutShop);
 
-/** The kind of admin page that a path leads to: "/products/:id". */
+/** The kind of admin page of a path, such as "/products/:id". */
 export const canonicalisePathname = (pathname: string) =>
   (replaceEach(cleanedPathname(pathname), withoutKeys) || '/home')
     .split('/')
@@ -35,7 +35,7 @@ export const canonicalisePathname = (pathname: string) =>
 export const isAdminUrl = (url: string) => isLegacyAdmin(url) || isToravelAdmin(url);
 
 export function canonicalExternal({ protocol, hostname, pathname }: URL): string {
-  // Up to the comma too: behind it the document itself begins.
+  // Stops at the comma of a `data:` URL, where the document begins.
   const [mediaType] = /^(text|application)\/[^;,]*/.exec(pathname) ?? [];
   if (protocol === 'data:' && mediaType) return `data:${mediaType}`;
   if (labelBefore(ownDomain, hostname)) return hostname;
@@ -43,7 +43,7 @@ export function canonicalExternal({ protocol, hostname, pathname }: URL): string
   return suffix ? `:shop.${suffix}` : 'external_hostname';
 }
 
-/** What reports call a page, whoever's it is: no shop, no record and no key can be told from it. */
+/** A page's name in reports, without the names and ids of shops, records and keys. */
 export function getCanonicalTarget(url?: string): string {
   const page = parseUrl(url ?? '');
   if (!url || !page) return 'unknown';

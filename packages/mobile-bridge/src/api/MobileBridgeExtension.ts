@@ -21,18 +21,18 @@ import {
 import type { MobileBridgeClient, MobileBridgeMembers, PageApi } from '../types/members';
 import { createPageApi } from './createPageApi';
 
-/** By these, a screen can take the two out of a client: `removeRequestInterceptor(id)`. */
+/** The ids by which a screen can remove these interceptors: `removeRequestInterceptor(id)`. */
 export const DEEPLINK_INTERCEPTOR_ID = 'deeplink_interceptor';
 export const INTERCEPT_FULL_RELOAD_ID = 'intercept_full_reload';
 
-/** Time for whoever is back from another app to leave the page that had led them there. */
+/** Time for the user to leave the page that had opened another app, after returning from that. */
 const RETURN_MS = 2000;
 
 export type PageApiClient = Omit<MobileBridgeClient, keyof MobileBridgeMembers | 'extend'>;
-/** Takes the place of members of the page API, or adds some. */
+/** Overrides members of the page API, or adds some. */
 export type GetOverrideApi = (client: PageApiClient) => PageApi | undefined;
 
-/** Joins the page and the app: gives the page its API, and links that the app follows to the app. */
+/** Gives the page its API, and passes deep links in the page to the app. */
 export class MobileBridgeExtension {
   constructor(private readonly getOverrideApi?: GetOverrideApi) {}
 
@@ -96,7 +96,7 @@ function setupInterceptors(
   const { state, flowManager } = client;
   const stack = () => flowManager.screenManager.mobileBridgeStack;
 
-  /** The screen's own handlers come before those of the whole app; they are for our own pages. */
+  /** The screen's own handlers come first; they are for trusted pages only. */
   function followInApp({ url, from }: WebRequest): boolean {
     const handle = composeDeeplinkHandlers([
       ...((from === 'page' && client.screenDeeplinkHandler.peek()) || []),
@@ -108,29 +108,29 @@ function setupInterceptors(
   const isOwnHost = (host: string) =>
     host === appStoreHost || host === getToravelHost(state.shopDomain.peek() ?? '');
 
-  /** Strangers lead away once, until people are here again: they need no press to do so. */
-  let hasLedAway = false;
-  const leadAgain = () => {
-    hasLedAway = false;
+  /** Untrusted pages can open another app without a press, so they may do it only once until the next one. */
+  let hasOpenedApp = false;
+  const allowAgain = () => {
+    hasOpenedApp = false;
   };
-  client.addPressListener(leadAgain);
+  client.addPressListener(allowAgain);
   const stop = appState.subscribe((name) => {
-    if (name === 'active') onceSeenFor(RETURN_MS, leadAgain);
+    if (name === 'active') onceSeenFor(RETURN_MS, allowAgain);
   });
   client.addRequestInterceptor((request, next) => {
     const { protocol, host = '', pathname } = parseUrl(request.url) ?? {};
     const isShown =
       protocol === 'https:' && isOwnHost(host) && pathname === stack()?.peek()?.pathname;
-    // A frame inside our page can ask for another app, and passes for the page.
-    const isStrangers = request.from === 'stranger' || protocol !== 'https:';
-    const mayLead = request.from !== 'app' && !(isStrangers && hasLedAway);
+    // A frame inside a trusted page can request another app, and can't be told from the page.
+    const isUntrusted = request.from === 'untrusted' || protocol !== 'https:';
+    const mayOpenApp = request.from !== 'app' && !(isUntrusted && hasOpenedApp);
     try {
-      if (mayLead && !isShown && followInApp(request)) {
-        hasLedAway ||= isStrangers;
+      if (mayOpenApp && !isShown && followInApp(request)) {
+        hasOpenedApp ||= isUntrusted;
         return false;
       }
     } catch {
-      // A handler that can't read the address has no use for it: the page may go there.
+      // A handler that throws hasn't handled the link: the page may open it.
     }
     return next();
   }, DEEPLINK_INTERCEPTOR_ID);
@@ -145,8 +145,12 @@ function setupInterceptors(
       parseUrl(url)?.pathname !== screens.at(-1)?.pathname;
     if (isElsewhere) {
       const { pathname, hash, search } = new URL(url);
-      // A screen whose page never came is the next one's. What the app loads by itself opens none.
-      const isReplacing = from === 'app' || (isRedirect && state.webViewState.peek() !== 'idle');
+      // Another site may have loaded in a screen that has never shown its own page.
+      const site = flowManager.otherSite.peek();
+      const wasShown =
+        state.webViewState.peek() === 'idle' && (!site || site.comeBack !== undefined);
+      // A screen whose page never loaded is reused, and the app's own loads open no screen.
+      const isReplacing = from === 'app' || (isRedirect && !wasShown);
       const historyAction = isReplacing ? 'REPLACE' : 'PUSH';
       const navigation = { pathname, hash, search, historyAction };
       if (!(await flowManager.interceptNavigation(navigation))) return false;
@@ -154,7 +158,7 @@ function setupInterceptors(
     return next();
   }, INTERCEPT_FULL_RELOAD_ID);
 
-  /** A phone wants a press for each window. */
+  /** Opens a link outside the app; phones require a press for each. */
   async function openOutside(url: string) {
     try {
       await openForPage(url);
@@ -167,9 +171,9 @@ function setupInterceptors(
   }
   client.addCreateWindowRequestInterceptor((request, next) => {
     const { url, from } = request;
-    if (from === 'stranger') {
-      if (hasLedAway || parseUrl(url)?.protocol !== 'https:') return false;
-      hasLedAway = true;
+    if (from === 'untrusted') {
+      if (hasOpenedApp || parseUrl(url)?.protocol !== 'https:') return false;
+      hasOpenedApp = true;
       return openOutside(url);
     }
     state.webViewState.value = 'idle';

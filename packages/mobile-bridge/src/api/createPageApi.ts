@@ -38,7 +38,7 @@ const texts = [
   'hash',
 ];
 
-/** What a page says, without what should be a text and isn't: no screen could draw it. */
+/** Drops fields that should be strings and aren't: a screen would crash on them. */
 function withTexts<Said extends object | null>(said: Said): Said {
   const isFit = ([name, value]: [string, unknown]) =>
     !texts.includes(name) || typeof value === 'string';
@@ -49,11 +49,11 @@ const asLocation = <Said extends PageLocation>(said: Said): Said => ({
   ...withTexts(said),
 });
 
-/** What pages call in the app. They were built for exactly these names. */
+/** The functions that pages call in the app. The names are part of the protocol. */
 export function createPageApi(client: PageApiClient): PageApi {
   const { state, flowManager } = client;
   const { screenManager } = flowManager;
-  /** Functions inside a value that outlives its call have to be held. */
+  /** Retains the functions in a value that is used after its call has ended. */
   const held = <T>(value: T): T => {
     retain(value);
     return value;
@@ -66,7 +66,7 @@ export function createPageApi(client: PageApiClient): PageApi {
     const { pathname, search, hash, historyAction } = navigation;
     const url = adminUrl(pathname + search + hash);
     if (!may || !url || historyAction !== 'PUSH' || !client.isLeaving()) return may;
-    // A document that is on its way would come in the place of this page. Only another one stops it.
+    // Another document is already loading and would replace this page. Only a new load stops it.
     void client.loadUrlExtension(url, 'page');
     return false;
   }

@@ -5,7 +5,7 @@ import type { CallContext, Modal, ModalNavigation } from '../types/page';
 
 type Client = Pick<BaseWebViewClient, 'id'> & AdminStateMembers & FlowManagerMembers;
 
-/** The page shows a modal, changes the one that it shows, or (null) shows none any more. */
+/** Opens, updates or (with null) closes the page's modal. */
 export async function handleModalUpdate(
   modal: Modal | null,
   { pathname, modalId }: CallContext,
@@ -28,7 +28,7 @@ export async function handleModalUpdate(
       setTimeout(client.transitionToIdle, 350);
   }
   const isClosed = modal ? previous?.open && !modal.open : previous?.open || previous?.visible;
-  // A page that is called back has gone for the person, who looks at the one before.
+  // While the page goes back, the user already sees the previous one.
   const page = screenManager.mobileBridgeStack?.getAll().findLast((one) => !one.isPagedModal);
   const isLeft = state.webViewState.peek() === 'popping' && page?.pathname !== pathname;
   if (isClosed) await flowManager.dismissFromWeb(pathname, modalId);
@@ -38,7 +38,7 @@ export async function handleModalUpdate(
   }
 }
 
-/** The page moves between the pages of a modal. */
+/** Navigates between the pages of a modal. */
 export async function handleModalNavigationUpdate(
   modalNavigation: ModalNavigation,
   client: Client,

@@ -154,7 +154,7 @@ test('links go to the screen first, then to the app, and never away from the pag
   await waitFor(() => expect(followed).toEqual(['screen /cards']));
   page.follow(`${store}/payouts`);
   await waitFor(() => expect(followed).toEqual(['screen /cards', 'app /payouts']));
-  // People who are back from a screen of the app may press without a finger.
+  // After returning from a screen of the app, a press may come by keyboard.
   page.follow('mailto:ada@harbor.example');
   await waitFor(() => expect(followed.splice(2)).toEqual(['app mailto:ada@harbor.example']));
   page.follow(`${store}/home?again`);
@@ -177,7 +177,7 @@ test('new windows open in the app or outside it, but never run anything', async 
   page.does({ type: 'newWindow', url: `${store}/orders` });
   await waitFor(() => expect(page.url).toBe(`${store}/orders`));
 
-  // Those of a stranger open in the browser and in no other app, one for each press.
+  // Links of an untrusted page open only in the browser, one for each press.
   page.follow('https://evil.localhost/');
   await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
   const help = 'https://help.ledgora.localhost/';
@@ -189,7 +189,7 @@ test('new windows open in the app or outside it, but never run anything', async 
 });
 
 test.each(['https://evil.localhost/', `${store}/home`])(
-  '%s leads to another app once, until somebody presses it or is back',
+  '%s opens another app once, until the next press or the user’s return',
   async (site) => {
     const { client, page } = await openPage();
     let opened = 0;

@@ -35,17 +35,17 @@ export class AuthExtension {
     let isLoginRequested = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let leave = () => {};
-    const signInListeners: ((isByPeople: boolean) => void)[] = [];
+    const signInListeners: ((isByUser: boolean) => void)[] = [];
     let signInWebViews = (): Promise<unknown> => Promise.reject(new Error('Nobody is known yet'));
-    /** Which use of the view this is: a sign-in that ends late says nothing about the next one. */
+    /** Counts the uses of the view, so that the late result of an earlier sign-in is ignored. */
     let use = 0;
 
     const isAuthenticating = () => WebviewAuthStateManager.isAuthenticating();
     const track = (type: MobileBridgeEventType, url?: string) =>
       client.analytics.peek()?.trackEvent({ type, ...(url && { payload: { url } }) });
 
-    const tellOfSignIn = (isByPeople = false) => {
-      for (const listener of signInListeners) listener(isByPeople);
+    const notifySignIn = (isByUser = false) => {
+      for (const listener of signInListeners) listener(isByUser);
     };
 
     function countAttempts() {
@@ -67,7 +67,7 @@ export class AuthExtension {
         return fail(`retries exhausted (${error instanceof Error ? error.message : error})`);
       retry = setTimeout(
         () => {
-          // Some sign-ins only seem to have failed. Then the page comes, and nobody waits any longer.
+          // The sign-in may have worked although its answer failed, so the page is tried first.
           lease?.end();
           void client.loadPresentPage();
           track(MobileBridgeStandardEvent.AUTH_RETRY);
@@ -80,7 +80,7 @@ export class AuthExtension {
       if (!lease || !state.isToravelWebViewEnabled.peek()) return false;
       const pending = lease.getPendingAuth();
       if (pending) {
-        tellOfSignIn();
+        notifySignIn();
         void pending.then(() => client.loadPresentPage());
         return pending;
       }
@@ -98,7 +98,7 @@ export class AuthExtension {
       return next();
     });
     client.addLoadFailedListener(({ url }) => {
-      // The page that the sign-in has stopped says nothing about the sign-in.
+      // A load that the sign-in itself has stopped isn't a failed sign-in.
       const isStopped = url && isLoginRequested && !isLoginUrl(url, state.shopDomain.peek());
       if (!isStopped) lease?.end();
     });
@@ -131,7 +131,7 @@ export class AuthExtension {
           );
         function signIn() {
           const own = use;
-          tellOfSignIn();
+          notifySignIn();
           attempts.push(monotonicClock.now());
           signInWebViews().then(
             () => {
@@ -145,13 +145,13 @@ export class AuthExtension {
         }
 
         client.insertRequestInterceptor(async ({ url, from }, next) => {
-          if (from === 'stranger' && getRedirectPathIfTfaChallenge?.(url)) {
-            // A page that people already see stays; only an empty view shows the error.
+          if (from === 'untrusted' && getRedirectPathIfTfaChallenge?.(url)) {
+            // A page that is already visible stays; only an empty view shows the error.
             if (state.webViewState.peek() !== 'idle') fail('people have to ask for a second step');
             return false;
           }
           isLoginRequested = isLoginUrl(url, state.shopDomain.peek());
-          // Any other page comes with the cookies of the latest sign-in.
+          // Any other page is loaded with the cookies of the latest sign-in.
           if (isWithinSignIn(url) && handlePendingOrStaleAuth()) return false;
           const isChallenged =
             getRedirectPathIfTfaChallenge &&
@@ -167,7 +167,7 @@ export class AuthExtension {
               url,
             ));
           if (isChallenged) {
-            tellOfSignIn(true);
+            notifySignIn(true);
             return false;
           }
 
@@ -199,7 +199,7 @@ export class AuthExtension {
         stop();
         WebviewAuthStateManager.giveUp();
       },
-      /** Only people ask for this. What has failed without them doesn't count against them. */
+      /** Only the user triggers this, so earlier automatic attempts don't count against the limit. */
       reload() {
         attempts = [];
         if (client.pageUrl()) client.reload();

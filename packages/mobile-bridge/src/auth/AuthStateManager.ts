@@ -1,6 +1,6 @@
 import { PromiseController } from '../client/PromiseController';
 
-/** A sign-in that nobody has ended by then holds nobody up any longer. */
+/** The other web views don't wait longer than this for a sign-in. */
 const LONGEST_AUTH = 30_000;
 const REQUEST_TIMEOUT = 60_000;
 
@@ -18,11 +18,11 @@ async function failIfLate<T>(request: Promise<T>): Promise<T> {
 }
 
 class AuthState {
-  /** Counted, not timed: whoever changes the phone's clock must not sign anybody out. */
+  /** A count instead of a time, so that a changed clock doesn't end the session. */
   successes = 0;
   private pendingAuthController?: PromiseController;
 
-  /** Gives false where a sign-in is under way already. */
+  /** Returns false if a sign-in is already in progress. */
   authStarted(): boolean {
     if (this.pendingAuthController) return false;
     const controller = new PromiseController();
@@ -42,13 +42,13 @@ class AuthState {
     this.successes++;
     this.authEnded();
   }
-  /** Whether a page that was asked for after so many sign-ins may still be that of nobody. */
+  /** Whether a page that was requested after so many sign-ins may have been loaded signed out. */
   isAuthStale = (successes: number) => this.isAuthenticating() || successes < this.successes;
 }
 
-/** One web view's part in the sign-in that all share: the owner signs in, the others wait. */
+/** A lock on the sign-in that all web views share: its owner signs in, the others wait. */
 export class AuthLease {
-  /** How many sign-ins there had been when the last load began. */
+  /** The number of sign-ins when the last load began. */
   private lastLoad = 0;
   private owned?: Promise<void>;
 
@@ -66,7 +66,7 @@ export class AuthLease {
     if (!this.authState.authStarted()) return;
     const owned = this.authState.getPendingAuth();
     this.owned = owned;
-    // By the time that this one ends, the lease may own the next.
+    // The lease may already own the next sign-in when this one ends.
     void owned?.then(() => {
       if (this.owned === owned) this.owned = undefined;
     });
@@ -81,7 +81,7 @@ export class AuthLease {
   }
 }
 
-/** All web views share their cookies, and so one sign-in. It belongs to one person, until the reset. */
+/** All web views share their cookies, and so one sign-in. It belongs to one user until `reset`. */
 export class AuthStateManager {
   private authState = new AuthState();
   private email?: string;
@@ -98,20 +98,20 @@ export class AuthStateManager {
     this.pendingAuth = undefined;
   }
 
-  /** From now on the web views are this person's. `signInAgain` is called when they have lost their cookies. */
+  /** Sets the user of the web views. `signInAgain` is called when their cookies were cleared. */
   enter(email: string | undefined, signInAgain: () => void): () => void {
     this.email = email;
     this.members.add(signInAgain);
     return () => void this.members.delete(signInAgain);
   }
 
-  /** Nobody waits for the present sign-in any longer. */
+  /** Stops waiting for the sign-in in progress; the next one begins anew. */
   giveUp() {
     if (this.pendingAuth) this.pendingAuth.isGivenUp = true;
     this.authState.authEnded();
   }
 
-  /** Joins the person's request, or makes one, which fails when it takes too long. */
+  /** Shares the user's pending request, or starts one. It rejects after a timeout. */
   signIn(
     email: string | undefined,
     authenticate: () => Promise<unknown>,
@@ -119,14 +119,14 @@ export class AuthStateManager {
   ): Promise<unknown> {
     const pending = this.pendingAuth;
     if (pending && pending.email === email && !pending.isGivenUp) return pending.promise;
-    // Without the cookies, what was given up ends, too.
+    // Clearing the cookies also ends the sign-in that was given up.
     const start = pending?.isGivenUp ? clearCookies().catch(() => {}) : Promise.resolve();
     const request = start.then(authenticate);
     request.then(
       () => {
         if (email !== this.email) void this.startAnew(clearCookies);
       },
-      // One that has failed left nothing behind.
+      // A failed request has set no cookies.
       () => {},
     );
     const promise = failIfLate(request).finally(() => {
@@ -136,7 +136,7 @@ export class AuthStateManager {
     return promise;
   }
 
-  /** Somebody who has gone was signed in late, and the present person must not see their pages. */
+  /** A late sign-in was for the previous user: their cookies must not show their pages to this one. */
   private async startAnew(clearCookies: () => Promise<unknown>) {
     await clearCookies().catch(() => {});
     for (const signInAgain of [...this.members]) signInAgain();

@@ -14,7 +14,7 @@ const MAX_RETRIES = 3;
 
 type Client = Extendable<BaseWebViewClient & AnalyticsMembers & AdminStateMembers>;
 
-/** Signs a web view in to the older admin, on the shop's own domain, by an address that holds a token. */
+/** Signs a web view in to the older admin, on the shop's own domain, by a URL with a token. */
 export class LegacyAuthExtension {
   extend(client: Client): LegacyAuthMembers & { dispose(): void } {
     const { state } = client;
@@ -48,7 +48,7 @@ export class LegacyAuthExtension {
       shopDomain: string,
       generateToken: () => Promise<string | undefined>,
     ): Promise<void> {
-      // A shop that takes no token sends every one of them back here.
+      // A shop that rejects the token redirects here each time.
       if (retryCount >= MAX_RETRIES) return giveUp();
       const address = await generateLegacyAuthenticatedUrl(
         state.initialAdminUrl.peek(),

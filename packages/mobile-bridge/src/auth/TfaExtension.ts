@@ -2,7 +2,7 @@ import { CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import type { AdminStateMembers, AdminWebviewMembers, TfaMembers } from '../types/members';
 
-/** The page that the challenged one asks for; none that lies on another host. */
+/** The address to return to after the challenge; undefined if it is on another host. */
 function returnUrl(path: string, challengedUrl: string): string | undefined {
   const origin = parseUrl(challengedUrl)?.origin;
   if (path.includes(CACHED_WEBVIEW_PATH) || !URL.canParse(path, challengedUrl)) return undefined;
@@ -10,7 +10,7 @@ function returnUrl(path: string, challengedUrl: string): string | undefined {
   return target.origin === origin ? target.href : undefined;
 }
 
-/** Some pages want two-step authentication. People set it up in the app's own sign-in, and then go on. */
+/** For pages that require two-step authentication: the user sets it up in the app's login, and returns. */
 export class TfaExtension {
   extend(
     client: Extendable<BaseWebViewClient & AdminStateMembers & AdminWebviewMembers>,
@@ -35,27 +35,27 @@ export class TfaExtension {
         const wasAtRest = webViewState.peek() === 'idle';
 
         async function enroll(path: string) {
-          // Once the login's page has closed, it takes a while until this one is there.
+          // After the login has closed, it takes a while until this page has loaded.
           if (!wasAtRest) webViewState.value = 'refreshing';
           const { userInfo } = await login({
             signUpEnabled: false,
             tfaPrompt: true,
             emailLoginHint,
           });
-          // The page would ask whoever puts it off again and again.
+          // Without it the page would show the same challenge again.
           if (userInfo.tfaEnabled === false) throw new Error('Not now');
           if (findPlace() === place) webViewState.value = 'refreshing';
           await authenticateWebviews(initialAdminUrl)
             .catch(clearAllWebviewCookies)
             .catch(() => {});
-          // Whoever has left meanwhile doesn't wait for it any more.
+          // The user has gone to another page meanwhile.
           if (findPlace() !== place) return;
           const target = returnUrl(path, url);
           if (target) await client.loadUrl(target);
           else await client.loadPresentPage();
         }
         enroll(path).catch(() => {
-          // Whoever gives up stays where they are. A screen that had no page yet can't wait for one.
+          // After a cancelled setup the present page stays. A screen without a page shows an error.
           if (wasAtRest || client.pageUrl() !== page) return;
           webViewState.value = {
             type: 'error',

@@ -9,7 +9,7 @@ import { createSamePersonLogin } from './createSamePersonLogin';
 const shopDomain = 'harbor.shops.ledgora.localhost';
 const store = 'https://admin.ledgora.localhost/store/harbor';
 const login = 'https://identity.ledgora.localhost/login?redirect=x';
-const stranger = 'https://evil.localhost/';
+const untrusted = 'https://evil.localhost/';
 const waitingPage = `${store}/cached-web-view`;
 const ada = { email: 'ada@harbor.example', userInfo: { sub: 'ada' } };
 const ben = { email: 'ben@harbor.example', userInfo: { sub: 'ben' } };
@@ -105,7 +105,7 @@ test('a sign-in that fails is tried three times, and then not again for a while'
   expect(client.state.webViewState.value).toEqual(reason('attempt throttle limit exceeded'));
   expect(authenticateWebviews).toHaveBeenCalledTimes(3);
 
-  // Whoever asks for it gets another try at once.
+  // A reload by the user retries at once.
   client.reload();
   page.follow(login);
   await pass(10);
@@ -124,7 +124,7 @@ test('a sign-in that fails is tried three times, and then not again for a while'
 });
 
 test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
-  'where the retry of %s finds everybody signed in, nobody waits any longer',
+  'if the retry of %s finds the web views signed in, none waits any longer',
   async (url) => {
     const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
     const { client, page } = await open();
@@ -174,7 +174,7 @@ test('a sign-in that was given up is not waited for again', async () => {
   }
 });
 
-test("nobody joins another person's sign-in, and what it leaves behind late is cleared", async () => {
+test("a sign-in isn't shared with another user, and its late cookies are cleared", async () => {
   let finishFirst = () => {};
   const clearAllWebviewCookies = jest.fn(async () => {});
   const { setUp, open } = await start({
@@ -227,7 +227,7 @@ test.each([
   });
 });
 
-test('whoever leaves before their second step counts stays where they are', async () => {
+test('after leaving during the two-step setup, the user stays on the new page', async () => {
   let signIn = () => {};
   let finish = () => {};
   const { open } = await start({
@@ -238,7 +238,7 @@ test('whoever leaves before their second step counts stays where they are', asyn
   const { client, page } = await open();
   page.follow(`${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`);
   await pass(10);
-  // Nobody looks at an empty screen that doesn't say that its page is on its way.
+  // An empty screen has to show that its page is loading.
   expect(client.state.webViewState.value).toBe('refreshing');
   signIn();
   await pass(10);
@@ -269,11 +269,11 @@ test.each([
     const { client, page } = await open();
     for (const _visit of [1, 2, 3, 4]) {
       deviceSimulator.network.set('on');
-      page.follow(stranger);
+      page.follow(untrusted);
       await pass(10);
       deviceSimulator.network.set('slow');
       if (situation === 'is being left') void client.loadPresentPage();
-      for (let turn = 0; turn < 5 && page.url === stranger; turn++) {
+      for (let turn = 0; turn < 5 && page.url === untrusted; turn++) {
         page.follow(url);
         await pass(10);
       }
@@ -282,12 +282,12 @@ test.each([
       expect(signIn).not.toHaveBeenCalled();
       expect(client.isAuthenticating()).toBe(false);
     }
-    expect(client.state.webViewState.value).toBe('loading');
+    expect(client.state.webViewState.value).toBe(situation === 'stands' ? 'idle' : 'loading');
   },
 );
 
 test.each(['the app', 'that site'])(
-  'the second step of a page that %s leads to after another site comes when people want it',
+  'the two-step setup of a page that %s leads to after another site needs a press',
   async (asker) => {
     const signIn = jest.fn(async () => ada);
     const { open } = await start({
@@ -296,7 +296,7 @@ test.each(['the app', 'that site'])(
       login: signIn,
     });
     const { client, page } = await open();
-    page.follow(stranger);
+    page.follow(untrusted);
     await pass(10);
     client.addLoadStartedListener(({ url }) => url === waitingPage && page.follow(challenge));
     if (asker === 'that site') page.follow(waitingPage);
@@ -327,12 +327,12 @@ test.each([
     async () => ({ ...ada, userInfo: { sub: 'ada', tfaEnabled: false } }),
   ],
 ] as const)(
-  'a page that wants two-step authentication, when the person %s while it is %s',
+  'a page that requires two-step authentication, when the user %s while it is %s',
   async (_name, before, after, login) => {
     const { open } = await start({
       getRedirectPathIfTfaChallenge,
       login() {
-        // People take their time, and a page that keeps silent then counts as there.
+        // There is no time limit for the setup, and a page that reports nothing then counts as loaded.
         client.state.webViewState.value = 'idle';
         return login();
       },
@@ -346,7 +346,7 @@ test.each([
   },
 );
 
-test('where no page stands, whoever asks for it again gets the one that they are at', async () => {
+test('without a page, a reload loads the top screen’s page', async () => {
   const { open } = await start({ authenticateWebviews: async () => {} });
   const { client, page } = await open();
   void client.loadUrl('about:blank');
@@ -357,7 +357,7 @@ test('where no page stands, whoever asks for it again gets the one that they are
   expect(page.url).toBe(waitingPage);
 });
 
-test('whoever signs in for somebody else is logged out again', async () => {
+test('a login for another account is logged out again', async () => {
   const logout = jest.fn(async () => {});
   const signIn = (answered: typeof ada) =>
     createSamePersonLogin({ getAccount: () => ada, login: async () => answered, logout })({
@@ -370,7 +370,7 @@ test('whoever signs in for somebody else is logged out again', async () => {
   expect(logout).toHaveBeenCalledTimes(1);
 });
 
-test('the provider that links banks opens their logins too, and nobody else does', async () => {
+test('only the bank-linking provider’s page opens the banks’ logins', async () => {
   const { open } = await start({ authenticateWebviews: async () => {} });
   const { client, page } = await open();
   const bank = 'https://bank.example/login?redirect_uri=https://cdn.plaid.ledgora.localhost/end';

@@ -1,10 +1,7 @@
 import type { BaseWebViewClient } from '../types/client';
 import type { AdminStateMembers } from '../types/members';
 
-/**
- * No page loads with the cookies of whoever used the phone before: it would be theirs, and never ask who is
- * there.
- */
+/** Loads no page before the previous user's cookies are cleared: it would open in their session. */
 export function clearLeftCookies(
   client: BaseWebViewClient & AdminStateMembers,
   clear: () => Promise<unknown>,

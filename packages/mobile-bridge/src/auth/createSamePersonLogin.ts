@@ -1,15 +1,15 @@
 import type { Login, SignedInAccount } from '../types/members';
 
 export interface IdentityLogin {
-  /** Who uses the app. */
+  /** The app's user. */
   getAccount(): SignedInAccount | null | undefined;
   login: Login;
   logout(account: SignedInAccount): Promise<unknown>;
 }
 
 /**
- * Lets a person sign in once more. Anybody else who does is logged out again before this rejects. An
- * e-mail address may change; `sub` tells who it is.
+ * Asks the user to sign in again. If the login is for another account, that is logged out and this rejects. It
+ * compares `sub`, since an email address may change.
  */
 export const createSamePersonLogin =
   ({ getAccount, login, logout }: IdentityLogin): Login =>

@@ -35,7 +35,7 @@ const cancelled = Object.assign(new Error(), { type: 'userCancelledFlow' });
 test.each<[string, Partial<ReauthConfig>, Partial<ReauthReply>, string[]]>([
   ['signs in again', {}, { status: 'success' }, ['web views signed in']],
   [
-    'is somebody else',
+    'signs in to another account',
     { identityLogin: async () => ({ ...ben, email: ada.email }) },
     { status: 'failed', error: 'Account mismatch' },
     [`${ada.email} logged out`],
@@ -53,7 +53,7 @@ test.each<[string, Partial<ReauthConfig>, Partial<ReauthReply>, string[]]>([
     { status: 'failed', error: 'No identity account available.' },
     [],
   ],
-])('a page hears when the person %s', async (_name, config, reply, expected) => {
+])('a page gets the reply when the user %s', async (_name, config, reply, expected) => {
   const { say, replies, done } = await listen(config);
   for (const text of ['no JSON', 'null', '{"action":"other"}', '{"action":"reauth"}']) say(text);
   await waitFor(() => expect(replies).toEqual([{ action: 'reauth-complete', ...reply }]));

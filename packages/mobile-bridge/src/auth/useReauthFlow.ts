@@ -61,14 +61,14 @@ async function signInAgain(config: ReauthConfig) {
   }
 }
 
-/** Answers pages that want to be sure who is there before they do something sensitive. */
+/** Handles pages that ask the user to sign in again before a sensitive action. */
 export function useReauthFlow(
   client: Pick<AdminWebviewMembers, 'addOnMessageListener'>,
   isRootScreen: boolean,
   config?: ReauthConfig,
 ) {
   useEffect(() => {
-    // The client's other screens hear the same page; one answer is enough.
+    // The client's other screens receive the same message; one answer is enough.
     if (!isRootScreen || !config) return;
     return client.addOnMessageListener((text) => {
       if (isReauthRequest(text)) void signInAgain(config);

@@ -1,11 +1,12 @@
 import { openWebView } from '@ledgora/platform/web-view';
 import { BLANK_PAGE, parseUrl } from '../addresses/adminUrls';
+import { isOwnIdentityPage } from '../auth/loginUrls';
 import type {
-  Asker,
   BaseWebViewClient,
   Extendable,
   Extension,
   LoadListener,
+  Requester,
   RequestInterceptor,
   WebRequest,
   WebViewClient,
@@ -15,8 +16,8 @@ import { PromiseController } from './PromiseController';
 export interface WebViewClientOptions {
   applicationUserAgent: string;
   isWebViewInspectable?: () => boolean;
-  /** Whether the app talks to the page with this address. */
-  mayTalk(url: string): boolean;
+  /** Whether a page with this address may talk to the app. */
+  isTrusted(url: string): boolean;
 }
 
 async function ask(
@@ -41,10 +42,10 @@ function listeners<Load = { url: string }>() {
   };
 }
 
-/** Opens a live web view, which is parked until a screen shows it. */
+/** Creates a live web view, which is hidden until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
-  /** How many loads the app has wanted, and which of them was agreed to last. */
+  /** The number of loads that the app has requested, and of the last one that was allowed. */
   let wanted = 0;
   let latest = 0;
   let isGone = false;
@@ -57,18 +58,19 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   const pressed = listeners();
   const started = listeners();
   const ended = listeners();
+  const filed = listeners();
   const failed = listeners<Pick<WebRequest, 'url' | 'from'>>();
 
-  /** Who asked for the load that hasn't begun yet: the server may still send it elsewhere. */
-  let begunBy: Asker | undefined;
+  /** Who requested the load that hasn't begun yet. The server may still redirect it. */
+  let begunBy: Requester | undefined;
   /**
-   * A stranger's page goes before the app loads another one: nobody could tell what it asks for from
-   * where the server leads the load.
+   * An untrusted page is replaced by a blank one before the app loads another. Otherwise its own requests
+   * couldn't be told from redirects of the app's load.
    */
   let emptying: PromiseController | undefined;
-  /** Who asked for the document that has begun to load. Until it has ended, it may still redirect. */
-  let startedBy: Asker | undefined;
-  const whoStands = (): Asker => (options.mayTalk(page) ? 'page' : 'stranger');
+  /** Who requested the document that is loading. Until that has ended, it may still redirect. */
+  let startedBy: Requester | undefined;
+  const currentRequester = (): Requester => (options.isTrusted(page) ? 'page' : 'untrusted');
   const askRequests = (request: WebRequest) =>
     ask(
       requests.map(({ intercept }) => intercept),
@@ -81,30 +83,30 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     inspectable: options.isWebViewInspectable?.(),
     onMessage({ text, origin, isMainFrame }) {
       const isFromPage = isMainFrame && origin === parseUrl(page)?.origin;
-      if (isFromPage && options.mayTalk(page)) onMessage(text);
+      if (isFromPage && options.isTrusted(page)) onMessage(text);
     },
     async onNavigate(url) {
       if (emptying) return false;
-      const from = begunBy ?? (startedBy === 'stranger' ? startedBy : whoStands());
+      const from = begunBy ?? (startedBy === 'untrusted' ? startedBy : currentRequester());
       const before = latest;
       const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
-      // That was the end of the load, and the next wish is the page's own.
-      if (!may && latest === before && whoStands() === 'page') begunBy = undefined;
+      // The load has ended here, so the next request is the page's own.
+      if (!may && latest === before && currentRequester() === 'page') begunBy = undefined;
       if (!may || emptying) return false;
-      // Other addresses are for other apps.
+      // Other schemes are for other apps.
       if (/^https?:/.test(url)) {
         isLoading = true;
-        // From here on it is that server's to say where it leads.
-        begunBy = options.mayTalk(url) ? from : 'stranger';
+        // From here on that server decides where it redirects.
+        begunBy = options.isTrusted(url) ? from : 'untrusted';
       }
       return true;
     },
     onPress: () => pressed.tell({ url: page }),
     onNewWindow: (url) =>
-      void ask(windows, { url, from: whoStands() }, () => false).catch(() => {}),
+      void ask(windows, { url, from: currentRequester() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
       page = url === BLANK_PAGE ? '' : url;
-      // One of the stranger's pages was on its way already.
+      // The untrusted page had already begun another load.
       if (emptying && page) command((view) => view.load({ url: BLANK_PAGE }));
       if (!emptying) {
         startedBy = begunBy;
@@ -123,17 +125,17 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
     onLoadFailed(request) {
       page = '';
-      // What has failed leaves nothing of the page before.
+      // After a failed load the previous page is gone.
       if (emptying) return emptying.resolve();
       isLoading = false;
-      // Nobody is known to have asked for a step back in the history.
-      const from = begunBy ?? 'stranger';
+      // It isn't known who has requested a step back in the history.
+      const from = begunBy ?? 'untrusted';
       begunBy = undefined;
       failed.tell({ url: request.url, from });
     },
   });
 
-  /** Once it is agreed to, a later load takes the place of one that still waits for its answers. */
+  /** Once a newer load is allowed, it replaces one whose interceptors haven't answered yet. */
   async function start(
     { from = 'app', ...source }: Parameters<BaseWebViewClient['loadWithInterceptors']>[0],
     agree: (request: WebRequest) => boolean | Promise<boolean>,
@@ -145,7 +147,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     latest = own;
     isLoading = true;
     begunBy = from;
-    if (page && whoStands() === 'stranger') empty();
+    if (page && currentRequester() === 'untrusted') empty();
     const isEmptied = emptying !== undefined;
     await settings;
     const commands = await view.commands;
@@ -171,7 +173,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     reload() {
       if (emptying) return;
       isLoading = true;
-      begunBy = page ? whoStands() : 'app';
+      begunBy = page ? currentRequester() : 'app';
       command((view) => view.reload());
     },
     goBack: (steps) => emptying || command((view) => view.goBack(steps)),
@@ -185,12 +187,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     setInjectedJavaScriptOnPageLoad(pageScript) {
       settings = view.change({ pageScript });
     },
-    postMessage: (text) => command((view) => options.mayTalk(page) && view.post(text)),
+    postMessage: (text) => command((view) => options.isTrusted(page) && view.post(text)),
     setMessageListener(listener) {
       onMessage = listener;
     },
     pageUrl: () => page,
-    mayTalk: options.mayTalk,
+    isTrusted: options.isTrusted,
     isLoading: () => isLoading,
     isLeaving: () => begunBy !== undefined,
     addRequestInterceptor: (intercept, id) => void requests.push({ id, intercept }),
@@ -204,7 +206,20 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     addLoadStartedListener: started.add,
     addLoadEndedListener: ended.add,
     addLoadFailedListener: failed.add,
-    setDownloadRequestHandler: (handle) => void view.change({ onDownload: handle }),
+    setDownloadRequestHandler: (handle) =>
+      void view.change({
+        onDownload(request) {
+          // Any page could report this.
+          const isOurs = options.isTrusted(page) || isOwnIdentityPage(page);
+          if (request.cameForPage && isOurs && isLoading) {
+            isLoading = false;
+            begunBy = undefined;
+            filed.tell(request);
+          }
+          handle?.(request);
+        },
+      }),
+    addFileListener: filed.add,
     destroy() {
       isGone = true;
       view.close();
@@ -212,7 +227,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   });
 }
 
-/** The extensions' own clean-up runs when any form of the client is destroyed. */
+/** Destroying the client, with whichever extensions, disposes all of them. */
 function extendable<Members extends BaseWebViewClient>(
   members: Members,
   disposers: (() => void)[] = [],

@@ -1,2 +1,2 @@
-/** A script that runs at once, keeps its names to itself and may end early with `return`. */
+/** Wraps a script in a function, so that its names stay local and it can `return`. */
 export const iife = (body: string) => `(function () {\n${body}\n})();`;

@@ -1,10 +1,10 @@
 import { linking } from '@ledgora/platform';
 import { parseUrl } from '../addresses/adminUrls';
 
-/** Ends a sign-in in the system's browser; no page has a say in that. */
+/** The redirect that ends a login in the system's browser. Pages must not be able to fake it. */
 const SIGN_IN_SCHEME = 'com.vendrix.ledgora:';
 
-/** Hands an address that a page wants open to the system; rejects where no app takes it. */
+/** Opens a page's link in another app; rejects if there is none for it. */
 export async function openForPage(url: string): Promise<void> {
   if (parseUrl(url)?.protocol === SIGN_IN_SCHEME) throw new Error('No page can end a sign-in.');
   await linking.openURL(url);

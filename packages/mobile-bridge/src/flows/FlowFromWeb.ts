@@ -10,7 +10,7 @@ export abstract class FlowFromWeb implements Flow {
 
   abstract run(): Promise<void>;
 
-  /** Called once for each screen that goes. The flow ends when no more calls come. */
+  /** Called for each screen that closes. The flow ends when no more calls come. */
   finishedNavigation() {
     this.#debouncedExecutePop.request();
   }

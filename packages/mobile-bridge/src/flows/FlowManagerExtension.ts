@@ -40,7 +40,7 @@ export type FlowManagerClient = Extendable<
     DeeplinkMembers
 >;
 
-/** Keeps the page and the app's screens in step: each page, and each modal, is a screen of its own. */
+/** Keeps the page and the app's screens in sync: each page and each modal has a screen of its own. */
 export class FlowManagerExtension {
   extend(
     client: FlowManagerClient,
@@ -49,7 +49,7 @@ export class FlowManagerExtension {
     const screenManager = new ScreenManager();
     const { pendingNavigation } = screenManager;
     let stack: MobileBridgeScreenStack | undefined;
-    /** Where the page was when it last told, and the screen that it stood in. */
+    /** The path that the page has last reported, and the screen that it was in. */
     let lastPathname: string | undefined;
     let lastScreen: StackScreen | undefined;
 
@@ -63,7 +63,7 @@ export class FlowManagerExtension {
     const otherSites = watchOtherSites(client, () => stack);
 
     client.presentUrl.value = () => {
-      // The pages of a modal have no address, unless it has one itself.
+      // The pages of a modal have no address, unless the modal is routable.
       const top = stack
         ?.getAll()
         .findLast(({ isPagedModal, page, modal }) => !isPagedModal || (!page && modal?.routable));
@@ -75,7 +75,7 @@ export class FlowManagerExtension {
     const buildUrlForPath = ({ pathname, search, hash }: PageLocation) =>
       createAdminUrl(pathname + search + hash, state.shopDomain.peek());
 
-    /** Leaves the screens that the app has closed, also while a flow was under way. */
+    /** Removes the screens that the app has closed, including those closed during a flow. */
     async function followApp() {
       const top = stack?.peek();
       if (!stack || !top?.isGone) return;
@@ -117,7 +117,7 @@ export class FlowManagerExtension {
     function handlePendingNavigation() {
       const pending = pendingNavigation.peek();
       if (!pending) return;
-      // Whoever has gone back further than the link led stays there.
+      // The user has gone back further than the link's target, and stays there.
       const isLeft = pending.isReturn && stack?.peek()?.pathname !== pending.navigation.pathname;
       const url = isLeft ? undefined : buildUrlForPath(pending.navigation);
       if (url && pending.action === 'PUSH') void client.pushAdminPage(url);
@@ -143,7 +143,7 @@ export class FlowManagerExtension {
         screenManager.mobileBridgeStack = stack;
         interceptor.mobileBridgeStack = stack;
         flows.forget();
-        // Whoever used the client before may have left these.
+        // These may be left from the client's previous use.
         lastScreen = undefined;
         forgetRequests();
         arrivals.forget();
@@ -153,10 +153,10 @@ export class FlowManagerExtension {
         if (isMovedById) void safePromise(async () => root?.transportTo(root));
       },
       async interceptNavigation(navigation) {
-        // The page still stands, and somebody has pressed another link of it.
+        // A screen is opening, and the user has pressed another link of the old page.
         const isOpening = flows.current() instanceof MobileBridgePushFlow;
-        // Somebody has gone back: behind a picture of that page still lies the one that they have left,
-        // also while that page loads anew.
+        // The user has gone back: behind the snapshot the web view still has the page that they have left, also
+        // while the other one reloads.
         const webViewState = state.webViewState.peek();
         const isLeft =
           lastPathname !== stack?.peek()?.pathname &&
@@ -202,7 +202,7 @@ export class FlowManagerExtension {
         const top = isModalScreen(stack?.peek());
         const isOnPage = top?.pathname === pathname;
         if (isOnPage && hasWaited && top.modal?.id === modal.id) {
-          // The page has said it again while the modal came up.
+          // The page has repeated the call while the modal was opening.
           top.setModal(modal);
         } else if (isOnPage && top.modal?.routable) {
           top.setModal(modal);
@@ -234,7 +234,7 @@ export class FlowManagerExtension {
         }
 
         const webViewState = state.webViewState.peek();
-        // The server may send a first page elsewhere.
+        // The server may redirect the first page.
         const isRedirected =
           state.expectsInitialLoadRedirect.peek() && webViewState === 'loading' && pathname !== '';
         if (isOnTop || webViewState === 'idle' || isRedirected) {
@@ -263,13 +263,14 @@ export class FlowManagerExtension {
 
     client.insertRequestInterceptor(async (_request, next) => {
       const top = isModalScreen(stack?.peek());
-      // Another page can't come up in a modal that is part of the present one.
+      // A modal without an address belongs to the present page, and can't show another one.
       if (top?.modal && !top.modal.routable) await dismissModalStack(false, true);
       return next();
     });
 
     const page = watchPage(client, {
       top: () => stack?.peek(),
+      isShown: () => lastPathname === stack?.peek()?.pathname,
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),

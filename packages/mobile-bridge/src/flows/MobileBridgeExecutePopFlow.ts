@@ -6,7 +6,7 @@ import {
 } from '../screens/MobileBridgeScreenStack';
 import { type Flow, nothingIfLate } from './flow';
 
-/** The page goes back as far as the app's screens have. */
+/** Makes the page go back as far as the app's screens have. */
 export class MobileBridgeExecutePopFlow implements Flow {
   readonly #donePopping = new PromiseController();
 
@@ -24,7 +24,7 @@ export class MobileBridgeExecutePopFlow implements Flow {
 
   async run() {
     const top = this.stack.peek();
-    // The pages of a modal are no entries of the page's history.
+    // The pages of a modal have no history entries.
     if (isModalScreen(top)?.modalNavigation)
       void isModalScreen(this.oldScreen)
         ?.onDisappear(this.totalPops)

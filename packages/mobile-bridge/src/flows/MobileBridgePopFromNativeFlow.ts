@@ -2,7 +2,7 @@ import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack
 import { MobileBridgeStandardEvent } from '../types/events';
 import { type Flow, type FlowClient, moveWebView, track } from './flow';
 
-/** The app closes a screen by itself. */
+/** The app has closed a screen by itself. */
 export class MobileBridgePopFromNativeFlow implements Flow {
   constructor(
     private readonly stack: MobileBridgeScreenStack,
@@ -15,7 +15,7 @@ export class MobileBridgePopFromNativeFlow implements Flow {
     const leaving = this.pop();
     if (!leaving) return;
     await leaving.takeSnapshot();
-    // More screens may be on their way out by now.
+    // More screens may be closing by now.
     const top = stack.getAll().findLast(({ isGone }) => !isGone);
     void moveWebView(client, leaving, top, {
       pathname: leaving.pathname,
@@ -23,7 +23,7 @@ export class MobileBridgePopFromNativeFlow implements Flow {
     });
   }
 
-  /** Once more for each further screen that goes while the flow runs. */
+  /** Called again for each further screen that closes while the flow runs. */
   pop() {
     const leaving = this.stack.pop();
     const pathname = this.stack.peek()?.pathname;

@@ -19,7 +19,7 @@ export class MobileBridgePopFromWebFlow extends FlowFromWeb {
     const count =
       place < 0 ? stack.count((screen) => screen.isPagedModalChild) : stack.size() - 1 - place;
     const leaving = stack.peek();
-    // The app was quicker: no screen will go that could be waited for.
+    // The app has already closed the screens.
     if (!leaving || count === 0) return;
     client.state.webViewState.value = 'popping';
     stack.popMultiple(count);

@@ -72,7 +72,7 @@ export class MobileBridgePresentFlow implements Flow {
     const isMoved = await moveWebView(client, former, next, report);
     former.setOpacity(1);
     if (!isMoved) {
-      // The new screen says so, for as long as the person looks at it.
+      // The new screen shows the error until the user leaves it.
       await opened.isLeft;
       return stay();
     }

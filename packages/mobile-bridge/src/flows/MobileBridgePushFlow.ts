@@ -7,7 +7,7 @@ import type { ModalNavigation } from '../types/page';
 import { type Flow, type FlowClient, leaveTop, moveWebView, stayAt, track } from './flow';
 import { NewScreen } from './NewScreen';
 
-/** The page is about to go to another one, which gets a screen of its own. */
+/** Opens a screen for the page to which the web view is about to navigate. */
 export class MobileBridgePushFlow implements Flow {
   constructor(
     private readonly client: FlowClient,
@@ -40,7 +40,7 @@ export class MobileBridgePushFlow implements Flow {
     const next = this.createScreen(former, place.tag, place.mobileBridge);
     opened.become(next);
     if (!(await moveWebView(client, former, next))) {
-      // The new screen says so, for as long as the person looks at it.
+      // The new screen shows the error until the user leaves it.
       await opened.isLeft;
       return stay();
     }

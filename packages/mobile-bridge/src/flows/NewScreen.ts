@@ -16,14 +16,14 @@ export class NewScreen {
 
   constructor(private readonly onRemove: () => unknown) {}
 
-  /** What the app tells of the screen. */
+  /** The callbacks that the app's screen gets. */
   readonly #listeners: Listeners = {
     onLayout: (place: Place) => {
       this.#transportableViewOnLayout.resolve(place);
       if (this.#isGivenUp && !this.#isGone) place.mobileBridge.goBack();
       this.#isGivenUp = false;
     },
-    // The screen needn't wait: its picture stays while it goes.
+    // Doesn't delay the screen: its snapshot stays while it closes.
     beforeRemove: async () => {
       this.#isGone = true;
       if (this.#screen) this.#screen.isGone = true;
@@ -34,8 +34,8 @@ export class NewScreen {
   };
 
   /**
-   * Gives where the web view can go; nothing if the screen went first, or took so long that it isn't
-   * wanted. None is opened for people who have left the former one meanwhile.
+   * Opens the screen and returns where the web view can go: undefined if the screen was closed before, or its
+   * layout took too long. Opens none if the user has left the former screen meanwhile.
    */
   async openFrom(
     { isGone, options }: StackScreen,
@@ -48,12 +48,12 @@ export class NewScreen {
     return place;
   }
 
-  /** The person has left it. */
+  /** Resolves when the screen is removed. */
   get isLeft(): Promise<void> {
     return this.#removal.promise;
   }
 
-  /** From now on the stack's screen knows when the app closes it. */
+  /** Connects the stack's record of the screen, so that it learns when the app closes it. */
   become(screen: StackScreen) {
     screen.isGone = this.#isGone;
     this.#screen = screen;

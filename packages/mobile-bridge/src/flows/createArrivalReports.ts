@@ -4,7 +4,7 @@ import { MobileBridgeStandardEvent } from '../types/events';
 import type { AdminStateMembers, AnalyticsMembers } from '../types/members';
 import type { PageLocation } from '../types/page';
 
-/** Tells how long people waited for a page, once for each time that they came to it. */
+/** Reports how long each page took from the user's press until it could be used. */
 export function createArrivalReports({ analytics, state }: AnalyticsMembers & AdminStateMembers) {
   let origin: string | undefined;
   let start: number | undefined;
@@ -12,7 +12,7 @@ export function createArrivalReports({ analytics, state }: AnalyticsMembers & Ad
   const urlOf = (path: string) => createAdminUrl(path, state.shopDomain.peek())?.href;
 
   return {
-    /** Somebody leaves this page for another one. */
+    /** The user leaves this page for another one. */
     begin(pathname?: string) {
       origin = pathname;
       start = Date.now();

@@ -4,7 +4,7 @@ import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 
 export type FlowRunner = ReturnType<typeof createFlowRunner>;
 
-/** Only one flow at a time moves the web view. */
+/** Runs one flow at a time. */
 export function createFlowRunner(onEnd: () => Promise<unknown>) {
   let current: Flow | undefined;
   let latestRun: Promise<void> | undefined;
@@ -20,9 +20,9 @@ export function createFlowRunner(onEnd: () => Promise<unknown>) {
         void safePromise(onEnd);
       }
     },
-    /** The page may take its time to go back; meanwhile the app can close further screens. */
+    /** True also while the page goes back: meanwhile the app can close further screens. */
     isFree: () => !current || current instanceof MobileBridgeExecutePopFlow,
-    /** Pages tell of their modals once, so whatever they say waits for the flow before. */
+    /** Waits for the flow in progress. Pages report their modals only once, so that must not be dropped. */
     end: () => safePromise(async () => latestRun),
     finishNavigation: () => current?.finishedNavigation?.(),
     forget() {

@@ -10,7 +10,7 @@ import { nothingIfLate } from './flow';
 import { MobileBridgeDismissFromNativeFlow } from './MobileBridgeDismissFromNativeFlow';
 import { MobileBridgeDismissFromWebFlow } from './MobileBridgeDismissFromWebFlow';
 
-/** Closes modals: for the person, for their page, or because another page needs their place. */
+/** Closes modals: for the user, for their page, or because another page opens. */
 export function createModalCloser(
   client: FlowManagerClient,
   screenManager: ScreenManager,
@@ -25,7 +25,7 @@ export function createModalCloser(
     screenManager.removeSnapshot();
   });
 
-  /** The page under the modals shows at once. */
+  /** Shows the page under the modals at once. */
   async function moveViewUnderModals() {
     const top = topModal();
     const screens = screenManager.mobileBridgeStack?.getAll();
@@ -39,7 +39,7 @@ export function createModalCloser(
     /** The app has closed the modal on top. */
     async leave(stack: MobileBridgeScreenStack, pathname: string) {
       wayBack.forgetPops();
-      // It fails where the page has gone, and its modal with it.
+      // It fails if the page has gone, and its modal with it.
       const flow = new MobileBridgeDismissFromNativeFlow(pathname, stack, client);
       await safePromise(() => flows.run(flow));
       removeSnapshot.request();
@@ -64,12 +64,12 @@ export function createModalCloser(
         root.mobileBridge.dismissModal();
         await nothingIfLate(modalDismissed.promise, root.options);
         top = topModal();
-        // The app keeps the modal open.
+        // The modal has refused to close.
         if (top === root) break;
       }
     },
 
-    /** The screen on top is left for a new one before its picture could go. */
+    /** Keeps the snapshot of the top screen, because another screen opens above it. */
     keepSnapshot() {
       removeSnapshot.cancel();
       screenManager.snapshotRemoval.cancel();

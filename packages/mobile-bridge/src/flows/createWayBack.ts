@@ -16,14 +16,14 @@ import { LONGEST_SILENCE } from './watchSilentPages';
 
 export type WayBack = ReturnType<typeof createWayBack>;
 
-/** Takes the page back to the screen on top, as far as the app has closed those above. */
+/** Makes the page go back when the app has closed its screens, until it matches the screen on top. */
 export function createWayBack(
   client: FlowManagerClient,
   screenManager: ScreenManager,
   flows: FlowRunner,
 ) {
   const { webViewState, shopDomain } = client.state;
-  /** How far the page has to go back for the screens that the app has closed. */
+  /** How many history entries the page has to go back for the closed screens. */
   let pendingPopCount = 0;
   let isMirrored = false;
   let poppedScreen: StackScreen | undefined;
@@ -38,7 +38,7 @@ export function createWayBack(
     if (count > 0 && count < Infinity && stack) {
       await flows.run(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
       if (isModalScreen(stack.peek())) restInModal();
-      // The page hasn't come: its history may not reach that far.
+      // The page didn't load: its history may be too short.
       else if (webViewState.peek() === 'popping') recoverSoon.request();
     } else recover(true);
     popsExecuted.resolve();
@@ -50,19 +50,19 @@ export function createWayBack(
     poppedScreen = undefined;
   }
 
-  /** Brings the page to the screen on top; at once where it would still leave for another one. */
+  /** Loads the top screen's page. `isLeaving`: the page was about to be replaced by another one. */
   function recover(isLeaving = false) {
     const top = screenManager.mobileBridgeStack?.peek();
     if (!top) return;
     webViewState.value = 'popping';
     const url = createAdminUrl(top.pathname + top.query, shopDomain.peek());
     if (url) void client.replaceAdminPage(url, isLeaving);
-    // Nobody looks at a picture for longer, even if no page comes.
+    // Even if the page doesn't load: a snapshot can't be used.
     top.removeSnapshotAfter(LONGEST_SILENCE);
   }
   const recoverSoon = debounced(300, recover);
 
-  /** Going back within a modal is no page load, which would tell that the page is there. */
+  /** Going back within a modal loads no page, so no load event ends the "popping" state. */
   function restInModal() {
     if (webViewState.peek() === 'popping') client.transitionToIdle();
   }
@@ -76,8 +76,8 @@ export function createWayBack(
       const flow = flows.current();
       const isPopping = flow instanceof MobileBridgePopFromNativeFlow;
       if (!isPopping) {
-        // A page that is still on its way somewhere has no steps to take back, and is called back. Those
-        // of a modal have no address to go to.
+        // A page that hasn't loaded yet has no history entry to go back from: `recover` replaces it. The pages of
+        // a modal have no address of their own.
         const isOnItsWay =
           !top.isPagedModalChild &&
           (isPageMissing ||
@@ -97,12 +97,12 @@ export function createWayBack(
       await pop;
     },
 
-    /** Closes the further pages of a modal. */
+    /** Closes all pages of a modal but the first. */
     async leavePagesOf(modal: StackScreen, isPageWaiting: boolean) {
       popsExecuted = new PromiseController();
       childrenGone = new PromiseController();
       modal.mobileBridge.popToTop();
-      // The page can't follow while its next one waits for this.
+      // The page can't go back while its next navigation waits for this.
       await nothingIfLate((isPageWaiting ? childrenGone : popsExecuted).promise, modal.options);
     },
 

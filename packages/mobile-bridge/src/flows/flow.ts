@@ -8,10 +8,10 @@ import { MobileBridgeErrorEvent } from '../types/events';
 import type { ScreenOptions } from '../types/host';
 import type { AdminStateMembers, AnalyticsMembers } from '../types/members';
 
-/** One step of moving a client's web view between the app's screens. */
+/** Moves a client's web view from one screen of the app to another. */
 export interface Flow {
   run(): Promise<void>;
-  /** What the flow waits for has come. */
+  /** The navigation that the flow waits for has ended. */
   finishedNavigation?(): void;
 }
 
@@ -24,7 +24,7 @@ export const track = (
   errorOrigin?: string,
 ) => analytics.peek()?.trackEvent({ type, payload: { pathname, errorOrigin } });
 
-/** Moves the web view to another screen, and tells whether it worked. */
+/** Moves the web view to another screen; returns whether it worked. */
 export async function moveWebView(
   client: FlowClient,
   from: MobileBridgeScreen,
@@ -42,7 +42,7 @@ export async function moveWebView(
   }
 }
 
-/** The screen that loses the web view keeps a picture of its page. None if there is no such screen. */
+/** Takes a snapshot for the screen that loses the web view, and returns that screen if there is one. */
 export async function leaveTop(
   client: FlowClient,
   stack: MobileBridgeScreenStack,
@@ -50,8 +50,8 @@ export async function leaveTop(
 ): Promise<StackScreen | undefined> {
   const top = stack.peek();
   if (top?.tag !== undefined) {
-    // A page of another site could take as long as it likes, and the screen comes back with its own.
-    if (client.mayTalk(client.pageUrl())) await top.takeSnapshot();
+    // Not of another site: it could delay the snapshot, and the screen returns with its own page.
+    if (client.isTrusted(client.pageUrl())) await top.takeSnapshot();
     return top;
   }
   const type = MobileBridgeErrorEvent.TRANSPORT_VIEW_REACT_TAG_NOT_FOUND;
@@ -59,14 +59,14 @@ export async function leaveTop(
   return undefined;
 }
 
-/** The new screen has gone, and the web view was never there. */
+/** Goes on in the former screen, since the new one has closed before it got the web view. */
 export async function stayAt(
   client: FlowClient,
   stack: MobileBridgeScreenStack,
   former: StackScreen,
   tellPage?: () => unknown,
 ) {
-  // The first screen has gone too, and the client is on its way to somebody else.
+  // The first screen has closed too, and the client is being released.
   if (stack.isEmpty()) return;
   former.setOpacity(1);
   former.removeSnapshot();
@@ -76,7 +76,7 @@ export async function stayAt(
 
 const LONGEST_WAIT = 5000;
 
-/** Waits no longer than a moment, unless these screens wait for as long as it takes. */
+/** Resolves to undefined after a timeout, unless it is disabled for these screens. */
 export const nothingIfLate = <Answer>(
   answer: Promise<Answer>,
   { disableLoaderTimeout }: ScreenOptions = {},

@@ -41,7 +41,7 @@ test('the tabs of a page share its screen, and going back leaves them all', asyn
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
 });
 
-test('whoever has gone back presses nothing of the page that they have left', async () => {
+test('after going back, presses don’t reach the page that was left', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -81,7 +81,7 @@ test('a link to a page further down closes the screens above it', async () => {
   expect(app.loads()).toBe(1);
 });
 
-test('a person closes a modal, and the page hears of it', async () => {
+test('when the user closes a modal, the page is told', async () => {
   const app = await playApp();
   const { flowManager, state } = app.client;
   const modal = {
@@ -164,7 +164,7 @@ test('a link in a modal closes it first', async () => {
   await waitFor(() => expect(app.sight()).toEqual([3, '/products', true]));
 });
 
-test('whoever leaves a form is asked, wherever the link leads; a page that replaces itself never asks', async () => {
+test('leaving a form by any link asks about unsaved changes; a page that replaces itself doesn’t', async () => {
   const app = await playApp();
   await app.go('/products');
   const { screenManager } = app.client.flowManager;
@@ -277,33 +277,73 @@ test('a page of another site is loaded anew, and one that does not come back aft
   }
 });
 
-// A stranger could choose where the app store's server leads, such as to the login.
+// An untrusted page could choose where the app store's server redirects, such as to the login.
 test.each([
   ['page', undefined],
-  ['stranger', 'https://evil.localhost/'],
-])(
-  'trying again for a site is still the wish of the %s that had led there',
-  async (asker, site) => {
-    const { client, page } = await playApp();
-    if (site) {
-      page.follow(site);
-      await waitFor(() => expect(client.pageUrl()).toBe(site));
-    }
-    deviceSimulator.network.set('off');
-    const store = 'https://apps.ledgora.localhost/';
-    page.follow(store);
-    await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
-    deviceSimulator.network.set('on');
-    const askers: string[] = [];
-    client.addRequestInterceptor(({ from }, next) => {
-      askers.push(from);
-      return next();
-    });
-    client.reload();
-    await waitFor(() => expect(client.pageUrl()).toBe(store));
-    expect(askers).toEqual([asker]);
-  },
-);
+  ['untrusted', 'https://evil.localhost/'],
+])('retrying a site keeps the origin of the request: the %s', async (asker, site) => {
+  const { client, page } = await playApp();
+  if (site) {
+    page.follow(site);
+    await waitFor(() => expect(client.pageUrl()).toBe(site));
+  }
+  deviceSimulator.network.set('off');
+  const store = 'https://apps.ledgora.localhost/';
+  page.follow(store);
+  await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
+  deviceSimulator.network.set('on');
+  const askers: string[] = [];
+  client.addRequestInterceptor(({ from }, next) => {
+    askers.push(from);
+    return next();
+  });
+  client.reload();
+  await waitFor(() => expect(client.pageUrl()).toBe(store));
+  expect(askers).toEqual([asker]);
+});
+
+test('retrying a site that opens outside of the app shows the error again', async () => {
+  const { client, page } = await playApp();
+  const { webViewState } = client.state;
+  deviceSimulator.network.set('off');
+  page.follow('https://evil.localhost/');
+  await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error' }));
+  const failure = webViewState.value;
+  client.insertRequestInterceptor(() => false);
+  client.reload();
+  expect(webViewState.value).toBe('refreshing');
+  await waitFor(() => expect(webViewState.value).toBe(failure));
+});
+
+test('another site that our server redirects to shows as soon as it starts to load', async () => {
+  const { client, page, scripts } = await playApp();
+  scripts.areBroken = true;
+  const site = 'https://apps.ledgora.localhost/';
+  deviceSimulator.network.connect(async ({ url }) =>
+    url.includes('/staff')
+      ? new Response(null, { status: 302, headers: { location: site } })
+      : new Response(),
+  );
+  void client.loadUrlExtension(`${store}/staff`);
+  await waitFor(() => expect(client.pageUrl()).toBe(site));
+  expect(client.state.webViewState.value).toBe('idle');
+  expect(page.url).toBe(site);
+});
+
+test('a link that redirects to another site, and from there to a page of ours, opens one screen', async () => {
+  const { client, page, sight } = await playApp();
+  const site = 'https://evil.localhost/';
+  const { open } = page;
+  jest.spyOn(page, 'open').mockImplementation(async (url, request) => {
+    // On a phone, a redirect by the server starts no page.
+    if (url.endsWith('/staff')) page.follow(site);
+    else await open.call(page, url, request);
+  });
+  client.addLoadStartedListener(({ url }) => url === site && page.follow(`${store}/orders`));
+  page.follow(`${store}/staff`);
+  await waitFor(() => expect(page.url).toBe(`${store}/orders`));
+  expect(sight()).toEqual([2, '/orders', true]);
+});
 
 type App = Awaited<ReturnType<typeof playApp>>;
 const signInBy = (client: App['client'], login: () => Promise<never>) =>
@@ -315,12 +355,12 @@ const signInBy = (client: App['client'], login: () => Promise<never>) =>
     'ada@harbor.example',
   );
 
-test('whoever puts off the second step of a missing page can try again, and again', async () => {
+test('after cancelling the two-step setup of a missing page, the user can retry any number of times', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
   const login = jest.fn(() => Promise.reject(new Error('Not now')));
   signInBy(client, login);
-  // On a phone no page begins where the server leads on.
+  // On a phone, a redirect by the server starts no page.
   const url = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/store/harbor/staff`;
   jest.spyOn(page, 'open').mockImplementation(async () => page.follow(url));
   webViewState.value = 'loading';
@@ -362,7 +402,7 @@ test('a site that still takes too long can be asked for again and again, and sho
   }
 });
 
-test('whoever is back from a site that never came loads their own page anew', async () => {
+test('after going back from a site that failed, a reload loads the screen’s own page', async () => {
   const { client, loads, page } = await playApp();
   deviceSimulator.network.set('off');
   page.follow('https://evil.localhost/');
@@ -384,13 +424,13 @@ test.each([
   ],
 ] as const)(
   'a page of ours that another site %s stands in its own screen',
-  async (_way, wish, sight) => {
+  async (_way, action, sight) => {
     const app = await playApp();
     await app.go('/orders');
     const site = 'https://evil.localhost/';
     app.page.follow(site);
     await waitFor(() => expect(app.client.pageUrl()).toBe(site));
-    app.page.does(wish);
+    app.page.does(action);
     await waitFor(() => expect(app.sight()).toEqual(sight));
   },
 );
@@ -419,7 +459,7 @@ test.each([
   },
 );
 
-test('a page that wants a second step is on its way for as long as people take, and missed afterwards', async () => {
+test('a page that requires a two-step setup has no time limit until that has ended', async () => {
   const { client, page, scripts } = await playApp();
   const { webViewState } = client.state;
   let finish = (_answer: object) => {};
@@ -445,7 +485,7 @@ test('a page that wants a second step is on its way for as long as people take, 
   }
 });
 
-test('whoever goes back while a page of another site is on its way never gets it', async () => {
+test('going back while another site is loading cancels it', async () => {
   const { client, go, page, remove, sight } = await playApp();
   await go('/orders');
   jest.useFakeTimers({ advanceTimers: true });
@@ -479,7 +519,7 @@ test('a page that another site leads to has its own way back while it comes', as
   expect(comeBack()).toBeUndefined();
 });
 
-test('whoever closes a screen that another site opens, before it stands, still has a way back from the site', async () => {
+test('after closing a screen that another site was opening, the user can still go back from the site', async () => {
   const { client, page, phone, screens, remove } = await playApp();
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
   page.follow('https://evil.localhost/');
@@ -534,7 +574,7 @@ test('once the client is gone, no screen waits or asks', async () => {
   expect(app.screens()).toHaveLength(1);
 });
 
-test('whoever goes back while a page or a modal is about to open finds the page before alive', async () => {
+test('going back while a page or a modal is opening keeps the previous page alive', async () => {
   const app = await playApp();
   const pictures = jest
     .spyOn(MobileBridgeTransportableNativeModule, 'takeSnapshot')
@@ -601,7 +641,7 @@ test('a page on its way is called back once it is left, and pressing its link tw
   await waitFor(() => expect(app.types()).toContain('navigation-replaced'));
 });
 
-test('whoever goes back further than a link leads stays there', async () => {
+test('after going back further than a link’s target, the user stays there', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -641,7 +681,7 @@ test('where the web view cannot be moved, the new screen says so, and the page b
   transport.mockRestore();
 });
 
-test('reports tell once how long a page took, and where the person came from', async () => {
+test('the loading time of a page is reported once, with the previous page', async () => {
   const app = await playApp();
   await app.go('/orders/5');
   app.arrive('/orders/5?tab=notes');
@@ -691,7 +731,7 @@ test('a page whose scripts fail can be left like any other', async () => {
 
     app.page.follow(`${store}/orders/5`);
     await waitFor(() => expect(app.loads()).toBe(3));
-    // The person doesn't wait so long.
+    // The user goes back earlier.
     await app.remove();
     await jest.advanceTimersByTimeAsync(6000);
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
@@ -702,13 +742,66 @@ test('a page whose scripts fail can be left like any other', async () => {
   }
 });
 
+test('a failed page can be reloaded again and again, also without any response', async () => {
+  const { client, page, types } = await playApp();
+  const { webViewState } = client.state;
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    jest.spyOn(page, 'open').mockImplementation(async () => {});
+    webViewState.value = { type: 'error', retryable: true, reason: 'http 500', source: 'http' };
+    for (const _turn of [1, 2]) {
+      client.reload();
+      expect(['loading', 'refreshing']).toContain(webViewState.value);
+      await jest.advanceTimersByTimeAsync(11_000);
+      expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
+    }
+    expect(types().filter((type) => type === 'webview-reloaded')).toHaveLength(2);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test.each([
+  ['a file', '/orders/list.csv'],
+  ['an export of the page itself', '/orders?format=csv'],
+])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
+  const { client, go, page, sight } = await playApp();
+  await go('/orders');
+  const url = store + path;
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  page.follow(url);
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  open.mockRestore();
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  expect(client.isLoading()).toBe(false);
+  page.follow(`${store}/orders/5`);
+  await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+});
+
+test("an untrusted page can't report a file in place of the next page", async () => {
+  const { client, page, screens } = await playApp();
+  const site = 'https://evil.localhost/';
+  page.follow(site);
+  await waitFor(() => expect(client.pageUrl()).toBe(site));
+  const url = `${store}/orders`;
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  page.follow(url);
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  page.does({ type: 'download', url, cameForPage: true });
+  expect(client.isLoading()).toBe(true);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(screens()).toHaveLength(2);
+});
+
 test('a page that does not come can be asked for again, or left, and may still come late', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
   const missing = { type: 'error', retryable: true };
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
-  /** The page's router sets out for it, and nobody answers. */
+  /** The page's router starts to navigate, and never finishes. */
   async function setOutFor(pathname: string, search = '') {
     const navigation = { pathname: `/store/harbor${pathname}`, search, hash: '' };
     await client.flowManager.interceptNavigation({ ...navigation, historyAction: 'PUSH' });
@@ -720,7 +813,7 @@ test('a page that does not come can be asked for again, or left, and may still c
   try {
     await setOutFor('/orders', '?status=open');
     client.reload();
-    // Somebody has pressed twice.
+    // The user has pressed twice.
     client.reload();
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
     await waitFor(() => expect(webViewState.value).toBe('idle'));

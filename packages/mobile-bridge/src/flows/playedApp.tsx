@@ -15,7 +15,7 @@ interface PlayedScreen {
   id: number;
   given?: NewScreen;
   host: MobileBridgeHost;
-  /** What a person sees of the header. */
+  /** The visible header. */
   title?: string;
   left?: HeaderLeft;
   right?: HeaderRight;
@@ -24,13 +24,10 @@ interface PlayedScreen {
   tag?: number;
 }
 
-/** Goes on from test to test: a layout that comes after its test finds no screen of the next one. */
+/** Not reset between tests, so that a late layout can't match a screen of the next one. */
 let lastId = 0;
 
-/**
- * Screens of an app, as far as the bridge can tell, around one web view whose page plays the admin's
- * router. Addresses are given without the store.
- */
+/** Simulates the app's screens and one web view, whose page acts as the admin's router. Paths omit the store. */
 export async function playApp(route = '/home') {
   const events: MobileBridgeEvent[] = [];
   let screens: PlayedScreen[] = [];
@@ -88,7 +85,7 @@ export async function playApp(route = '/home') {
       triggerHapticFeedback() {},
     };
     change([...screens, one]);
-    // Nobody waits for it once the test is over.
+    // Ignored once the test has ended.
     if (!phone.isSlow) later(() => layOut(one).catch(() => {}));
   }
 
@@ -134,7 +131,7 @@ export async function playApp(route = '/home') {
     const { pathname, search, hash } = new URL(url);
     client.flowManager.onPageLoad({ pathname, search, hash });
   };
-  /** How often the page has loaded anew, which costs people what they have typed. */
+  /** How often the document was loaded again, which loses unsaved input. */
   let loads = 0;
   client.addLoadEndedListener(({ url }) => {
     loads++;
@@ -194,11 +191,11 @@ export async function playApp(route = '/home') {
     screens: () => screens,
     layOut: (one: PlayedScreen) => layOut(one),
     remove: (count = 1) => remove(count),
-    /** The page tells that it stands somewhere, without having asked. */
+    /** The page reports its path, without having asked before. */
     arrive: (route: string) => show(pathOf(route).href, true),
-    /** Somebody presses a link. */
+    /** Presses a link. */
     go: (route: string, historyAction = 'PUSH') => go(pathOf(route), historyAction),
-    /** How many screens there are, which page stands, and whether the last screen shows it. */
+    /** The number of screens, the loaded page, and whether the last screen shows it. */
     sight: () => {
       const { hostName } = screen.UNSAFE_getByType(Portal).props;
       const shownIn = screens.findIndex(({ tag }) => hostName === `web-view-${tag}`);

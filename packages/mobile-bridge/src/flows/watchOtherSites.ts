@@ -1,5 +1,5 @@
 import { isToravelAdminHost } from '@ledgora/identity';
-import { settle } from '@ledgora/platform';
+import { debouncePresses } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import { BLANK_PAGE, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
 import { isWithinSignIn } from '../auth/loginUrls';
@@ -10,8 +10,8 @@ import { WebViewStateHelpers } from '../types/webViewState';
 import type { FlowManagerClient } from './FlowManagerExtension';
 
 /**
- * Pages of other sites have no screen of their own: they stand in place of the page that the screen on
- * top shows, and one step back leads to that one.
+ * Pages of other sites get no screen of their own: they replace the page of the top screen, and going back once
+ * leads to that page.
  */
 export function watchOtherSites(
   client: FlowManagerClient,
@@ -19,17 +19,17 @@ export function watchOtherSites(
 ) {
   const { webViewState, shopDomain } = client.state;
   const otherSite = signal<OtherSite | undefined>(undefined);
-  /** The screen that has shown its own page. */
+  /** The last screen that has shown its own page. */
   let shown: StackScreen | undefined;
-  /** Another site that couldn't be loaded, and who had asked for it; until anything else is. */
+  /** The last load, if it was another site that failed. */
   let lost: Pick<WebRequest, 'url' | 'from'> | undefined;
   const isOwn = (url: string) =>
     isToravelAdminHost(url) || isLegacyAdminUrl(url, shopDomain.peek());
 
-  /** The page's history could lead anywhere: the other site has a say in it. */
+  /** Loads the screen's own page. The history can't be used, since the other site may have changed it. */
   function comeBack() {
-    // Where its server leads here again, the next step leaves the screen. A second press didn't mean that.
-    settle();
+    // If the page redirects to the other site again, the next press closes the screen. A double tap must not.
+    debouncePresses();
     shown = undefined;
     otherSite.value = { ...otherSite.peek(), comeBack: undefined };
     webViewState.value = 'popping';
@@ -39,17 +39,17 @@ export function watchOtherSites(
     const top = stack()?.peek();
     return top && top === shown ? comeBack : undefined;
   };
-  /** A screen opens above the site's, and has its own way back. */
+  /** Opens a screen above the site's. It has its own way back. */
   async function giveWay(open: () => Promise<void>) {
     const site = otherSite.peek();
     if (site) otherSite.value = { ...site, comeBack: undefined };
     await open();
-    // Whoever has left the screen before it stood is at the site again.
+    // If the user has left that screen before it was ready, the site is visible again.
     const present = otherSite.peek();
     if (present) otherSite.value = { ...present, comeBack: wayBack() };
     coverHistory();
   }
-  /** From here on no steps of the page's history lead from screen to screen. */
+  /** Marks the history as unusable for going back from screen to screen. */
   function coverHistory() {
     if (otherSite.peek())
       for (const screen of stack()?.getAll() ?? []) screen.historyEntries = Infinity;
@@ -59,22 +59,27 @@ export function watchOtherSites(
       isOwn(url) || url === BLANK_PAGE
         ? undefined
         : {
-            stranger: client.mayTalk(url) ? undefined : parseUrl(url)?.host,
+            untrustedHost: client.isTrusted(url) ? undefined : parseUrl(url)?.host,
             comeBack: wayBack(),
           };
     coverHistory();
   }
   const arrive = () => {
-    // A modal without an address closes before its links lead anywhere.
+    // A modal without an address closes before its links are followed.
     shown = stack()
       ?.getAll()
       .findLast(({ modal }) => !modal || modal.routable);
   };
-  /** No screen of the app stands for a site that didn't come: its link is followed again. */
+  /** A site that failed has no screen that could be reloaded, so its link is followed again. */
   function followAgain() {
     if (!lost) return false;
+    const failure = webViewState.peek();
     webViewState.value = 'refreshing';
-    void client.loadWithInterceptors(lost);
+    void client.loadWithInterceptors(lost).then((isOnItsWay) => {
+      // The site was opened outside of this web view, which shows the error again.
+      if (!isOnItsWay && !client.isLoading() && webViewState.peek() === 'refreshing')
+        webViewState.value = failure;
+    });
     return true;
   }
   client.addLoadRequestInterceptor(({ url }, next) => {
@@ -83,22 +88,22 @@ export function watchOtherSites(
   });
   client.addLoadStartedListener((page) => {
     lost = undefined;
-    // The site may have gone back in its history, to a page of ours that this screen doesn't show.
+    // The site may have gone back in its history, to an admin page of another screen.
     if (otherSite.peek() && isOwn(page.url) && webViewState.peek() === 'idle')
       webViewState.value = 'popping';
     look(page);
-    // Other sites' pages never report that they have loaded, so the refresh ends here. The last of their
-    // pictures may never come.
+    // Other sites never report that they have loaded, so loading ends here and doesn't wait for their images.
     const state = webViewState.peek();
-    if (otherSite.peek() && (state === 'refreshing' || WebViewStateHelpers.isError(state)))
+    const isAwaited = state === 'refreshing' || (state === 'loading' && !isWithinSignIn(page.url));
+    if (otherSite.peek() && (isAwaited || WebViewStateHelpers.isError(state)))
       webViewState.value = 'idle';
   });
   client.addLoadFailedListener((page) => {
     look(page);
-    // A sign-in begins anew with the page that needs it.
+    // A sign-in is restarted by the page that needs it.
     lost = isOwn(page.url) || isWithinSignIn(page.url) ? undefined : page;
   });
-  // Some pages were there before their screen, and others never say that they are.
+  // Some pages were loaded before their screen opened, and others never report it.
   webViewState.subscribe((state) => state === 'idle' && !otherSite.peek() && arrive());
   client.addLoadEndedListener(({ url }) => isOwn(url) && arrive());
   return { otherSite, giveWay, followAgain };

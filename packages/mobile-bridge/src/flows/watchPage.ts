@@ -1,31 +1,34 @@
-import { BLANK_PAGE, CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
+import { BLANK_PAGE, CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
 import type { StackScreen } from '../screens/MobileBridgeScreenStack';
+import { MobileBridgeStandardEvent } from '../types/events';
 import type { PageLocation } from '../types/page';
 import { type WebViewError, type WebViewState, WebViewStateHelpers } from '../types/webViewState';
 import { debounced } from './debounced';
 import type { FlowManagerClient } from './FlowManagerExtension';
 import { watchSilentPages } from './watchSilentPages';
 
-/** Nobody looks at an empty screen for longer. A page that comes later still takes its place. */
+/** Then an empty screen shows an error. A page that loads later still replaces that. */
 export const LONGEST_ABSENCE = 10_000;
 const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answer' };
 
 interface Watcher {
   top(): StackScreen | undefined;
-  /** The page is there, though it never said so. */
+  /** The page in the web view is the top screen's. */
+  isShown(): boolean;
+  /** The page has loaded, but hasn't reported it. */
   onSilentPage(page: PageLocation): void;
-  /** The page failed while the app was calling it back. */
+  /** The page failed while it was going back. */
   onLateFailure(): void;
   onNewDocument(): void;
-  /** Asks once more for another site that never came. Gives false where there is none. */
+  /** Retries another site that couldn't be loaded. Returns false if there is none. */
   followAgain(): boolean;
 }
 
-/** Notices whether the page that the screen on top waits for comes, and says so in the web view's state. */
+/** Sets the web view's state to an error if the top screen's page doesn't load in time. */
 export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   const { webViewState } = client.state;
   let failure: WebViewState | undefined;
-  /** While this is true, any page that stands only leads to the sign-in. */
+  /** While this is true, pages that load belong to the sign-in. */
   let isSigningIn = false;
   let isAskedForAgain = false;
 
@@ -42,7 +45,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     if (isAwaited && !top.options.disableLoaderTimeout) watcher.onSilentPage(page);
   });
 
-  /** Calls the page missing: what stands there isn't what the person waits for. */
+  /** Shows the error although another page is loaded: it isn't the one that the user waits for. */
   function giveUp() {
     if (WebViewStateHelpers.canTransitionToIdle(webViewState.peek())) webViewState.value = missing;
   }
@@ -53,12 +56,21 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
 
   client.addLoadFailedListener(() => {
     isAskedForAgain = false;
-    // Nobody looks at a page that is loaded ahead of need.
+    // A page that is preloaded has no screen yet.
     if (!watcher.top()) return;
     watcher.onNewDocument();
     if (webViewState.peek() === 'popping') return watcher.onLateFailure();
     failure = { type: 'error', retryable: true, reason: 'load failed' };
     webViewState.value = failure;
+  });
+  client.addFileListener(({ url }) => {
+    isAskedForAgain = false;
+    absence.cancel();
+    const top = watcher.top();
+    // The link has already opened a screen, which would stay empty.
+    if (top && !watcher.isShown() && top.pathname === parseUrl(url)?.pathname)
+      top.mobileBridge.goBack();
+    else client.transitionToIdle();
   });
   client.addLoadStartedListener(({ url }) => {
     isAskedForAgain = false;
@@ -67,10 +79,10 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
       webViewState.value = 'loading';
   });
-  client.addSignInListener((isByPeople) => {
+  client.addSignInListener((isByUser) => {
     silentPages.heard();
-    if (isByPeople) {
-      // People may take as long as they like, and whoever gives up can try again.
+    if (isByUser) {
+      // No time limit while the user signs in.
       isAskedForAgain = false;
       return absence.cancel();
     }
@@ -80,7 +92,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   client.addLoadRequestInterceptor(async (_request, next) => {
     const may = await next();
     if (may) {
-      // Nobody waits for the page before any more, such as the one that led to a sign-in.
+      // The previous page doesn't matter any more, such as the one that led to a sign-in.
       silentPages.heard();
       awaitPage();
     }
@@ -91,7 +103,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     awaitPage,
     giveUp,
     isMissing: () => webViewState.peek() === missing,
-    /** The page has said something. */
+    /** The page has called the app. */
     heard() {
       isAskedForAgain = false;
       silentPages.heard();
@@ -101,11 +113,18 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     forget: absence.cancel,
     stop: silentPages.heard,
     reload() {
-      // Until the missing page begins, the view has the one before, and would load that.
+      // Until the missing page begins to load, the view would reload the previous one.
       if (isAskedForAgain) return;
+      client.analytics.peek()?.trackEvent({ type: MobileBridgeStandardEvent.WEBVIEW_RELOADED });
       absence.cancel();
       if (watcher.followAgain()) return;
-      if (webViewState.peek() !== missing) return client.reload();
+      if (webViewState.peek() !== missing) {
+        const hasFailed = WebViewStateHelpers.isError(webViewState.peek());
+        client.reload();
+        // After a pull-to-refresh the user still sees the previous page, and needs no timeout.
+        if (hasFailed) awaitPage();
+        return;
+      }
       isAskedForAgain = true;
       awaitPage();
       client.giveUpSignIn();

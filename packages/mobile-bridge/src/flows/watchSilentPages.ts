@@ -3,14 +3,14 @@ import { isAdminUrl } from '../addresses/canonicalTargets';
 import type { BaseWebViewClient } from '../types/client';
 import { debounced } from './debounced';
 
-/** A page that is there says so by then. */
+/** A page that has loaded reports it within this time. */
 export const LONGEST_SILENCE = 5000;
 
 type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedListener'>;
 
 /**
- * A page of the admin whose own scripts fail never says that it is there, and nobody could go back to
- * the page before. So the app is told after a while, unless `heard` was called since the load began.
+ * An admin page whose scripts fail never reports that it has loaded, and would keep the app waiting. So
+ * `onSilence` is called after a while, unless `heard` was called since the load began.
  */
 export function watchSilentPages(client: Client, onSilence: (page: URL) => void) {
   let isSilent = false;

@@ -18,25 +18,25 @@ import { useRemoval } from './useRemoval';
 import { useSafeAreaInjection } from './useSafeAreaInjection';
 import { useSignalValue } from './useSignalValue';
 
-/** Screens are told to be the one in front before they have arrived there. */
+/** Screens get their focus event before their animation has ended. */
 const FOCUS_DELAY = 300;
 
 export interface MobileBridgeWebViewProps extends Omit<KeyboardOptions, 'bottomTabBarHeight'> {
   mobileBridge: MobileBridgeScreenHost;
-  /** Fixed from the start. */
+  /** Must not change. */
   client: MobileBridgeClient;
-  /** Whole, or a path of the shop's; none where the bridge has opened the screen. */
+  /** A URL, or a path in the shop; undefined for screens that the bridge has opened. */
   url?: string;
-  /** These two come from the bridge, for the screens that it opens. */
+  /** The bridge passes these two to the screens that it opens. */
   onLayout?: NewScreen['onLayout'];
   beforeRemove?: NewScreen['beforeRemove'];
   modal?: boolean;
-  /** What the page says in words of its own. */
+  /** Receives the page's own messages. */
   onMessage?(text: string): unknown;
   injectedJavascriptOnPageLoad?: string;
   deeplinkHandlers?: DeeplinkHandler[];
   pullToRefreshEnabled?: boolean;
-  /** Loaders stay until the page is there, however long it takes. */
+  /** Loaders stay until the page has loaded, without a time limit. */
   disableLoaderTimeout?: boolean;
   opacityModalTransitionEnabled?: boolean;
   disableKeyboardOffset?: boolean;
@@ -47,8 +47,8 @@ export interface MobileBridgeWebViewProps extends Omit<KeyboardOptions, 'bottomT
 }
 
 /**
- * Shows a client's web view in one screen of the app. A client has one view and may have many screens:
- * the first one loads its page, the bridge opens the others and moves the view along.
+ * Shows a client's web view in one screen of the app. A client has one view and can have many screens: the first
+ * one loads its page; the bridge opens the others and moves the view to them.
  */
 export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
   const { client, mobileBridge, url, onLayout, modal = false } = props;
@@ -85,7 +85,7 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
   });
 
   const isElsewhere = useSignalValue(client.flowManager.otherSite) !== undefined;
-  // Pages of other sites don't know what the phone covers.
+  // Pages of other sites don't get the safe area insets.
   const covered = isFocused && isElsewhere ? mobileBridge.safeAreaInsets : undefined;
 
   const { error, externalAppUrl, isLoading } = page;
@@ -139,7 +139,7 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
   );
 }
 
-/** Whether the page is in this screen. */
+/** Whether the web view is in this screen. */
 function useFocus() {
   const [isFocused, setNow] = useState(true);
   const timers = useRef(new Set<ReturnType<typeof setTimeout>>());
@@ -152,7 +152,7 @@ function useFocus() {
   return [isFocused, setFocused] as const;
 }
 
-/** Hands on what the page says, and gives whether the page is scrolled to its top. */
+/** Passes on the page's messages, and returns whether it is scrolled to the top. */
 function usePageMessages(client: MobileBridgeClient, onMessage?: (text: string) => unknown) {
   const [isAtTop, setAtTop] = useState(true);
   const hear = useEffectEvent((text: string) => {
@@ -173,7 +173,7 @@ function readPosition(text: string): boolean | undefined {
   }
 }
 
-/** What only the first screen of a client does: gives the function that begins with it once it stands. */
+/** Only for the first screen of a client: returns the function that starts its page after the first layout. */
 function useRootPage(
   {
     client,

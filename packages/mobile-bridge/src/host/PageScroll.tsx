@@ -1,6 +1,7 @@
 import { RefreshControl } from '@ledgora/platform/components';
 import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { leaveUnaskedScript } from '../navigation/pageScripts';
 import type { MobileBridgeClient } from '../types/members';
 
 interface PageScrollProps {
@@ -13,7 +14,7 @@ interface PageScrollProps {
   children: ReactNode;
 }
 
-/** The page scrolls by itself; what lies around it can be pulled down to load the page anew. */
+/** The page scrolls itself; its container adds pull-to-refresh. */
 export function PageScroll(props: PageScrollProps) {
   const { client, isLocked, canScroll, canRefresh, isAtTop, isRefreshing, children } = props;
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -27,6 +28,7 @@ export function PageScroll(props: PageScrollProps) {
       scroll.current?.scrollTo({ y: 0, animated: true });
       if (staysAsItIs) return;
       screenManager.clearContextualSaveBar();
+      client.injectJavaScript(leaveUnaskedScript);
     }
     await screenManager.takeSnapshot();
     client.reload();

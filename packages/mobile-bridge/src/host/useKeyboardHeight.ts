@@ -4,12 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 export interface KeyboardOptions {
   bottomTabBarHeight?: number;
-  /** Phones measure the keyboard otherwise while a modal is up, and by how people get around. */
+  /** In a modal the measured height has to be corrected, depending on the navigation mode. */
   handleKeyboardInModal?: boolean;
   navigationMode?: 'button' | 'gesture' | 'unknown';
 }
 
-/** How far the lower end of a page has to move up to stay clear of the keyboard. */
+/** How far the bottom of a page has to move up above the keyboard. */
 export function keyboardOffset(
   height: number,
   statusBarHeight: number,

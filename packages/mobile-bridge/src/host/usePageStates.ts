@@ -22,7 +22,7 @@ function errorKind(state: WebViewState) {
   return WebViewStateHelpers.isError(state) ? state.type : undefined;
 }
 
-/** What a screen shows over its page, by what the client's web view is doing. */
+/** What a screen shows over its page, depending on the web view's state. */
 export function usePageStates(client: MobileBridgeClient, options: PageStateOptions) {
   const { modal, disableLoaderTimeout } = options;
   const { webViewState } = client.state;
@@ -39,7 +39,7 @@ export function usePageStates(client: MobileBridgeClient, options: PageStateOpti
       ? state
       : { reason: undefined, retryable: false, source: undefined };
     setError(new Error(reason || kind));
-    // The page has reported an error of the server by itself.
+    // The page itself shows the server's error.
     if (source === 'http' || kind === reportedKind.current) return;
     reportedKind.current = kind;
     client.analytics.peek()?.trackEvent({

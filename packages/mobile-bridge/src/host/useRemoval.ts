@@ -7,13 +7,13 @@ import type { MobileBridgeClient } from '../types/members';
 interface RemovalOptions {
   client: MobileBridgeClient;
   mobileBridge: MobileBridgeScreenHost;
-  /** The bridge has opened this screen, and wants to know before it goes. */
+  /** The bridge has opened this screen, and has to be called before it is removed. */
   isOpenedByBridge: boolean;
   isRoot: boolean;
   beforeRemove?(): Promise<void>;
 }
 
-/** Lets the web view leave a screen before the screen itself goes. */
+/** Delays the removal of a screen until the web view has moved out of it. */
 export function useRemoval(options: RemovalOptions) {
   const { client, isOpenedByBridge, isRoot } = options;
   const isHandled = useRef(false);
@@ -23,7 +23,7 @@ export function useRemoval(options: RemovalOptions) {
     const { beforeRemove, mobileBridge } = options;
     if (isHandled.current) return;
     isHandled.current = true;
-    if (mobileBridge.isLeavingEverything()) return;
+    if (mobileBridge.isResettingNavigation()) return;
     removal.preventDefault();
     await safePromise(async () => beforeRemove?.());
     mobileBridge.dispatch(removal.data.action);
@@ -37,7 +37,7 @@ export function useRemoval(options: RemovalOptions) {
     const isModalRoot = mobileBridgeStack?.peek()?.isPagedModalRoot;
     if (!isHandled.current && isModalRoot && !pendingNavigation.peek())
       void safePromise(async () => options.beforeRemove?.());
-    // The next screen that wants the view finds it alive.
+    // Parked, the view stays alive for the next screen.
     if (isRoot) void safePromise(() => VendrixWebViewNativeModule.park(client.id));
   });
   useEffect(() => () => close(), []);

@@ -4,15 +4,15 @@ import type { BaseWebViewClient } from '../types/client';
 import type { Insets } from '../types/host';
 
 export const INJECTION_DELAY = 100;
-/** Smaller changes come from screens that move, and go away by themselves. */
+/** Smaller changes are caused by the animations of screens, and are temporary. */
 export const INSET_THRESHOLD = 3;
 
 const sides = ['top', 'right', 'bottom', 'left'] as const;
 const prefix = '--mobile-bridge-safearea-';
-/** What a modal keeps clear until it says better. */
+/** A modal's insets until its screen has sent them. */
 const modalDefaults: Insets = { top: 0, right: 0, bottom: 50, left: 0 };
 
-/** Lets the page's styles keep clear of what the phone covers. */
+/** Passes the safe area insets to the page's styles. */
 export function setSafeAreaPaddingScript(modal: boolean, isRoot: boolean, insets?: Insets): string {
   if (!insets) return '';
   const own = sides.map((side) => [
@@ -37,7 +37,7 @@ interface InjectionOptions {
   isRoot: boolean;
 }
 
-/** Keeps the page informed of what the phone covers, for as long as this screen shows it. */
+/** Updates the safe area insets of the page while this screen shows it. */
 export function useSafeAreaInjection(options: InjectionOptions) {
   const { focused, client, safeAreaInsets, modal, isRoot } = options;
   const injected = useRef<Insets>(undefined);

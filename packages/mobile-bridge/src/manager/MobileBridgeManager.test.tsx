@@ -30,7 +30,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test('a view waits on its page before anybody needs it, and is used again afterwards', async () => {
+test('a view is loaded in advance, and is reused afterwards', async () => {
   const { manager, setUp, take, types } = await start();
   await setUp();
   await pageAt(`${store}/cached-web-view`);
@@ -46,14 +46,14 @@ test('a view waits on its page before anybody needs it, and is used again afterw
 
   await act(async () => manager.releaseWebViewClient(first));
   await waitFor(() => expect(countPages('/orders')).toBe(0));
-  // A sign-in meanwhile leads back to where it waits, not to where somebody was.
+  // A sign-in meanwhile returns to the initial page, not to the last user's.
   await act(() => first.loadPresentPage());
   expect(countPages('/orders')).toBe(0);
   expect((await take()).id).toBe(first.id);
   expect(types()).toEqual(['cache-hit', 'cache-miss', 'cache-hit']);
 });
 
-test('nobody gets a view that belonged to another shop or person', async () => {
+test('a view isn’t reused for another shop or user', async () => {
   const { manager, setUp, take } = await start(3, false);
   await setUp();
   const [used, left] = [await take(), await take()];
@@ -68,7 +68,7 @@ test('nobody gets a view that belonged to another shop or person', async () => {
   expect(next.state.shopDomain.value).toBe('cove.shops.ledgora.localhost');
 });
 
-test('a protected view stays when memory is short, and nobody else gets it', async () => {
+test('a protected view is neither dropped on a memory warning nor reused', async () => {
   const { manager, setUp, take, types } = await start();
   await setUp();
   const assistant = await take();
@@ -86,7 +86,7 @@ test('a protected view stays when memory is short, and nobody else gets it', asy
   expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
 });
 
-test('no page waits in the background, and one does again when the person is back', async () => {
+test('unused views are dropped in the background, and one is created again on return', async () => {
   const { setUp, types } = await start();
   await setUp();
   await pageAt('/cached-web-view');

@@ -11,21 +11,21 @@ import { createWebViewCache } from './createWebViewCache';
 import { type ClientSetup, cleanClient, initializeClient } from './initializeClient';
 
 export interface WebViewCacheSetup extends ClientSetup {
-  /** Stands behind the app's own user agent. */
+  /** Appended to the app's user agent. */
   userAgentSuffix?: string;
   isWebViewInspectable?: () => boolean;
   getOverrideApi?: GetOverrideApi;
 }
 
 /**
- * Hands out the web views that show pages of the admin. Each belongs to one shop and one person;
- * `setupWebViewCache` begins anew for others.
+ * Provides the web views for admin pages. All of them belong to one shop and one user; call `setupWebViewCache`
+ * again for others.
  */
 export class MobileBridgeManager {
   readonly baseUserAgent: string;
   userAgent: string;
   private customExtensions: Extension<MobileBridgeClient, object>[] = [];
-  /** Whom all views are set up for; none while nobody is known. Views of a former one are gone. */
+  /** The setup of all views; undefined while no user is signed in. */
   readonly setup = signal<WebViewCacheSetup | undefined>(undefined);
   private readonly webviewCache;
 
@@ -77,7 +77,7 @@ export class MobileBridgeManager {
       this.webviewCache.getWebViewClient(),
     );
   }
-  /** Finds a client also while it is in use. */
+  /** Finds a client even while it is in use. */
   getWebViewClientById = (id: string) => this.webviewCache.getWebViewClientById(id);
   releaseWebViewClient = (client: Pick<MobileBridgeClient, 'id'>, isDiscarded = false) =>
     this.webviewCache.releaseWebViewClient(client, isDiscarded);
@@ -86,12 +86,12 @@ export class MobileBridgeManager {
   resetProtectedIds = () => this.webviewCache.resetProtectedIds();
   populateCache = () => this.webviewCache.populate();
 
-  /** Added to every client that is handed out from now on. */
+  /** Extends every client that is requested from now on. */
   setCustomExtensions(customExtensions: Extension<MobileBridgeClient, object>[]) {
     this.customExtensions = customExtensions;
   }
 
-  /** Nobody is signed in any more, or somebody else. */
+  /** Call it after a logout or a switch of users. */
   reset() {
     this.setup.value = undefined;
     this.webviewCache.reset();

@@ -1,4 +1,4 @@
-import { mayTalk } from '../addresses/adminUrls';
+import { isTrusted } from '../addresses/adminUrls';
 import { type GetOverrideApi, MobileBridgeExtension } from '../api/MobileBridgeExtension';
 import { AuthExtension } from '../auth/AuthExtension';
 import { LegacyAuthExtension } from '../auth/LegacyAuthExtension';
@@ -16,7 +16,7 @@ import { AdminStateExtension } from '../state/AdminStateExtension';
 import { AnalyticsExtension } from '../state/AnalyticsExtension';
 import type { MobileBridgeClient } from '../types/members';
 
-/** The extensions' order counts: each uses what those before it have added. */
+/** The order matters: each extension uses members of those before it. */
 export function createMobileBridgeWebView(
   userAgent: () => string,
   isWebViewInspectable: () => boolean,
@@ -25,10 +25,10 @@ export function createMobileBridgeWebView(
   const client: MobileBridgeClient = createWebViewClient({
     applicationUserAgent: userAgent(),
     isWebViewInspectable,
-    mayTalk(url) {
+    isTrusted(url) {
       const { isToravelWebViewEnabled, shopDomain } = client.state;
-      // Where the admin has a host of its own, the shop's domain holds none of its pages.
-      return mayTalk(url, isToravelWebViewEnabled.peek() ? undefined : shopDomain.peek());
+      // If the admin has a host of its own, the shop's domain isn't trusted.
+      return isTrusted(url, isToravelWebViewEnabled.peek() ? undefined : shopDomain.peek());
     },
   })
     .extend(new AnalyticsExtension())

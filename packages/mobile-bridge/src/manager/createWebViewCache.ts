@@ -12,7 +12,7 @@ interface CacheNotifier {
 }
 
 interface CacheOptions<Client> {
-  /** How many clients may wait to be used. */
+  /** How many unused clients are kept. */
   maxCount: number;
   createWebView(): Client;
   notifier?: CacheNotifier;
@@ -20,12 +20,12 @@ interface CacheOptions<Client> {
 
 interface Entry<Client> {
   client: Client;
-  /** The function that has set the client up. */
+  /** The function that has initialized the client. */
   initializer?: (client: Client) => void;
   isWaiting: boolean;
 }
 
-/** Keeps web views that already stand, because building one and loading its first page takes long. */
+/** A pool of web views, because creating one and loading its first page is slow. */
 export function createWebViewCache<Client extends Cached>(options: CacheOptions<Client>) {
   const { maxCount, createWebView, notifier } = options;
   const entries = new Map<string, Entry<Client>>();
@@ -54,7 +54,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     waiting().forEach(drop);
     notifier?.memoryWarning();
   });
-  // A page that nobody sees works on, and the system closes the largest apps in the background first.
+  // Hidden pages go on using memory, and the system kills the largest apps in the background first.
   let isMissing = false;
   appState.subscribe((state) => {
     if (state === 'background') {
@@ -67,17 +67,17 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
   });
 
   return {
-    /** Sets up each client from now on. Those that another one has set up are used no more. */
+    /** Initializes each new client. Clients of an earlier initializer aren't reused. */
     setClientInitializer(next: (client: Client) => void) {
       initializer = next;
       waiting().forEach(drop);
     },
-    /** Makes a client that somebody has used fit for the next one. */
+    /** Cleans a released client for its next use. */
     setCleanupOnRelease(next: (client: Client) => void) {
       cleanup = next;
     },
 
-    /** Builds a client ahead of need, unless one waits already. */
+    /** Creates a client in advance, unless there is an unused one. */
     populate,
     getWebViewClient(): Client {
       const [entry] = waiting();
@@ -90,7 +90,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       return entry.client;
     },
     getWebViewClientById: (id: string): Client | undefined => entries.get(id)?.client,
-    /** A protected client stays as it is; one that is discarded goes for good. */
+    /** Returns a client to the pool, unless it is protected. A discarded one is destroyed. */
     releaseWebViewClient({ id }: Pick<Client, 'id'>, isDiscarded = false) {
       const entry = entries.get(id);
       if (!entry || entry.isWaiting || protectedIds.has(id)) return;
@@ -100,14 +100,14 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       entry.isWaiting = true;
     },
 
-    /** Nobody else gets this client, and it isn't dropped to save memory, until it is released. */
+    /** Reserves a client: it is neither reused nor dropped to save memory. */
     addProtectedId(id: string) {
       protectedIds.add(id);
       const entry = entries.get(id);
       if (entry) entry.isWaiting = false;
     },
     resetProtectedIds: () => protectedIds.clear(),
-    /** Destroys all clients, also those that are in use. */
+    /** Destroys all clients, including those in use. */
     reset() {
       isMissing = false;
       [...entries.values()].forEach(drop);

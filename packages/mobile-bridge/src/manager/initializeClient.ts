@@ -1,5 +1,5 @@
+import { blockUntrustedLogins } from '../auth/blockUntrustedLogins';
 import { clearLeftCookies } from '../auth/clearLeftCookies';
-import { leaveStrangers } from '../auth/leaveStrangers';
 import type { MobileBridgeEventListener } from '../types/events';
 import type {
   AdminSettings,
@@ -13,7 +13,7 @@ import type {
   UrlResolver,
 } from '../types/members';
 
-/** What all clients of one shop and person are set up with. */
+/** The setup of all clients of one shop and user. */
 export interface ClientSetup extends AdminSettings {
   currentEmail?: string;
   /** Signs the web views in. */
@@ -21,9 +21,9 @@ export interface ClientSetup extends AdminSettings {
   getRedirectPathIfTfaChallenge?: (url: string) => string | null;
   login?: Login;
   clearAllWebviewCookies?: () => Promise<unknown>;
-  /** Runs before each page. It fails while the cookies of somebody else may still be there. */
+  /** Runs before each page load. It rejects while a previous user's cookies may remain. */
   clearLeftWebviewCookies?: () => Promise<unknown>;
-  /** Gives the address to go to in place of another. */
+  /** Replaces an address by another one. */
   urlResolver?: UrlResolver;
   /** Signs in to the older admin. */
   generateLegacyPasswordlessToken?: () => Promise<string | undefined>;
@@ -67,14 +67,14 @@ export function initializeClient(
       setup.currentEmail,
       setup.urlResolver,
     );
-  leaveStrangers(client);
+  blockUntrustedLogins(client);
   if (setup.clearLeftWebviewCookies) clearLeftCookies(client, setup.clearLeftWebviewCookies);
   client.urlResolver.value = setup.urlResolver;
   void client.loadUrlExtension(initialAdminUrl);
   client.state.isInitialized.value = true;
 }
 
-/** Back to the page on which a client waits, without anything of whoever used it. */
+/** Removes everything of the last use, and returns to the initial page. */
 export function cleanClient(client: MobileBridgeClient, initialAdminUrl: string) {
   client.flowManager.screenManager.mobileBridgeStack?.clear();
   client.resetAuth();

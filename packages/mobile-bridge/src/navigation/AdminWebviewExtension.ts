@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals-core';
-import type { Asker, BaseWebViewClient, Extendable } from '../types/client';
-import { MobileBridgeStandardEvent } from '../types/events';
-import type { AdminStateMembers, AdminWebviewMembers, AnalyticsMembers } from '../types/members';
+import type { BaseWebViewClient, Extendable, Requester } from '../types/client';
+import type { AdminStateMembers, AdminWebviewMembers } from '../types/members';
 import * as scripts from './pageScripts';
 
 const DEBUG_HEADERS = [
@@ -24,11 +23,11 @@ function bridgeScripts(headers: Record<string, string>): string[] {
   ];
 }
 
-type Client = Extendable<BaseWebViewClient & AnalyticsMembers & AdminStateMembers>;
+type Client = Extendable<BaseWebViewClient & AdminStateMembers>;
 type Members = AdminWebviewMembers &
   Pick<BaseWebViewClient, 'setInjectedJavaScriptOnPageLoad' | 'reload'>;
 
-/** How pages of the admin are loaded, what runs in each of them, and who hears what they say. */
+/** Loads admin pages with their headers and scripts, and passes their messages to the listeners. */
 export class AdminWebviewExtension {
   extend(client: Client): Members & { dispose(): void } {
     const { state } = client;
@@ -43,13 +42,13 @@ export class AdminWebviewExtension {
     }
     setInjectedJavaScriptOnPageLoad('');
 
-    async function loadUrlExtension(url: string, from?: Asker) {
+    async function loadUrlExtension(url: string, from?: Requester) {
       // The headers may have changed since the last page.
       setInjectedJavaScriptOnPageLoad(state.injectedJavaScript.peek());
       state.webViewState.value = 'loading';
       return client.loadWithInterceptors({ url, headers: state.httpHeaders.peek(), from });
     }
-    async function loadUrlWithoutHistory(url: string, from?: Asker) {
+    async function loadUrlWithoutHistory(url: string, from?: Requester) {
       if (await loadUrlExtension(url, from)) client.clearHistory();
     }
 
@@ -74,7 +73,6 @@ export class AdminWebviewExtension {
       },
       reload() {
         state.webViewState.value = 'refreshing';
-        client.analytics.peek()?.trackEvent({ type: MobileBridgeStandardEvent.WEBVIEW_RELOADED });
         client.reload();
       },
       hasUnsavedChanges: () =>

@@ -16,7 +16,7 @@ import type {
 import { WebViewStateHelpers } from '../types/webViewState';
 import { createNavBridgeScriptRunner } from './createNavBridgeScriptRunner';
 
-/** Here a shop lets apps in. These pages can't be shown inside the app. */
+/** Where a shop grants permissions to other apps. These pages can't be embedded. */
 export const NON_EMBEDDED_APPS_PATHNAME = /^\/(?:admin|store\/[^/]+)\/api_permissions\/./;
 
 type Client = Extendable<
@@ -28,7 +28,7 @@ type Client = Extendable<
     LegacyAuthMembers
 >;
 
-/** Moves a web view to another page of the admin: by the page's own router where it can. */
+/** Navigates a web view to another admin page, by the page's own router if possible. */
 export class NavigationExtension {
   extend(client: Client): NavigationMembers & { dispose(): void } {
     const { state } = client;
@@ -45,14 +45,14 @@ export class NavigationExtension {
       return true;
     }
 
-    async function move(url: URL, replaces: boolean, isLeaving?: boolean) {
+    async function move(url: URL, replaces: boolean, isLeaving?: boolean, isFullLoad?: boolean) {
       track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_ATTEMPT, url.href);
       try {
-        const answer = await changeRoute(url, replaces, isLeaving);
+        const answer = !isFullLoad && (await changeRoute(url, replaces, isLeaving));
         if (answer) {
           client.injectJavaScript(state.injectedJavaScript.peek());
           track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_SUCCESS, url.href);
-          // A page that has nowhere to go reports no arrival.
+          // The page is there already, and won't report that it has loaded.
           if (answer === 'there') client.transitionToIdle();
           return;
         }
@@ -60,7 +60,7 @@ export class NavigationExtension {
       } catch {
         track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_FAILED, url.href);
       }
-      // Only links lead to further pages.
+      // A replaced page is the app's request; a pushed one follows the page's link.
       await client.loadUrlExtension(url.href, replaces ? 'app' : 'page');
     }
 
@@ -79,7 +79,7 @@ export class NavigationExtension {
       const page = parseUrl(url);
       const shopDomain = state.shopDomain.peek();
       const [prefix, store] = /^(\/store\/[^/]+)?\/admin(?=\/|$)/.exec(page?.pathname ?? '') ?? [];
-      // Without the store in it, the address opens a screen, if a page of our own asks for it.
+      // A trusted page's link without the store in its path opens a screen of its own.
       if (page && prefix && (store || from !== 'page') && shopDomain && isToravelAdminHost(url)) {
         const path = page.pathname.slice(prefix.length);
         void client.loadUrlExtension(createToravelAdminUrl(shopDomain, path), from);
@@ -97,9 +97,8 @@ export class NavigationExtension {
       },
       async replaceAdminPage(url, isLeaving) {
         if (opensOutside(url)) return;
-        // Only another document stops the one that is on its way.
-        if (isLeaving && client.isLoading()) await client.loadUrlExtension(url.href);
-        else await move(url, true, isLeaving);
+        // Only loading another document stops the one in progress.
+        await move(url, true, isLeaving, isLeaving && client.isLoading());
       },
       async navigateToAdminPage(address) {
         const hasFailed = WebViewStateHelpers.isError(state.webViewState.peek());
@@ -108,16 +107,15 @@ export class NavigationExtension {
         if (opensOutside(url)) return;
         const target = await resolve(url);
         state.initialAdminUrl.value = target.href;
-        // Whoever signs in now loads that address afterwards.
+        // A sign-in in progress loads that address afterwards.
         const isTaken =
           client.handlePendingOrStaleAuth() ||
           client.handlePendingLegacyAuth() ||
           client.isAuthenticating();
         if (isTaken) return;
         try {
-          // A page of an error may stand at this very address, and would stay. One that is leaving goes.
-          if (hasFailed || client.isLeaving()) await client.loadUrlExtension(target.href);
-          else await move(target, true);
+          // An error page may have this very address, and a page that is being replaced can't navigate.
+          await move(target, true, false, hasFailed || client.isLeaving());
         } finally {
           client.clearHistory();
         }

@@ -19,7 +19,7 @@ type Handlers = ReadonlySignal<DeeplinkHandler[] | undefined>;
 
 const pathOf = ({ pathname, search, hash }: PageNavigation) => pathname + search + hash;
 
-/** Decides what becomes of a page's wish to go elsewhere. */
+/** Decides how a page's navigation is handled: by the page itself, by another screen, or not at all. */
 export class NavigationInterceptor {
   mobileBridgeStack?: MobileBridgeScreenStack;
 
@@ -40,15 +40,15 @@ export class NavigationInterceptor {
     this.webViewClient.analytics.peek()?.trackEvent({ type, payload: { pathname } });
   }
 
-  /** Whether the person would come to this page by going back. */
+  /** Whether going back leads to this page. */
   checkIsPreviousPathname(pathname: string): boolean {
     const screens = this.mobileBridgeStack?.getAll() ?? [];
-    // With modals open that is the page before the one that has opened them.
+    // Open modals don't count as pages.
     const place = screens.findLastIndex((screen) => !isModalScreen(screen));
     return screens[place - 1]?.pathname === pathname;
   }
 
-  /** True: the page goes there by itself. */
+  /** Returns whether the page may navigate by itself. */
   async interceptNavigation(navigation: PageNavigation): Promise<boolean> {
     const { mobileBridgeStack: stack, screenManager, webViewClient } = this;
     const { pathname, search, hash, historyAction } = navigation;
@@ -58,9 +58,9 @@ export class NavigationInterceptor {
     const { webViewState } = webViewClient.state;
     if (top?.pathname === pathname) {
       if (isPush) {
-        // A tab or a filter of the same page. Going back first could load the page before anew.
+        // A tab or a filter of the same page. Going back first could reload the previous page.
         if (isModalScreen(top)) webViewClient.goBack();
-        // Whoever presses a link again while its page is on the way doesn't go there twice.
+        // A second press while the page is loading adds no history entry.
         else if (webViewState.peek() !== 'loading') top.historyEntries++;
         return true;
       }
@@ -98,7 +98,7 @@ export class NavigationInterceptor {
       await this.onPushFlow({ pathname });
       const shown = stack?.peek();
       if (stack && shown?.pathname !== pathname) {
-        // The person has left meanwhile, or the app was still busy with the page before.
+        // The user has left meanwhile, or another flow was still running.
         if (shown && webViewState.peek() === 'loading') webViewState.value = former;
         return false;
       }
@@ -110,7 +110,7 @@ export class NavigationInterceptor {
     return true;
   }
 
-  /** The modal becomes the page that it leads to. */
+  /** Turns the modal's screen into the page that it navigates to. */
   async handleRoutableModalRootNavigation(navigation: PageNavigation, routable: boolean) {
     const top = this.mobileBridgeStack?.peek();
     if (!top) return;
@@ -121,7 +121,7 @@ export class NavigationInterceptor {
     if (url) await this.webViewClient.replaceAdminPage(url);
   }
 
-  /** True: the page goes there once its modals are closed. */
+  /** Returns whether the navigation was postponed until the modals are closed. */
   async handleModalNavigation(
     historyAction: string,
     isPrevious: boolean,
@@ -135,7 +135,7 @@ export class NavigationInterceptor {
     return true;
   }
 
-  /** Goes back by one screen, unless a place in the stack is given. */
+  /** Goes back to the screen with this index, or by one screen. */
   handleBackNavigation(index = -1) {
     const stack = this.mobileBridgeStack;
     const top = stack?.peek();

@@ -4,10 +4,9 @@ import { nothingIfLate } from '../flows/flow';
 import type { BaseWebViewClient } from '../types/client';
 
 /**
- * Lets the page's own router go to an address, which keeps the page alive. Gives false if the page
- * can't, "there" if it stands at this address already; rejects when it can't be asked or doesn't answer.
- * Pages of other sites aren't asked: one that says it has gone there would stay, under the other page's
- * name.
+ * Navigates by the page's own router, which keeps the document. Returns false if the page can't, and "there" if
+ * it is at this address already; rejects when the page doesn't answer. Pages of other sites aren't asked: one
+ * could pretend that it has navigated, and would be shown under the other page's title.
  */
 export const createNavBridgeScriptRunner =
   ({ evaluateJavaScript, pageUrl }: Pick<BaseWebViewClient, 'evaluateJavaScript' | 'pageUrl'>) =>
@@ -16,7 +15,7 @@ export const createNavBridgeScriptRunner =
     const route = JSON.stringify(url.pathname + url.search + url.hash);
     const answering = evaluateJavaScript(
       iife(`
-        // A router that was sent elsewhere keeps the address until it gets there.
+        // A router keeps the old address until the next page has loaded.
         const isLeaving = ${isLeaving} || window.__navBridge?.leaves === location.href;
         const isThere = location.href === ${JSON.stringify(url.href)};
         const answer = isThere && document.readyState === 'complete' ? 'there' : true;

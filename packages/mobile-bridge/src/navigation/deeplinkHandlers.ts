@@ -5,7 +5,7 @@ import type { DeeplinkHandler, DeeplinkLink } from '../types/members';
 export type DeeplinkMatcher = (link: DeeplinkLink) => boolean;
 export type PathMatcher = (path: string) => boolean;
 
-/** Asks the handlers in turn, until one has seen to the link. */
+/** Calls the handlers in order, until one has handled the link. */
 export const composeDeeplinkHandlers =
   (handlers: readonly DeeplinkHandler[]): DeeplinkHandler =>
   (link) =>
@@ -24,7 +24,7 @@ export const composeDeeplinkMatchers =
   (link) =>
     matchers.every((matches) => matches(link));
 
-/** A page of the admin, by its path without the shop, in whichever of the two admins it lies. */
+/** The path of an admin page without the shop, for both the current and the older admin. */
 export const matchAdminUrl =
   (matchesPath: PathMatcher, shopDomain?: string): DeeplinkMatcher =>
   ({ url }) => {

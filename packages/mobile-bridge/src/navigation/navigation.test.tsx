@@ -92,13 +92,14 @@ test('pages that let apps in open outside', async () => {
   expect(page.url).toBe(`${store}/home`);
 });
 
-test('a page that has failed is loaded anew when somebody opens it again', async () => {
-  const { client, page } = await open();
+test('a failed page is loaded again when it is opened again', async () => {
+  const { client, page, types } = await open();
   page.evaluate = () => 'there';
   client.state.webViewState.value = { type: 'error', retryable: false, reason: 'http 404' };
   const load = jest.spyOn(page, 'open');
   await act(() => client.navigateToAdminPage(`${store}/home`));
   await waitFor(() => expect(load).toHaveBeenCalled());
+  expect(types()).toEqual(['nav-bridge-load-attempt', 'nav-bridge-load-invalid']);
 });
 
 test('a page that stands at the address but is on its way elsewhere is loaded anew', async () => {
@@ -141,11 +142,11 @@ test.each([
   const admin = 'https://admin.ledgora.localhost';
   page.follow(admin + link);
   await waitFor(() => expect(page.url).toBe(admin + target));
-  // Places within a page are nobody else's business.
+  // Anchors within a page aren't intercepted.
   expect(asked).toEqual(target.includes('#') ? [] : [admin + target]);
 });
 
-test('what a page says reaches everybody who listens, until they stop', async () => {
+test('a page’s messages reach all listeners until they unsubscribe', async () => {
   const { client } = await open();
   const heard: string[] = [];
   const listen = (text: string) => heard.push(text);

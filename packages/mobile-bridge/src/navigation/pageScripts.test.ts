@@ -81,6 +81,25 @@ test('a page tells when it comes to its top or leaves it, and only then', () => 
   );
 });
 
+test('pull-to-refresh is off while a finger is on a list that is scrolled down', () => {
+  const postMessage = jest.fn();
+  const window = { ReactNativeWebView: { postMessage }, scrollY: 0 };
+  const document = {
+    getElementById: () => null,
+    ontouchstart(_touch: object) {},
+    ontouchend() {},
+  };
+  run(scripts.scrollPositionScript, { window, document });
+  const list = { scrollTop: 0 };
+  const touch = { composedPath: () => [{}, list, { scrollTop: 0 }, document, window] };
+  for (list.scrollTop of [0, 30]) {
+    document.ontouchstart(touch);
+    document.ontouchend();
+  }
+  const said = postMessage.mock.calls.map(([text]) => JSON.parse(text).refreshControlEnabled);
+  expect(said).toEqual([true, false, true]);
+});
+
 test('a page with a form that would ask before it is left has unsaved changes', () => {
   const page = new EventTarget();
   const ask = () => run(scripts.hasUnsavedChangesScript, { window: page });

@@ -1,13 +1,13 @@
 import { iife } from '../client/iife';
 
-// The app runs these in pages of the admin. They are texts, because a phone's engine keeps no source
-// of the app's own functions.
+// Scripts that the app runs in admin pages. They are strings, because a phone's engine keeps no source code of
+// functions.
 
 export const SCROLL_POSITION_MESSAGE = 'SCROLL_POSITION';
 export const RENDER_COMPLETED_MESSAGE = 'RENDER_COMPLETED';
 export const LOCAL_ASSETS_COOKIE_NAME = '_dev_only_use_custom_assets_cdn';
 
-/** Pages call these hooks whether or not their own router has taken the object's place. */
+/** Pages call these hooks even before their router has replaced the object. */
 export const navBridgeScript = iife(`
   window.__navBridge ||= {
     handleNavigation() {},
@@ -31,20 +31,29 @@ export const preventZoomGestureScript = iife(`
   else disable();
 `);
 
-/** The page tells whether it is at its top, where pulling it down refreshes it. */
+/**
+ * The page reports whether it is scrolled to the top, where pull-to-refresh works. While a finger is on a list or
+ * a text field that is scrolled down itself, it reports that it isn't.
+ */
 export const scrollPositionScript = iife(`
   const frame = document.getElementById('AppFrameScrollable');
   let last;
-  (frame ?? window).onscroll = () => {
-    const isAtTop = (frame ? frame.scrollTop : window.scrollY) === 0;
+  const tell = (isAtTop) => {
     if (isAtTop === last) return;
     last = isAtTop;
     const message = { action: '${SCROLL_POSITION_MESSAGE}', refreshControlEnabled: isAtTop };
     window.ReactNativeWebView.postMessage(JSON.stringify(message));
   };
+  const look = () => tell((frame ? frame.scrollTop : window.scrollY) === 0);
+  (frame ?? window).onscroll = look;
+  document.ontouchstart = (event) => {
+    if (event.composedPath().some((part) => part.scrollTop > 0)) tell(false);
+  };
+  document.ontouchend = document.ontouchcancel = look;
+  look();
 `);
 
-/** What the page asks of its own origin carries these headers too; other origins get none. */
+/** Adds these headers to the page's requests to its own origin only. */
 export const httpHeaderInjectionScript = (headers: Record<string, string>) =>
   iife(`
   if (window.__httpHeadersInjected) return;
@@ -90,7 +99,7 @@ export const httpHeaderInjectionScript = (headers: Record<string, string>) =>
   };
 `);
 
-/** Makes the admin take its scripts from a developer's computer, or stop doing so. */
+/** Makes the admin load its scripts from a developer's computer, or stops that. */
 export const localAssetsCookieScript = (enable = true) =>
   iife(`
   try {
@@ -98,7 +107,18 @@ export const localAssetsCookieScript = (enable = true) =>
   } catch {}
 `);
 
-/** Whether the page would ask before somebody leaves it. */
+/**
+ * Lets the page close without asking about unsaved changes, since the user has agreed to lose them. The page's own
+ * `beforeunload` listeners run before any that is added now, so the event itself is disabled.
+ */
+export const leaveUnaskedScript = iife(`
+  window.onbeforeunload = null;
+  const { prototype } = BeforeUnloadEvent;
+  prototype.preventDefault = () => {};
+  Object.defineProperty(prototype, 'returnValue', { set() {} });
+`);
+
+/** Whether the page would ask before it is left. */
 export const hasUnsavedChangesScript = iife(`
   let hasChanges = false;
   const event = new Event('beforeunload', { cancelable: true });

@@ -19,7 +19,7 @@ const appChannel: Channel = {
 };
 
 interface PageFunctions {
-  /** Gets what the app offers; to be retained by whoever wants to call it later. */
+  /** Receives the app's API. Retain it to call it after this function has returned. */
   register(api: any): unknown;
   /** Whether the page has fetched what it needs to show this path. */
   prefetch?(path: string): unknown;

@@ -1,4 +1,4 @@
-/** No message is nested deeper, unless somebody wants to bring the app down. */
+/** Deeper messages are rejected, since they could overflow the stack. */
 const deepest = 100;
 
 export function isPlainObject(value: unknown): value is Record<string, unknown> {
@@ -7,10 +7,7 @@ export function isPlainObject(value: unknown): value is Record<string, unknown> 
   return prototype === Object.prototype || prototype === null;
 }
 
-/**
- * Copies arrays and plain objects all the way down. `replace` may put something else in a value's
- * place. A value inside itself is left out there.
- */
+/** Deeply copies arrays and plain objects. `replace` may return a substitute. Circular references are left out. */
 export function copy(value: unknown, replace: (value: object) => unknown): unknown {
   const known = new Map<object, unknown>();
 
@@ -27,7 +24,7 @@ export function copy(value: unknown, replace: (value: object) => unknown): unkno
   function inside(value: object, depth: number) {
     if (Array.isArray(value)) return value.map((item) => copied(item, depth));
     if (!isPlainObject(value)) return value;
-    // A key of this name would give the copy another prototype wherever it is assigned.
+    // Assigning this key would change the copy's prototype.
     const entries = Object.entries(value).filter(([key]) => key !== '__proto__');
     return Object.fromEntries(entries.map(([key, item]) => [key, copied(item, depth)]));
   }

@@ -40,7 +40,7 @@ function decodeSignal(remote: RemoteSignal): Signal {
   return local;
 }
 
-/** Carries signals, which go on following those of the other side, and files besides plain values. */
+/** Also encodes signals, which stay in sync with the other side, and files. */
 export function createCustomEncoder(input: EncoderInput): Encoder {
   const basic = createBasicEncoder(input);
   return {

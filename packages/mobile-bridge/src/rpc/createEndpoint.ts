@@ -3,21 +3,21 @@ import { holdRemote, release, retain } from './retain';
 
 type AnyFunction = (...args: any[]) => unknown;
 
-/** One call, answer or farewell to a function. Functions themselves cross as `{ [functionKey]: id }`. */
+/** A call, its answer, or the release of a function. Functions are sent as `{ [functionKey]: id }`. */
 type Message =
   | { type: 'call'; id: number; target: string | number; args: unknown }
   | { type: 'answer'; id: number; value?: unknown; error?: string }
   | { type: 'forget'; target: number };
 
 const functionKey = '_@f';
-/** Never used twice, so that nothing late can mean something new. */
+/** Never reused, so that a late answer can't match a newer call. */
 let lastId = 0;
 
-/** What an encoder can ask of its endpoint. */
+/** What an encoder needs of its endpoint. */
 export interface EncoderInput {
-  /** Makes a function known to the other side. */
+  /** Registers a function, so that the other side can call it. */
   share(target: AnyFunction): number;
-  /** A function that calls the other side's. */
+  /** Returns a proxy for a function of the other side. */
   reach(id: number): AnyFunction;
 }
 
@@ -45,13 +45,13 @@ export interface Messenger {
 }
 export type MessageListener = (event: { data: unknown }) => unknown;
 
-/** One side of a channel over which both call each other's functions. */
+/** One side of an RPC channel. */
 export interface Endpoint {
-  /** Names what the other side may call. */
+  /** Registers functions by name. */
   expose(functions: Record<string, AnyFunction | undefined>): void;
-  /** Rejects when the other side fails, has no such function, or goes away. */
+  /** Rejects if the function fails or doesn't exist, or the channel ends. */
   call(name: string, ...args: unknown[]): Promise<unknown>;
-  /** The other side has gone: nothing more is heard, and no call goes on waiting. */
+  /** Ends the channel and rejects all pending calls. */
   terminate(): void;
 }
 

@@ -11,10 +11,7 @@ type Client = Pick<
   Pick<AdminWebviewMembers, 'onMessage'> &
   AnalyticsMembers;
 
-/**
- * Lets the page call the app's functions, and the app the page's. The page says `ready` once it can
- * be called, and is then given the API.
- */
+/** Connects the app's and the page's functions. The page calls `ready` once it can be called, and gets the API. */
 export function createMobileBridgeAPI(
   client: Client,
   api: PageApi,
@@ -22,7 +19,7 @@ export function createMobileBridgeAPI(
 ) {
   let channel = connect();
 
-  /** The functions of a page go with it: the next one gets a channel of its own. */
+  /** A page's functions end with it: the next page gets a new channel. */
   function connect() {
     const next = createWebViewEndpoint({
       postMessage: client.postMessage,
@@ -58,7 +55,7 @@ export function createMobileBridgeAPI(
   });
 
   return {
-    /** Calls whatever page is there. */
+    /** Calls the present page. */
     call: (...call: Parameters<Endpoint['call']>) => channel.endpoint.call(...call),
     registerMobileBridgeAPI,
   };

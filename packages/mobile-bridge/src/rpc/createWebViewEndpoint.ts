@@ -3,7 +3,7 @@ import { createEndpoint, type Endpoint, type MessageListener } from './createEnd
 
 export const ENDPOINT_IDENTIFIER = 'MobileBridge';
 
-/** The message inside a text of the bridge; none for any other text. */
+/** The message in a text of the bridge; undefined for any other text. */
 export function readEnvelope(
   text: string,
   identifier = ENDPOINT_IDENTIFIER,
@@ -19,11 +19,11 @@ export function readEnvelope(
 interface WebViewChannel {
   postMessage(text: string): void;
   endpointIdentifier?: string;
-  /** The endpoint has ended; whoever goes on talking needs a new one. */
+  /** The endpoint has terminated. Create a new one to go on. */
   onTerminate?(): void;
 }
 
-/** An endpoint over a channel that carries other texts as well. */
+/** An endpoint over a channel that it shares with other messages. */
 export function createWebViewEndpoint({
   postMessage,
   endpointIdentifier = ENDPOINT_IDENTIFIER,
@@ -50,7 +50,7 @@ export function createWebViewEndpoint({
         try {
           await listener(message);
         } catch {
-          // A page can send anything; the next listener may know what to do with it.
+          // Not for the bridge; the next listener may handle it.
         }
     },
   };

@@ -1,4 +1,4 @@
-/** A file as it crosses the channel: each byte is one character of `content`. */
+/** A file as it is sent over the channel: each byte is one character of `content`. */
 export interface RemoteFile {
   metadata: { name: string; type: string; lastModified: number };
   content: string;
@@ -13,7 +13,7 @@ export const isRemoteFile = (value: unknown): value is RemoteFile =>
   ['name', 'type', 'lastModified'].every((key) => key in (value.metadata as object)) &&
   typeof value.content === 'string';
 
-/** A file's bytes at once, which only this old kind of request gives; empty where that fails. */
+/** Reads a file synchronously, which only `XMLHttpRequest` can; empty if that fails. */
 export function readFileSync(file: File): string {
   const url = URL.createObjectURL(file);
   try {
@@ -29,6 +29,6 @@ export function readFileSync(file: File): string {
   }
 }
 
-/** Bytes from 0x80 on come as characters from U+F780 on; their low eight bits are the byte. */
+/** Bytes from 0x80 on are read as characters from U+F780 on; the byte is their low eight bits. */
 export const decodeBinaryString = (text: string) =>
   Uint8Array.from(text, (character) => character.charCodeAt(0) & 0xff);

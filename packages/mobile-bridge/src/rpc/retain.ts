@@ -1,7 +1,7 @@
 import type { Signal } from '@preact/signals-core';
 import { isPlainObject } from './copy';
 
-/** Keeps count of who needs a function of the other side, which forgets it when nobody does. */
+/** Counts the references to a function of the other side, which releases it when there are none. */
 interface Hold {
   count: number;
   forget(): void;
@@ -21,7 +21,7 @@ function eachHold(value: unknown, act: (hold: Hold) => void, seen = new Set<unkn
   else if (isPlainObject(value)) for (const item of Object.values(value)) eachHold(item, act, seen);
 }
 
-/** The functions inside a value from the other side can be called until it is released as often. */
+/** Retains the functions in a value, until it is released as often as it was retained. */
 export const retain = (value: unknown) => eachHold(value, (hold) => void hold.count++);
 
 export const release = (value: unknown) =>
@@ -29,7 +29,7 @@ export const release = (value: unknown) =>
     if (hold.count > 0 && --hold.count === 0) hold.forget();
   });
 
-/** The new value is held before the old one is given up: they may be the same. */
+/** Retains the new value before releasing the old one: they may be the same. */
 export function assignWithRetainRelease<T>(signal: Signal<T>, value: T) {
   retain(value);
   const former = signal.peek();

@@ -126,7 +126,7 @@ test('no message changes what plain objects are, or brings the app down', async 
   await expect(asked).rejects.toThrow('The value is nested too deeply.');
 });
 
-test('when the other side goes, nobody goes on waiting for it', async () => {
+test('when the other side ends, all pending calls are rejected', async () => {
   const { app, page } = connect();
   page.expose({ wait: () => new Promise(() => {}) });
   const waiting = app.call('wait');

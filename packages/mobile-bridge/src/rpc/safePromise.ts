@@ -1,6 +1,6 @@
 type Callable = () => unknown;
 
-/** Calls a function, which may come later, and waits for what it gives; nothing where anything fails. */
+/** Awaits a function and its result; undefined if anything fails. */
 export async function safePromise(action: Callable | Promise<Callable>): Promise<unknown> {
   try {
     return await (await action)();

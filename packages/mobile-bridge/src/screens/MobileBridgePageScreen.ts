@@ -18,7 +18,7 @@ export class MobileBridgePageScreen extends MobileBridgeScreen {
     else this.configureTitleBar();
   }
 
-  /** A screen that isn't on top keeps its header until it is. */
+  /** Applied once the screen is on top. */
   setContextualSaveBar(bar?: ContextualSaveBar, flush = true) {
     this.contextualSaveBar = bar;
     this.setBlocking(isSaving(bar));
@@ -72,7 +72,7 @@ export class MobileBridgePageScreen extends MobileBridgeScreen {
         titleBar?.titleIcon,
       );
 
-    // The place on the right belongs to the save bar for as long as it can save.
+    // The save bar uses the right side while there are unsaved changes.
     const bar = this.contextualSaveBar;
     if (bar && !bar.saveAction?.disabled) return;
     const { primaryAction, secondaryActions, actionGroups, alwaysVisiblePrimaryAction } =

@@ -13,7 +13,7 @@ interface SaveActions {
   showCheckInsteadOfSave?: boolean;
 }
 
-/** The buttons that a page's save bar becomes. `current` is asked for the bar when one is pressed. */
+/** Turns a page's save bar into header buttons. `current` returns the latest bar when one is pressed. */
 export function saveActions(
   bar: ContextualSaveBar | undefined,
   current: () => ContextualSaveBar | undefined,
@@ -39,9 +39,9 @@ export const isSaving = (bar?: ContextualSaveBar) =>
 export abstract class MobileBridgeScreen {
   /** The app has closed the screen, or is closing it. */
   isGone = false;
-  /** How many steps of the page's history lead back out of it; Infinity where none do any more. */
+  /** How many history entries the page has to go back to leave it; Infinity if the history can't be used. */
   historyEntries = 1;
-  /** What follows the pathname in the page's address, with its signs: "?tab=open". */
+  /** The page's query and hash, such as "?tab=open". */
   query = '';
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
 
@@ -63,11 +63,11 @@ export abstract class MobileBridgeScreen {
       mobileBridge.setHeaderLeft({ action: 'close', onPress: () => mobileBridge.goBack() });
   }
 
-  /** Brings the header up to what the page has said last. */
+  /** Updates the header with the page's latest settings. */
   abstract flushNavBar(): void;
   abstract setContextualSaveBar(bar?: ContextualSaveBar): void;
 
-  /** Which page of a modal that has several. */
+  /** The page's number in a modal with several pages. */
   get page(): number | undefined {
     return undefined;
   }
@@ -88,7 +88,7 @@ export abstract class MobileBridgeScreen {
     this.query = '';
   }
 
-  /** The screen goes on showing the page as it looks now, wherever the web view is. */
+  /** Shows the page as it is now, after the web view has moved to another screen. */
   async takeSnapshot() {
     clearTimeout(this.#snapshotRemoval);
     const { tag } = this;
@@ -100,7 +100,7 @@ export abstract class MobileBridgeScreen {
     if (tag !== undefined)
       void safePromise(() => MobileBridgeTransportableNativeModule.removeSnapshot(tag));
   }
-  /** Keeps the picture if another one has been taken by then. */
+  /** Cancelled by the next snapshot. */
   removeSnapshotAfter(milliseconds: number) {
     clearTimeout(this.#snapshotRemoval);
     this.#snapshotRemoval = setTimeout(() => this.removeSnapshot(), milliseconds);
@@ -112,19 +112,19 @@ export abstract class MobileBridgeScreen {
       await VendrixWebViewNativeModule.transport(this.clientId, target.tag);
     else await MobileBridgeTransportableNativeModule.transport(this.tag, target.tag);
   }
-  /** 0 hides the web view, 1 shows it, if that is wanted while modals come and go. */
+  /** 0 hides the web view, 1 shows it, if `opacityModalTransitionEnabled` is on. */
   setOpacity(opacity: number) {
     if (this.options.opacityModalTransitionEnabled)
       void safePromise(() => VendrixWebViewNativeModule.setOpacity(this.clientId, opacity));
   }
 
-  /** Whether the page wants no header. One that doesn't speak of it leaves the header as it is. */
+  /** Whether the page hides the header. Undefined leaves the header as it is. */
   protected hidesHeader({ navigationHidden }: { navigationHidden?: boolean } = {}): boolean {
     if (navigationHidden !== undefined) this.mobileBridge.showHeader(!navigationHidden);
     return navigationHidden ?? false;
   }
 
-  /** The buttons left and right of the title, by whether something isn't saved. */
+  /** Sets the buttons beside the title, depending on whether there are unsaved changes. */
   configureContextualSaveBar(actions: SaveActions = {}) {
     const { primaryAction, auxiliaryLeftAction, discardAction } = actions;
     const { mobileBridge } = this;

@@ -7,7 +7,7 @@ export type StackScreen = MobileBridgePageScreen | MobileBridgeModalScreen;
 export const isModalScreen = (screen?: StackScreen) =>
   screen instanceof MobileBridgeModalScreen ? screen : undefined;
 
-/** The app's screens that belong to one client, the first one first. The last one has the web view. */
+/** The app's screens of one client. The last one has the web view. */
 export class MobileBridgeScreenStack {
   private stack: StackScreen[];
 
@@ -37,7 +37,7 @@ export class MobileBridgeScreenStack {
     this.stack.push(screen);
   }
   pop = (): StackScreen | undefined => this.popMultiple(1)[0];
-  /** Gives the removed screens in the stack's order. */
+  /** Returns the removed screens in the stack's order. */
   popMultiple(count: number): StackScreen[] {
     if (count <= 0) return [];
     const removed = this.stack.splice(-count);

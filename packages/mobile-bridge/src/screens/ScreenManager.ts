@@ -5,7 +5,7 @@ import type { ContextualSaveBar, Modal, TitleBar } from '../types/page';
 import { MobileBridgePageScreen } from './MobileBridgePageScreen';
 import { isModalScreen, type MobileBridgeScreenStack } from './MobileBridgeScreenStack';
 
-/** The first screen that shows this page, or else the one on top. */
+/** The first screen with this page, or else the top one. */
 export function findPageScreen(
   stack: MobileBridgeScreenStack | undefined,
   pathname: string,
@@ -18,10 +18,10 @@ export function findPageScreen(
   );
 }
 
-/** Passes what a page says to the screen that it is about. */
+/** Passes a page's calls to the screen that they are about. */
 export class ScreenManager {
   mobileBridgeStack?: MobileBridgeScreenStack;
-  /** Where the page goes once it has come back to the screen on top. */
+  /** The navigation that continues once the page is back at the top screen. */
   readonly pendingNavigation = signal<PendingNavigation | undefined>(undefined);
 
   readonly snapshotRemoval = debounced(100, () => this.top?.removeSnapshot());
@@ -42,7 +42,7 @@ export class ScreenManager {
     return this.top?.getModal(id);
   }
 
-  /** Blocks the screen on top; afterwards all of them are free again. */
+  /** Blocks the top screen, or unblocks all of them. */
   setBlocking(isBlocking: boolean) {
     if (isBlocking) this.top?.setBlocking(true);
     else for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.setBlocking(false);
@@ -73,7 +73,7 @@ export class ScreenManager {
   clearContextualSaveBar() {
     this.top?.setContextualSaveBar();
   }
-  /** The page has gone, with what wasn't saved and with all that could have saved it. */
+  /** Removes the save bars after another document was loaded: the unsaved changes are lost. */
   forgetUnsaved() {
     for (const screen of this.mobileBridgeStack?.getAll() ?? [])
       if (screen.dirty) screen.setContextualSaveBar();
@@ -82,7 +82,7 @@ export class ScreenManager {
   async takeSnapshot() {
     await this.top?.takeSnapshot();
   }
-  /** Waits a little, so that the page has been drawn. */
+  /** Delayed until the page has been rendered. */
   removeSnapshot() {
     this.snapshotRemoval.request();
   }

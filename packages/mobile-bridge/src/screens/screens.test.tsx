@@ -76,7 +76,7 @@ test('while a form can be saved, its buttons take the places of the others', asy
   expect(page.dirty).toBe(false);
 });
 
-test('a page that discards by itself is asked to, as it stands when somebody presses', async () => {
+test('a page with its own discard action gets the call, with its latest state', async () => {
   const { page, shown, goBack } = createPage();
   const [former, latest] = [jest.fn(), jest.fn()];
   const bar = (onAction: jest.Mock) => ({ useDiscardAction: true, discardAction: { onAction } });

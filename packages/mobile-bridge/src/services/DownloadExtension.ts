@@ -1,19 +1,20 @@
-import { isIdentityHost } from '@ledgora/identity';
 import {
   base64ToBytes,
   downloadsFolder,
   files,
   getDocument,
   MobileBridgeFilePreview,
+  onceSeenFor,
   permissions,
   phone,
   type SavedFile,
+  utf8ToBytes,
   uuid,
   VendrixDownloadManagerNativeModule,
 } from '@ledgora/platform';
 import type { DownloadRequest } from '@ledgora/platform/web-view';
 import { parseUrl } from '../addresses/adminUrls';
-import { isIdentityWebviewLoginUrl } from '../auth/loginUrls';
+import { isIdentityWebviewLoginUrl, isOwnIdentityPage } from '../auth/loginUrls';
 import { debounced } from '../flows/debounced';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
@@ -25,22 +26,26 @@ import type {
 } from '../types/members';
 import { getExtensionFromMimeType, MimeType } from './mimeTypes';
 
-/** Downloads that begin within this time of each other are shown together. */
+/** Downloads that start within this time are handled as one batch. */
 const BATCH_TIME = 1000;
-/** From here on an app may add files to the folder for downloads without asking. */
+/** From this Android version on, an app may add files to the downloads folder without a permission. */
 const SCOPED_STORAGE_VERSION = 29;
 
 class LoginNeededError extends Error {}
 
 function readDataUrl(url: string) {
-  const [, mimeType, data] = /^data:(\w+\/\w+);base64,(.*)$/s.exec(url) ?? [];
-  if (!mimeType || data === undefined) return undefined;
-  return { mimeType, content: base64ToBytes(data) };
+  const [, kind, data] = /^data:([^,]*),(.*)$/s.exec(url) ?? [];
+  if (kind === undefined || data === undefined) return undefined;
+  // Some pages don't escape a "%" in their text.
+  const text = decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'));
+  return {
+    mimeType: kind.split(';')[0] || undefined,
+    content: kind.endsWith(';base64') ? base64ToBytes(text) : utf8ToBytes(text),
+  };
 }
 
-/** The identity service's own pages, where people get what it knows of them. */
-const isOwnIdentityPage = (url: string) =>
-  isIdentityHost(url) && parseUrl(url)?.protocol === 'https:';
+const endingOf = (mimeType = '', filename = '') =>
+  getExtensionFromMimeType(mimeType) ?? /\.\w{1,5}$/.exec(filename)?.[0] ?? '';
 
 async function mayStore(): Promise<boolean> {
   if (phone.version >= SCOPED_STORAGE_VERSION) return true;
@@ -61,7 +66,7 @@ type Client = Extendable<
   BaseWebViewClient & AnalyticsMembers & AdminStateMembers & AuthMembers & FlowManagerMembers
 >;
 
-/** Keeps the files that a page offers, and shows them. */
+/** Saves a page's downloads and opens them. */
 export class DownloadExtension {
   extend(client: Client): { dispose(): void } {
     const { screenManager } = client.flowManager;
@@ -78,7 +83,7 @@ export class DownloadExtension {
       return isShopLogin || isIdentityWebviewLoginUrl(url);
     };
 
-    /** Nothing while the server wants somebody to sign in first; it may say so by its login's page. */
+    /** Undefined if a login is required: by a 401 or a redirect to the login page. */
     async function ask({ url, mimeType = MimeType.Html }: DownloadRequest) {
       const answer = await getDocument(url);
       if (answer.status === 401 || isLogin(answer.url)) return undefined;
@@ -98,8 +103,9 @@ export class DownloadExtension {
       const document =
         readDataUrl(request.url) ?? (await ask(request)) ?? (await askAgain(request));
       if (isGone) throw new Error('The client has gone');
-      const { mimeType = document.mimeType } = request;
-      const name = uuid() + (getExtensionFromMimeType(mimeType ?? '') ?? '');
+      // Where the server sends no type, the phone reports an empty one.
+      const mimeType = request.mimeType || document.mimeType;
+      const name = uuid() + endingOf(mimeType, request.suggestedFilename);
       const path = files.folder + name;
       kept.add(path);
       await files.write(path, document.content);
@@ -131,19 +137,24 @@ export class DownloadExtension {
       running = [];
       const saved = await Promise.all(batch);
       screenManager.setBlocking(false);
-      // The files belong to whoever used the client, and they may have signed out.
+      // The client was disposed: its user may have signed out, and the files are theirs.
       if (isGone) return;
       if (saved.includes(undefined)) screenManager.showDownloadFailure();
-      const first = saved.find((file) => file !== undefined);
-      if (first)
-        await MobileBridgeFilePreview.preview(first.path, first.mimeType).catch(() =>
+      const good = saved.filter((file) => file !== undefined);
+      // Shows the first file, and all that the phone couldn't move to its downloads folder.
+      for (const { path, mimeType } of good.filter((file, i) => i === 0 || kept.has(file.path))) {
+        // For an app in the background the system shows no preview, and reports that the user closed it.
+        await new Promise<void>((inFront) => onceSeenFor(0, inFront));
+        if (isGone) return;
+        await MobileBridgeFilePreview.preview(path, mimeType).catch(() =>
           screenManager.showDownloadFailure(),
         );
+      }
     });
 
     client.setDownloadRequestHandler(async (request) => {
       const page = client.pageUrl();
-      if (!client.mayTalk(page) && !isOwnIdentityPage(page)) return;
+      if (!client.isTrusted(page) && !isOwnIdentityPage(page)) return;
       screenManager.setBlocking(true);
       if (await mayStore().catch(() => false)) {
         running.push(download(request));
@@ -156,7 +167,7 @@ export class DownloadExtension {
         isGone = true;
         collect.cancel();
         client.setDownloadRequestHandler();
-        // The person's own copies lie in the folder for downloads.
+        // The user's own copies are in the downloads folder.
         for (const path of kept) void files.unlink(path).catch(() => {});
       },
     };

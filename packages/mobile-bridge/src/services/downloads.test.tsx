@@ -1,4 +1,9 @@
-import { bytesToUtf8, deviceSimulator } from '@ledgora/platform';
+import {
+  bytesToUtf8,
+  deviceSimulator,
+  downloadsFolder,
+  MobileBridgeFilePreview,
+} from '@ledgora/platform';
 import { destroyAllWebViews } from '@ledgora/platform/web-view';
 import { waitFor } from '@testing-library/react-native';
 import { playApp, store } from '../flows/playedApp';
@@ -58,6 +63,41 @@ test('files that a page offers are kept, and the first good one is shown', async
   ]);
 });
 
+test("a file that is reported without a type has the response's type", async () => {
+  const { download } = await open();
+  download(`${store}/sales`, '');
+  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']));
+});
+
+test('a CSV file that a page has created is shown unchanged', async () => {
+  const { download } = await open();
+  download('data:text/csv;charset=utf-8,discount%2C10%');
+  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'discount,10%']));
+});
+
+test('without a downloads folder all files are shown, once the app is in front again', async () => {
+  const { page, download, isBlocked } = await open();
+  const add = jest.spyOn(downloadsFolder, 'add').mockImplementation(async ({ path }) => path);
+  const preview = jest.spyOn(MobileBridgeFilePreview, 'preview');
+  deviceSimulator.appState.set('background');
+  page.does({
+    type: 'download',
+    url: `${store}/sales`,
+    mimeType: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+    suggestedFilename: 'Sales.xlsx',
+  });
+  download('data:text/plain;base64,SGVsbG8=');
+  await waitFor(() => expect(isBlocked()).toBe(true));
+  await waitFor(() => expect(isBlocked()).toBe(false));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(preview).not.toHaveBeenCalled();
+  deviceSimulator.appState.set('active');
+  await waitFor(() => expect(preview).toHaveBeenCalledTimes(2));
+  const endings = preview.mock.calls.map(([path]) => path.replace(/^.*[\da-f-]{36}/, ''));
+  expect(endings.sort()).toEqual(['.txt', '.xlsx']);
+  for (const spy of [add, preview]) spy.mockRestore();
+});
+
 test("a login's page is no file, and without room for files none is fetched", async () => {
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');
@@ -87,7 +127,7 @@ test.each([
     true,
   ],
   ['still says so afterwards', () => new Response(null, { status: 401 }), false],
-])('where nobody is signed in any more and the server %s', async (_what, refuse, helps) => {
+])('after the session has ended, if the server %s', async (_what, refuse, helps) => {
   const { client, page, servers, download, outcomes, hasLostFile } = await open();
   const authenticate = jest.fn(async () => void (servers.isSignedIn = helps));
   client.initializeAuthExtension(authenticate);
@@ -102,7 +142,7 @@ test.each([
   expect(load).not.toHaveBeenCalled();
 });
 
-test('files come from pages of ours, and from what the identity service tells people', async () => {
+test('downloads are accepted from trusted pages and the identity service’s own', async () => {
   const { client, page, download, outcomes } = await open();
   for (const [url, count] of [
     ['https://evil.localhost/', 0],

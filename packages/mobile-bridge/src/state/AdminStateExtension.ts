@@ -20,7 +20,7 @@ const createState = (): AdminState => ({
   expectsInitialLoadRedirect: signal(false),
 });
 
-/** What a client knows of the shop that it serves, and what its web view is doing. */
+/** A client's settings for its shop, and the state of its web view. */
 export class AdminStateExtension {
   extend(): AdminStateMembers & { dispose(): void } {
     const state = createState();

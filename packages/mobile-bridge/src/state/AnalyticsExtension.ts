@@ -5,8 +5,8 @@ import type { MobileBridgeEvent, MobileBridgeEventListener } from '../types/even
 import type { Analytics, AnalyticsMembers } from '../types/members';
 
 /**
- * What stands behind the path of an address may be anybody's business: searches, tokens. Addresses
- * that are no pages, such as an e-mail's or a whole document, keep only their kind.
+ * Removes the query and the hash, which may contain searches or tokens. Of other URLs, such as `mailto:` and
+ * `data:`, only the scheme is reported.
  */
 function reported(url: string): string {
   const page = parseUrl(url);

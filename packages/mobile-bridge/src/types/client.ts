@@ -1,22 +1,19 @@
 import type { DownloadRequest } from '@ledgora/platform/web-view';
 
-/** The app itself, a page that it talks to, or anybody else, who may load pages and nothing more. */
-export type Asker = 'app' | 'page' | 'stranger';
+/** Who asks for a load: the app, a trusted page, or an untrusted one, which may do nothing else. */
+export type Requester = 'app' | 'page' | 'untrusted';
 
 export interface WebRequest {
   url: string;
-  from: Asker;
+  from: Requester;
   /**
-   * The page before it hasn't come yet: the server sends people on, or they are impatient. It is asked
-   * for by whoever asked for that one.
+   * The previous load hasn't ended yet: the server redirects, or the user has pressed another link. `from` is
+   * taken over from that load.
    */
   isRedirect?: boolean;
 }
 
-/**
- * False stops the request, true lets it go without asking the interceptors behind; `next()` gives
- * their answer.
- */
+/** Returns false to stop the request, true to allow it, or `next()` to leave it to the other interceptors. */
 export type RequestInterceptor = (
   request: WebRequest,
   next: () => Promise<boolean>,
@@ -24,19 +21,19 @@ export type RequestInterceptor = (
 
 export type LoadListener<Load = { url: string }> = (load: Load) => void;
 
-/** One live web view, before any extension. Each listener comes with the function that removes it. */
+/** One live web view, without extensions. Adding a listener returns the function that removes it. */
 export interface BaseWebViewClient {
   readonly id: string;
 
   /**
-   * Loads an address once the load interceptors and then the request interceptors agree. Gives
-   * whether the load has begun: false if somebody stopped it, or another one came in between.
-   * What the app does for a page is still asked for by that page.
+   * Loads an address if the load interceptors and then the request interceptors allow it. Returns whether the
+   * load has begun: false if an interceptor stopped it, or a newer load replaced it. Pass the page's `from` when
+   * the app loads something on behalf of a page.
    */
   loadWithInterceptors(load: {
     url: string;
     headers?: Record<string, string>;
-    from?: Asker;
+    from?: Requester;
   }): Promise<boolean>;
   /** Loads an address without asking the request interceptors. */
   loadUrl(url: string): Promise<boolean>;
@@ -50,49 +47,51 @@ export interface BaseWebViewClient {
   /** Runs in every page from the next load on. */
   setInjectedJavaScriptOnPageLoad(script: string): void;
 
-  /** Says something to the page, if it is one that the app talks to. */
+  /** Sends a message to the page, if it is trusted. */
   postMessage(text: string): void;
-  /** Hears the pages that the app talks to, and no frames inside them; takes the former's place. */
+  /** Receives messages from trusted pages, not from frames inside them. Replaces the previous listener. */
   setMessageListener(listener: (text: string) => void): void;
-  /** Which document stands; empty where none does. Within its site it may have gone on by itself. */
+  /** The loaded document's address; empty if there is none. Its router may have changed the path since. */
   pageUrl(): string;
-  /** Whether the app talks to the page with this address. */
-  mayTalk(url: string): boolean;
-  /** Whether another document is on its way. */
+  /** Whether a page with this address may talk to the app. */
+  isTrusted(url: string): boolean;
+  /** Whether another document is being loaded. */
   isLoading(): boolean;
-  /** Whether the page that stands only waits for the next document to begin. */
+  /** Whether another document was requested and hasn't begun to replace this one. */
   isLeaving(): boolean;
 
-  /** Requests of the page, and those of the app that ask. The first one put in is asked first. */
+  /** Intercepts requests of the page, and the app's `loadWithInterceptors`, in the order of adding. */
   addRequestInterceptor(interceptor: RequestInterceptor, id?: string): void;
-  /** Will be asked before those that are there. */
+  /** Like `addRequestInterceptor`, but runs before the present ones. */
   insertRequestInterceptor(interceptor: RequestInterceptor): void;
   removeRequestInterceptor(id: string): void;
-  /** The interceptor is asked before each load that the app starts. */
+  /** Intercepts each load that the app starts. */
   addLoadRequestInterceptor(interceptor: RequestInterceptor): void;
-  /** The page wants a new window. True: somebody has seen to it. */
+  /** Intercepts a page's request for a new window. Returning true means that it was handled. */
   addCreateWindowRequestInterceptor(interceptor: RequestInterceptor): void;
 
-  /** Somebody presses the page with this address. */
+  /** The user has pressed something in the page. */
   addPressListener(listener: LoadListener): () => void;
-  /** Another document takes the place of the present one, whose functions are gone with it. */
+  /** Another document replaces the present one, whose functions can't be called any more. */
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;
+  /** The response to a page load was a file, and the previous page stays. */
+  addFileListener(listener: LoadListener): () => void;
   addLoadFailedListener(listener: LoadListener<Pick<WebRequest, 'url' | 'from'>>): () => void;
-  /** Hears of files that a page offers, whoever it is. */
+  /** Receives the downloads of all pages, including untrusted ones. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;
 
-  /** Undoes what the extensions hold, the last one first, and closes the web view. */
+  /** Disposes the extensions, the last one first, and closes the web view. */
   destroy(): void;
 }
 
-/** Adds members to a client; one of a known name hides the former from all that come later. */
+/** Adds members to a client. One with an existing name overrides it for later extensions. */
 export interface Extension<Client, Added extends object> {
   extend(client: Client): Added & { dispose?(): void };
 }
 
 export type Extendable<Members> = Members & {
-  /** Gives the client with the extension's members; this one stays as it is. */
+  /** Returns a new client with the extension's members; this one doesn't change. */
   extend<Added extends object>(
     extension: Extension<Extendable<Members>, Added>,
   ): Extendable<Members & Omit<Added, 'dispose'>>;

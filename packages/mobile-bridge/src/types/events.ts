@@ -64,11 +64,11 @@ export interface MobileBridgeEvent {
   payload?: {
     url?: string;
     pathname?: string;
-    /** Where the person came from. */
+    /** The previous page. */
     originUrl?: string;
     errorOrigin?: string;
     metadata?: Record<string, string>;
-    /** The kinds of page that `url` (or `pathname`) and `originUrl` are; added on the way. */
+    /** The kinds of page of `url` (or `pathname`) and `originUrl`. `AnalyticsExtension` adds them. */
     canonical_target?: string;
     canonical_origin?: string;
   };

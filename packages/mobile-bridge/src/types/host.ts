@@ -4,9 +4,9 @@ import type { PageAction, TitleBar } from './page';
 /** What a screen that the bridge opens is given. */
 export interface NewScreen {
   webviewClientId: string;
-  /** Tells, whenever the screen's container is laid out, where the web view can go. */
+  /** Called on each layout of the screen's container, which the web view can move to. */
   onLayout(place: { tag: number; mobileBridge: MobileBridgeHost }): void;
-  /** To be awaited before the screen goes, for whatever reason. */
+  /** Await it before the screen is removed, for any reason. */
   beforeRemove(): Promise<void>;
   modal: boolean;
   /** Only modals have it. */
@@ -19,7 +19,7 @@ export interface NewScreen {
 }
 
 export interface HeaderLeft {
-  /** Left out for the ordinary way back. */
+  /** Undefined for the default back button. */
   action?: 'close' | 'cancel';
   onPress?(): unknown;
   dirty?: boolean;
@@ -39,7 +39,7 @@ export type HeaderRight =
       'primaryAction' | 'secondaryActions' | 'actionGroups' | 'alwaysVisiblePrimaryAction'
     >);
 
-/** By this the bridge drives one screen of the app that can show a web view. */
+/** The bridge's interface to one screen of the app that can show a web view. */
 export interface MobileBridgeHost {
   goBack(): void;
   dismissModal(): void;
@@ -59,7 +59,7 @@ export interface MobileBridgeHost {
     onPress?: () => unknown,
     icon?: unknown,
   ): void;
-  /** Gives true where it has shown the title. */
+  /** Returns whether it has shown the title. */
   setNewHeaderTitle?(title: TitleBar): boolean;
   setHeaderLeft(item: HeaderLeft, auxiliaryLeftAction?: unknown): void;
   /** None clears it. */
@@ -78,7 +78,7 @@ export interface MobileBridgeHost {
   showUnsavedChangesAlert(answers: { onKeepEditing(): void; onDiscard(): void }): void;
   triggerHapticFeedback(kind: unknown): void;
   downloadFile?(first: unknown, second: unknown): void;
-  /** A file that the page has offered did not come, or can't be shown. */
+  /** A download failed, or the file can't be shown. */
   showDownloadFailure?(): void;
   setFocusedSheet?(value: unknown): void;
   setDatePicker?(datePicker: unknown): void;
@@ -93,11 +93,11 @@ export interface HeldRemoval {
 export interface MobileBridgeScreenHost extends MobileBridgeHost {
   addListener(type: 'beforeRemove', listener: (removal: HeldRemoval) => void): () => void;
   dispatch(action: HeldRemoval['data']['action']): void;
-  /** Everything is closed at once, because nobody or somebody else is signed in; nothing may wait. */
-  isLeavingEverything(): boolean;
+  /** True after a logout or a switch of users: all screens close at once, and none may delay that. */
+  isResettingNavigation(): boolean;
 
   safeAreaInsets?: Insets;
-  /** How much of the screen is covered already where the keyboard comes up. */
+  /** The height of the tab bar, which the keyboard covers. */
   bottomTabBarHeight?: number;
   blocking: boolean;
   blockingComponent: ReactNode;

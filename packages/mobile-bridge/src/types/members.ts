@@ -1,13 +1,13 @@
 import type { ReadonlySignal, Signal } from '@preact/signals-core';
 import type { ScreenManager } from '../screens/ScreenManager';
-import type { Asker, BaseWebViewClient, Extendable } from './client';
+import type { BaseWebViewClient, Extendable, Requester } from './client';
 import type { MobileBridgeEvent, MobileBridgeEventListener } from './events';
 import type { MobileBridgeHost, ScreenOptions } from './host';
 import type { Modal, ModalNavigation, PageLocation, PageNavigation } from './page';
 import type { WebViewState } from './webViewState';
 
 export interface Analytics {
-  /** Tells the listener that came last, and no other. */
+  /** Calls only the listener that was added last. */
   trackEvent(event: MobileBridgeEvent): void;
   addEventListener(listener: MobileBridgeEventListener): () => void;
   removeEventListener(listener: MobileBridgeEventListener): void;
@@ -31,19 +31,19 @@ export interface AdminState {
   locale: Signal<string | undefined>;
   /** The client's first page. */
   initialAdminUrl: Signal<string>;
-  /** Go with every load of an admin page. */
+  /** Sent with every load of an admin page. */
   httpHeaders: Signal<Record<string, string> | undefined>;
-  /** What the screen wants to run in every page, beside the bridge's own scripts. */
+  /** The screen's script for every page, beside the bridge's own. */
   injectedJavaScript: Signal<string>;
   webViewState: Signal<WebViewState>;
   datePickerEnabled: Signal<boolean>;
   /** The admin on the admin web host, not the older one on the shop's own domain. */
   isToravelWebViewEnabled: Signal<boolean>;
-  /** Views are moved by the client's id, not from container to container. */
+  /** Views are moved by the client's id, instead of by their container's tag. */
   fabricSupportEnabled: Signal<boolean>;
   isInitialized: Signal<boolean>;
   toggleDevUI: Signal<unknown>;
-  /** The first page may send the view elsewhere and still be the right one. */
+  /** A redirect of the first page is expected. */
   expectsInitialLoadRedirect: Signal<boolean>;
 }
 export interface AdminStateMembers {
@@ -55,14 +55,14 @@ export interface AdminStateMembers {
 }
 
 export interface AdminWebviewMembers {
-  /** Gives whether the load has begun. */
-  loadUrlExtension(url: string, from?: Asker): Promise<boolean>;
+  /** Returns whether the load has begun. */
+  loadUrlExtension(url: string, from?: Requester): Promise<boolean>;
   loadUrlWithoutHistory(url: string): Promise<void>;
-  /** Finds the page that the person is at, unless that is the client's first one. */
+  /** The address of the top screen's page; undefined for the client's first page. */
   presentUrl: Signal<(() => string | undefined) | undefined>;
-  /** Loads the page that the person is at, in place of the one that has led to a sign-in. */
-  loadPresentPage(from?: Asker): Promise<void>;
-  /** What a page says that is no call. */
+  /** Loads the top screen's page again, for example after a sign-in. */
+  loadPresentPage(from?: Requester): Promise<void>;
+  /** Messages of a page that aren't calls. */
   onMessage(text: string): void;
   addOnMessageListener(listener: (text: string) => void): () => void;
   hasUnsavedChanges(): Promise<boolean>;
@@ -106,12 +106,12 @@ export interface AuthMembers {
   ): void;
   /** Signs in for requests that aren't pages; the present page stays as it is. */
   signInWebViews(): Promise<unknown>;
-  /** Anything but false: the caller must not load now. */
+  /** Returns something else than false if the caller must not load the page now. */
   handlePendingOrStaleAuth(): boolean | Promise<unknown>;
   isAuthenticating(): boolean;
-  /** Called when this view's page has to wait for a sign-in, by the app or by people. */
-  addSignInListener(listener: (isByPeople: boolean) => void): void;
-  /** Whoever tries again doesn't wait for a sign-in that hangs: the next one begins at once. */
+  /** Called when this view's page has to wait for a sign-in, by the app or by the user. */
+  addSignInListener(listener: (isByUser: boolean) => void): void;
+  /** Drops a sign-in that hangs, so that a retry begins at once. */
   giveUpSignIn(): void;
   resetAuth(): void;
 }
@@ -126,7 +126,7 @@ export interface LegacyAuthMembers {
 export interface NavigationMembers {
   urlResolver: Signal<UrlResolver | undefined>;
   pushAdminPage(url: URL): Promise<void>;
-  /** A page that is leaving is called back, also where it still stands at this address. */
+  /** `isLeaving`: another page was requested meanwhile, and must not replace this one. */
   replaceAdminPage(url: URL, isLeaving?: boolean): Promise<void>;
   navigateToAdminPage(url: string): Promise<void>;
 }
@@ -137,11 +137,11 @@ export interface DeeplinkLink {
   dismissModal?: () => void;
   reload(): void;
 }
-/** True: the link has been seen to. */
+/** Returns whether it has handled the link. */
 export type DeeplinkHandler = (link: DeeplinkLink) => boolean;
 export interface DeeplinkMembers {
   globalDeeplinkHandler: Signal<DeeplinkHandler[] | undefined>;
-  /** Those of the screen that shows the client; they are asked first. */
+  /** The handlers of the screen that shows the client. They are called first. */
   screenDeeplinkHandler: Signal<DeeplinkHandler[] | undefined>;
 }
 
@@ -151,17 +151,17 @@ export interface PendingNavigation {
   /** The page has a screen already, and those above it are closing. */
   isReturn?: boolean;
 }
-/** A page that isn't one of the admin's, and so has no screen of its own. */
+/** A page outside the admin, which has no screen of its own. */
 export interface OtherSite {
-  /** The site's host, if its pages may not talk to the app. */
-  stranger?: string;
-  /** Leads to the page that the screen on top stands for; none where that one has led here. */
+  /** The site's host, if it isn't trusted to talk to the app. */
+  untrustedHost?: string;
+  /** Returns to the top screen's page; undefined if that has redirected here. */
   comeBack?(): void;
 }
 export interface FlowManager {
   screenManager: ScreenManager;
   otherSite: ReadonlySignal<OtherSite | undefined>;
-  /** Calls the page missing, for screens that wait for more than its arrival. */
+  /** Shows the page as failed, for screens that wait for more than its loading. */
   giveUp(): void;
   initializeMobileBridgeStack(
     rootTag: number,
@@ -169,7 +169,7 @@ export interface FlowManager {
     mobileBridge: MobileBridgeHost,
     options: ScreenOptions,
   ): void;
-  /** Whether the page may go there by itself. */
+  /** Returns whether the page may navigate by itself. */
   interceptNavigation(navigation: PageNavigation): Promise<boolean>;
   pushFlow(page: { pathname: string; modalNavigation?: ModalNavigation }): Promise<void>;
   popFromNative(): Promise<void>;
@@ -179,7 +179,7 @@ export interface FlowManager {
   dismissFromWeb(pathname: string, modalId?: string): Promise<void>;
   dismissModalStack(skipsPendingNavigation?: boolean, movesViewFirst?: boolean): Promise<void>;
   onPageLoad(page: PageLocation): void;
-  /** True: the person goes on editing. */
+  /** Returns whether the user goes on editing. */
   handleUnsavedChanges(): Promise<boolean>;
 }
 export interface FlowManagerMembers {

@@ -1,6 +1,6 @@
 /**
- * A function of the page. It can be called until the call that brought it has returned, and for as
- * long as the value that holds it is retained.
+ * A function of the page. It can be called until the call that passed it has returned, and then for as long as the
+ * value that contains it is retained.
  */
 export type PageFunction<Args extends unknown[] = []> = (...args: Args) => Promise<unknown>;
 
@@ -83,7 +83,7 @@ export interface PageLocation {
   hash: string;
 }
 
-/** Where a page is about to go by itself. */
+/** A navigation that the page is about to do. */
 export interface PageNavigation extends PageLocation {
   /** "PUSH", "REPLACE", or whatever else the page's router does. */
   historyAction: string;

@@ -11,13 +11,13 @@ export interface ExternalAppLaunched {
   url: string;
 }
 
-/** What a web view is doing, for the screens that show loaders and errors. */
+/** The state of a web view, for loaders and errors. */
 export type WebViewState =
   | 'loading'
   | 'refreshing'
-  /** The page matches the screen that shows it, and nothing is under way. */
+  /** The page matches its screen, and nothing is in progress. */
   | 'idle'
-  /** A screen has gone, and the page is catching up. */
+  /** A screen was closed, and the page is going back. */
   | 'popping'
   /** The view couldn't be moved to another screen. */
   | 'errorTransporting'

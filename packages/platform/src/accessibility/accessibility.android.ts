@@ -1,8 +1,11 @@
 import { AccessibilityInfo, Dimensions, NativeEventEmitter, NativeModules } from 'react-native';
+import type { DeviceValue } from '../deviceValue';
 import type * as accessibility from './accessibility';
 
 export const announce: typeof accessibility.announce = (text, { queue = false } = {}) =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue });
+
+export const sayScreen: typeof accessibility.sayScreen = (name) => announce(name);
 
 export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) =>
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
@@ -27,22 +30,35 @@ export const fontScaleLeftToApp: typeof accessibility.fontScaleLeftToApp = {
   subscribe: () => () => {},
 };
 
-let still = false;
-const ready = AccessibilityInfo.isReduceMotionEnabled();
-ready.then((answer) => (still = answer));
-AccessibilityInfo.addEventListener('reduceMotionChanged', (answer) => (still = answer));
-export const reduceMotion: typeof accessibility.reduceMotion = {
-  get: () => still,
-  subscribe(listener) {
-    let listening = true;
-    ready.then((answer) => listening && listener(answer));
-    const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', listener);
-    return () => {
-      listening = false;
-      subscription.remove();
-    };
-  },
-};
+/** The system answers asynchronously; until then the value is `false`. */
+function createAnswer(
+  ready: Promise<boolean>,
+  event: 'reduceMotionChanged' | 'screenReaderChanged',
+): DeviceValue<boolean> {
+  let latest = false;
+  ready.then((answer) => (latest = answer));
+  AccessibilityInfo.addEventListener(event, (answer) => (latest = answer));
+  return {
+    get: () => latest,
+    subscribe(listener) {
+      let listening = true;
+      ready.then((answer) => listening && listener(answer));
+      const subscription = AccessibilityInfo.addEventListener(event, listener);
+      return () => {
+        listening = false;
+        subscription.remove();
+      };
+    },
+  };
+}
+export const reduceMotion: typeof accessibility.reduceMotion = createAnswer(
+  AccessibilityInfo.isReduceMotionEnabled(),
+  'reduceMotionChanged',
+);
+export const screenReader: typeof accessibility.screenReader = createAnswer(
+  AccessibilityInfo.isScreenReaderEnabled(),
+  'screenReaderChanged',
+);
 
 /** The host application's module. The system tells nobody else, so without it texts stay normal. */
 const host = NativeModules.AccessibilityInfoNativeModule;

@@ -4,6 +4,12 @@ import type { DeviceValue } from '../deviceValue';
 /** Lets the screen reader say a text; `queue` waits for what it is saying. */
 export declare function announce(text: string, options?: { queue?: boolean }): void;
 
+/**
+ * Makes screen readers say the name of a screen that has opened. On a phone all screens share one window, whose
+ * title doesn't change; browsers announce the new title by themselves.
+ */
+export declare function sayScreen(name: string): void;
+
 /** Leads whoever hears the app, or uses its keyboard, to a view. */
 export declare function focusForScreenReader(view: HostInstance): void;
 
@@ -15,6 +21,8 @@ export declare const fontScale: DeviceValue<number>;
  */
 export declare const fontScaleLeftToApp: DeviceValue<number>;
 export declare const reduceMotion: DeviceValue<boolean>;
+/** Whether a screen reader is on. Always `false` in a browser, which doesn't reveal it. */
+export declare const screenReader: DeviceValue<boolean>;
 
 export interface AccessibilityInfo {
   getIsBoldTextEnabled(): Promise<boolean>;

@@ -21,6 +21,8 @@ export const announce: typeof accessibility.announce = (text, { queue = false } 
   setTimeout(() => line.remove(), 10_000);
 };
 
+export const sayScreen: typeof accessibility.sayScreen = () => {};
+
 export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) => {
   const element = view as unknown as HTMLElement;
   // A text can have the focus once it has a place in the order, if only by script.
@@ -37,6 +39,10 @@ export const reduceMotion: typeof accessibility.reduceMotion = browserValue(
   simulated.reduceMotion.subscribe,
   browserEvent(stillness, 'change'),
 );
+export const screenReader: typeof accessibility.screenReader = {
+  get: () => false,
+  subscribe: () => () => {},
+};
 
 export const AccessibilityInfoNativeModule: accessibility.AccessibilityInfo = {
   getIsBoldTextEnabled: async () => simulated.boldText.get(),

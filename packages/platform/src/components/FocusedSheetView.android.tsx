@@ -1,6 +1,6 @@
 import { Modal, requireNativeComponent, StyleSheet, UIManager, View } from 'react-native';
 import { useOwnWindow } from '../app-state/ownWindows';
-import { useSettlingAround } from '../settling/settling';
+import { useDebouncedPressesAround } from '../debounce/debouncePresses';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
 
 /** Takes the place of the host application's view where that is missing. */
@@ -29,7 +29,7 @@ const SystemSheet = UIManager.hasViewManagerConfig('FocusedSheet')
   : PlainSheet;
 
 export function FocusedSheetView({ label, ...props }: FocusedSheetViewProps) {
-  useSettlingAround(props.visible);
+  useDebouncedPressesAround(props.visible);
   useOwnWindow(props.visible);
   return <SystemSheet {...props} />;
 }

@@ -8,9 +8,9 @@ import {
 } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { acceptsPress } from '../debounce/debouncePresses';
 import { useDeviceValue } from '../deviceValue';
 import { elementOf } from '../react-tag/reactTag.web';
-import { isSettled } from '../settling/settling';
 import { Sheet, SheetFrame } from '../sheet';
 import { windowSize } from '../window/window';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
@@ -65,7 +65,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   if (origin)
     return (
       <ModalWindow visible={isShown} label={label} onRequestClose={() => hasGone(true)}>
-        <Popover origin={origin} onBackdropPress={() => isSettled() && hasGone(true)}>
+        <Popover origin={origin} onBackdropPress={() => acceptsPress() && hasGone(true)}>
           {children}
         </Popover>
       </ModalWindow>
@@ -78,7 +78,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
           label={label}
           topInset={top + gap}
           cornerRadius={0}
-          onBackdropPress={() => isSettled() && close(true)}
+          onBackdropPress={() => acceptsPress() && close(true)}
         >
           {children}
         </SheetFrame>

@@ -1,10 +1,10 @@
 import { Modal } from 'react-native';
 import { useOwnWindow } from '../app-state/ownWindows';
-import { useSettlingAround } from '../settling/settling';
+import { useDebouncedPressesAround } from '../debounce/debouncePresses';
 import type { ModalWindowProps } from './ModalWindow';
 
 export function ModalWindow({ isLeaving, label, ...props }: ModalWindowProps) {
-  useSettlingAround(props.visible && !isLeaving);
+  useDebouncedPressesAround(props.visible && !isLeaving);
   useOwnWindow(props.visible);
   return (
     <Modal

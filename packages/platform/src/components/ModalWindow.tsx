@@ -5,7 +5,7 @@ export interface ModalWindowProps {
   visible: boolean;
   /** What a screen reader calls it in a browser. On a phone it says only what is inside. */
   label: string | undefined;
-  /** Its content is on its way out: presses rest from now on, and not once more when it has gone. */
+  /** Its content is closing: presses are debounced now, and not again once it has closed. */
   isLeaving?: boolean;
   /** The user wants to leave by the system's means: the back button, or Escape. */
   onRequestClose: () => void;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
 import { openSimulatedWindow } from '../app-state/simulatedAppState';
 import { backButton, isHandled } from '../back-button/simulatedBackButton';
-import { useSettlingAround } from '../settling/settling';
+import { useDebouncedPressesAround } from '../debounce/debouncePresses';
 import type { ModalWindowProps } from './ModalWindow';
 
 const page = globalThis.document;
@@ -10,7 +10,7 @@ const page = globalThis.document;
 export function ModalWindow({ onRequestClose, isLeaving, label, ...props }: ModalWindowProps) {
   const close = useEffectEvent(onRequestClose);
   const { visible } = props;
-  useSettlingAround(visible && !isLeaving);
+  useDebouncedPressesAround(visible && !isLeaving);
   useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
     if (!visible) return;

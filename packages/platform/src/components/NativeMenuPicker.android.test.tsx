@@ -1,7 +1,7 @@
 import type { MenuComponentProps } from '@react-native-menu/menu';
 import { act, render } from '@testing-library/react-native';
-import { isSettled } from '../settling/settling';
-import { settlingTime } from '../settling/settlingTime.web';
+import { acceptsPress } from '../debounce/debouncePresses';
+import { settlingTime } from '../debounce/settlingTime.web';
 import { NativeMenuPicker } from './NativeMenuPicker.android';
 
 let native: MenuComponentProps;
@@ -23,14 +23,14 @@ test('the second tap on an item presses nothing below the menu', async () => {
   );
   await act(async () => native.onOpenMenu?.());
   jest.advanceTimersByTime(400);
-  expect(isSettled()).toBe(true);
+  expect(acceptsPress()).toBe(true);
 
   await act(async () => {
     native.onPressAction?.({ nativeEvent: { event: 'week' } });
     native.onCloseMenu?.();
   });
   expect(onActionPress).toHaveBeenCalledWith({ nativeEvent: { value: 'week' } });
-  expect(isSettled()).toBe(false);
+  expect(acceptsPress()).toBe(false);
   jest.advanceTimersByTime(400);
-  expect(isSettled()).toBe(true);
+  expect(acceptsPress()).toBe(true);
 });

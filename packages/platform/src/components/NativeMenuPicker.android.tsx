@@ -2,7 +2,7 @@ import { type MenuAction, type MenuComponentRef, MenuView } from '@react-native-
 import { useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useOwnWindow } from '../app-state/ownWindows';
-import { useSettlingAround } from '../settling/settling';
+import { useDebouncedPressesAround } from '../debounce/debouncePresses';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
 
 export function NativeMenuPicker({
@@ -20,7 +20,7 @@ export function NativeMenuPicker({
   const menu = useRef<MenuComponentRef>(null);
   useImperativeHandle(ref, () => ({ launchMenu: () => menu.current?.show() }), []);
   const [isOpen, setOpen] = useState(false);
-  useSettlingAround(isOpen);
+  useDebouncedPressesAround(isOpen);
   useOwnWindow(isOpen);
   if (disabled) return <View style={style}>{children}</View>;
 

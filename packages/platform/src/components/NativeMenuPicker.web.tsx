@@ -8,8 +8,8 @@ import {
 } from 'react';
 import { type HostInstance, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { fontScaleLeftToApp } from '../accessibility/accessibility';
+import { acceptsPress, debouncePresses } from '../debounce/debouncePresses';
 import { useDeviceValue } from '../deviceValue';
-import { isSettled, settle } from '../settling/settling';
 import { windowSize } from '../window/window';
 import { ModalWindow } from './ModalWindow';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
@@ -43,7 +43,7 @@ export function NativeMenuPicker({
     onMenuStateChange?.({ nativeEvent: { isMenuOpen } });
   };
   const launchMenu = () => {
-    if (disabled || isOpen || !isSettled()) return;
+    if (disabled || isOpen || !acceptsPress()) return;
     show(true);
     anchor.current?.measureInWindow((x, y, width, height) => {
       const screen = windowSize.get();
@@ -79,10 +79,10 @@ export function NativeMenuPicker({
   }, [isOpen, submenu]);
 
   const choose = (item: NativeMenuItem) => {
-    if (!isSettled()) return;
+    if (!acceptsPress()) return;
     if (item.submenu?.length) {
       // Its rows take the place of the pressed one.
-      settle();
+      debouncePresses();
       return setSubmenu(item);
     }
     show(false);
@@ -124,7 +124,7 @@ export function NativeMenuPicker({
           aria-hidden
           tabIndex={-1}
           style={StyleSheet.absoluteFill}
-          onPress={() => isSettled() && show(false)}
+          onPress={() => acceptsPress() && show(false)}
         />
         <View
           ref={list}

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { type RefreshControlProps, View } from 'react-native';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { type HostInstance, type RefreshControlProps, View } from 'react-native';
 import { move } from '../sheet/move';
 import { onPull } from './onPull';
 
@@ -11,6 +11,7 @@ const rest = 64;
  * element either way.
  */
 export function RefreshControl({
+  ref,
   refreshing,
   onRefresh,
   enabled = true,
@@ -19,8 +20,10 @@ export function RefreshControl({
   progressViewOffset = 0,
   children,
   ...props
-}: RefreshControlProps) {
+}: RefreshControlProps & { ref?: Ref<unknown> }) {
+  const frame = useRef<HostInstance>(null);
   const anchor = useRef<HTMLDivElement>(null);
+  useImperativeHandle(ref, () => frame.current ?? anchor.current);
   const spinner = useRef<HTMLDivElement>(null);
   const isPulled = useRef(false);
   // `tintColor` is for another system.
@@ -116,7 +119,7 @@ export function RefreshControl({
   );
   if (!children) return indicator;
   return (
-    <View {...props} style={[props.style, { overflow: 'hidden' }]}>
+    <View {...props} ref={frame} style={[props.style, { overflow: 'hidden' }]}>
       {children}
       {indicator}
     </View>

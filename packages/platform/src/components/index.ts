@@ -15,3 +15,4 @@ export {
 export { PdfView } from './PdfView';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';
+export { SheetScroller } from './SheetScroller';

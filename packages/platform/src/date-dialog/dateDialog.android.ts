@@ -1,6 +1,6 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { inOwnWindow } from '../app-state/ownWindows';
-import { settle } from '../settling/settling';
+import { debouncePresses } from '../debounce/debouncePresses';
 import type { DateDialog, DateDialogReport } from './dateDialog';
 
 const ask = (options: Parameters<DateDialog['open']>[0]) =>
@@ -14,5 +14,5 @@ const ask = (options: Parameters<DateDialog['open']>[0]) =>
   );
 
 export const dateDialog: DateDialog = {
-  open: (options) => inOwnWindow(() => ask(options)).finally(settle),
+  open: (options) => inOwnWindow(() => ask(options)).finally(debouncePresses),
 };

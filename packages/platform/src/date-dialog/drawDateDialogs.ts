@@ -1,6 +1,6 @@
 import { backButton } from '../back-button/simulatedBackButton';
+import { acceptsPress, debouncePresses } from '../debounce/debouncePresses';
 import { locales } from '../locale/locale';
-import { isSettled, settle } from '../settling/settling';
 import type { DateDialogOptions } from './dateDialog';
 import { dateDialogs } from './simulatedDateDialog';
 
@@ -74,7 +74,7 @@ export function drawDateDialogs() {
   dateDialogs.shown.subscribe((options) => {
     dialog?.remove();
     releaseBackButton();
-    settle();
+    debouncePresses();
     if (!options) return;
 
     const { body, read } = options.mode === 'date' ? calendar(options) : clock(options);
@@ -101,7 +101,7 @@ export function drawDateDialogs() {
       if (target === dialog) dateDialogs.cancel();
     };
     // Before its buttons, and what lies around it, hear of a press.
-    const rest = (event: Event) => isSettled() || event.stopImmediatePropagation();
+    const rest = (event: Event) => acceptsPress() || event.stopImmediatePropagation();
     dialog.addEventListener('click', rest, { capture: true });
     releaseBackButton = backButton.onPress(() => {
       dateDialogs.cancel();

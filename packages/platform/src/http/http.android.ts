@@ -19,10 +19,14 @@ function refuseHalf(answer: Response): Response {
 }
 
 export const http: Http = {
-  fetch: (url, init) =>
-    // Web views keep their cookies in the same store, and no service wants them from the app.
-    send(
-      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })),
+  fetch(url, init) {
+    // Otherwise the phone's HTTP client caches letters, files and names on disk, even beyond a logout.
+    const headers = new Headers(init?.headers);
+    headers.set('cache-control', 'no-store');
+    return send(
+      // The cookie store is shared with the web views, and no service expects their cookies from the app.
+      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request, headers })),
       init,
-    ),
+    );
+  },
 };

@@ -1,6 +1,6 @@
 import { backButton } from '../back-button/simulatedBackButton';
+import { settlingTime } from '../debounce/settlingTime.web';
 import { reachableUrl } from '../http/localHosts';
-import { settlingTime } from '../settling/settlingTime.web';
 
 const style = `
 .system-browser { position: fixed; inset: 0; width: 100%; height: 100%; max-width: none; max-height: none;

@@ -1,5 +1,5 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
-import { PermissionsAndroid } from 'react-native';
+import { PermissionsAndroid, type TurboModule, TurboModuleRegistry } from 'react-native';
 import { inOwnWindow } from '../app-state/ownWindows';
 import type { PermissionStatus, Permissions } from './permissions';
 
@@ -14,6 +14,26 @@ const answers = {
   never_ask_again: 'blocked',
 } as const;
 
+interface Host extends TurboModule {
+  /** Whether the user has refused once, and can still be asked. */
+  shouldShowRequestPermissionRationale(name: string): Promise<boolean>;
+}
+const host = TurboModuleRegistry.get<Host>('PermissionsAndroid');
+
+/** Permissions whose prompt the user may have dismissed since the app started. */
+const left = new Set<keyof typeof names>();
+
+async function ask(permission: keyof typeof names): Promise<PermissionStatus> {
+  const name = names[permission];
+  const wasRefused = await host?.shouldShowRequestPermissionRationale(name);
+  const answer = await PermissionsAndroid.request(name);
+  // React Native also returns "never_ask_again" when the user dismisses the first prompt. Only the answer to the
+  // next request tells the two apart.
+  if (answer !== 'never_ask_again' || wasRefused || left.has(permission)) return answers[answer];
+  left.add(permission);
+  return 'denied';
+}
+
 const notifications = (answer: { granted: boolean; canAskAgain: boolean }): PermissionStatus =>
   answer.granted ? 'granted' : answer.canAskAgain ? 'denied' : 'blocked';
 
@@ -25,6 +45,6 @@ export const permissions: Permissions = {
   request: (permission) =>
     inOwnWindow(async () => {
       if (permission === 'notifications') return notifications(await requestPermissionsAsync());
-      return answers[await PermissionsAndroid.request(names[permission])];
+      return ask(permission);
     }, 'activity'),
 };

@@ -1,11 +1,15 @@
 import {
+  AndroidImportance,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   addPushTokenListener,
   clearLastNotificationResponse,
+  dismissAllNotificationsAsync,
   getDevicePushTokenAsync,
   getLastNotificationResponse,
   type Notification,
+  setNotificationChannelAsync,
+  unregisterForNotificationsAsync,
 } from 'expo-notifications';
 import type { PushMessage, PushMessages } from './pushMessages';
 
@@ -15,8 +19,24 @@ const messageOf = ({ request: { content } }: Notification): PushMessage => ({
   data: content.data,
 });
 
+let forgetting: Promise<unknown> = Promise.resolve();
+
 export const pushMessages: PushMessages = {
-  getToken: async () => (await getDevicePushTokenAsync()).data,
+  async getToken() {
+    // Until the previous token has been deleted, the phone would return that one.
+    await forgetting;
+    // app.json makes it the default channel. The system's settings show this name.
+    await setNotificationChannelAsync('messages', {
+      name: 'Ledgora',
+      importance: AndroidImportance.DEFAULT,
+    });
+    return (await getDevicePushTokenAsync()).data;
+  },
+  forget() {
+    const steps = [dismissAllNotificationsAsync(), unregisterForNotificationsAsync()];
+    forgetting = Promise.allSettled([forgetting, ...steps]);
+    return Promise.all(steps);
+  },
   onTokenChange(listener) {
     const subscription = addPushTokenListener(({ data }) => listener(data));
     return () => subscription.remove();

@@ -27,6 +27,7 @@ let disconnect = () => {};
 export const pushMessages: PushMessages = {
   getToken: async () => push.token.get(),
   onTokenChange: (listener) => push.token.subscribe((token) => token !== null && listener(token)),
+  forget: async () => push.latest.set(null),
   onMessage(listener) {
     const stop = received.subscribe(listener);
     if (++listeners === 1) disconnect = connect();

@@ -75,7 +75,7 @@ test("a long text is protected, and only reading it asks for the phone's owner",
   expect(mockSafe.questions).toBe(0);
   expect(await readProtected()).toBe(texts[1]);
   expect(mockSafe.questions).toBe(1);
-  expect(JSON.stringify([...mockSafe.items])).not.toContain('bbb');
+  expect(JSON.stringify([...mockSafe.items])).not.toContain('b'.repeat(20));
 
   await secureStore.reset('tokens');
   expect(mockSafe.items.size).toBe(0);

@@ -18,7 +18,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isHandled } from '../back-button/simulatedBackButton';
-import { isSettled } from '../settling/settling';
+import { acceptsPress } from '../debounce/debouncePresses';
 import { move, Sheet, SheetFrame } from '../sheet';
 import type { Descriptor, Navigation, Route } from './create-stack.web';
 import { entranceOf, givingWay } from './create-stack-motion';
@@ -142,7 +142,7 @@ export function Scene(props: SceneProps) {
 
   // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.
   const scene = useRef<HTMLDivElement>(null);
-  // Whoever comes back to a screen by keyboard goes on where they left it.
+  // On return to a screen the keyboard focus is restored.
   const hadFocus = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
     const element = scene.current;
@@ -186,7 +186,7 @@ export function Scene(props: SceneProps) {
           grabberColor={options.sheetGrabberVisible ? colors.border : undefined}
           contentStyle={options.contentStyle}
           // The second tap of a pair must not close what the first has opened.
-          onBackdropPress={() => isSettled() && leave()}
+          onBackdropPress={() => acceptsPress() && leave()}
         >
           {content}
         </SheetFrame>

@@ -1,1 +1,3 @@
 export { createStack } from './create-stack';
+export { sheetOptions } from './sheetOptions';
+export { useSheetSurroundings } from './useSheetSurroundings';

@@ -11,20 +11,37 @@ import { http } from '../http/http';
 import { createTelemetry, type Exporter } from './createTelemetry';
 import type { TelemetryAttributes, TelemetryConfig } from './telemetry';
 
+const MOST_WAITING = 50;
+/** Unsent measurements, oldest first. The library exports each only once, so without this an outage would lose them. */
+const waiting: BodyInit[] = [];
+let sending: Promise<void> | undefined;
+
+async function sendWaiting() {
+  for (let [next] = waiting; next; [next] = waiting) {
+    const { status } = await http.fetch(`https://${serviceHost('metrics')}/v1/metrics`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: next,
+    });
+    if (status === 429 || status >= 500) throw new Error(`${status}`);
+    // Newer ones may have pushed it out meanwhile.
+    if (waiting[0] === next) waiting.shift();
+  }
+}
+
 const exporter: PushMetricExporter = {
   // Each time what is new. Running totals of many phones would mix in one series.
   selectAggregationTemporality: () => AggregationTemporality.DELTA,
   export(metrics, done) {
-    http
-      .fetch(`https://${serviceHost('metrics')}/v1/metrics`, {
-        method: 'POST',
-        headers: { 'content-type': 'application/json' },
-        body: JsonMetricsSerializer.serializeRequest(metrics) as BodyInit,
-      })
-      .then(
-        ({ ok, status }) => done(ok ? { code: 0 } : { code: 1, error: new Error(`${status}`) }),
-        (error) => done({ code: 1, error }),
-      );
+    waiting.push(JsonMetricsSerializer.serializeRequest(metrics) as BodyInit);
+    waiting.splice(0, waiting.length - MOST_WAITING);
+    sending ??= sendWaiting().finally(() => {
+      sending = undefined;
+    });
+    sending.then(
+      () => done({ code: 0 }),
+      (error) => done({ code: 1, error }),
+    );
   },
   forceFlush: async () => {},
   shutdown: async () => {},

@@ -41,3 +41,20 @@ test('the phone sends each measurement once, and nothing when nothing is new', a
     { metrics: [{ name: 'logins', sum: { dataPoints: [{ asDouble: 4 }] } }] },
   ]);
 });
+
+test('measurements without a connection are sent once there is one', async () => {
+  const names: string[] = [];
+  let isReachable = false;
+  deviceSimulator.network.connect(async (request) => {
+    if (!isReachable) throw new TypeError('No reception');
+    const [{ scopeMetrics }] = (await request.json()).resourceMetrics;
+    names.push(scopeMetrics[0].metrics[0].name);
+    return new Response('{}');
+  });
+  await telemetry.emitDoubleCounter('before', 1, {});
+  await telemetry.forceFlush().catch(() => {});
+  isReachable = true;
+  await telemetry.emitDoubleCounter('after', 1, {});
+  await telemetry.forceFlush();
+  expect(names).toEqual(['before', 'after']);
+});

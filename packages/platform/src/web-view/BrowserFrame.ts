@@ -1,6 +1,6 @@
 import {
   type FromPage,
-  isStrangers,
+  isUntrusted,
   type PageRequest,
   requestField,
   requestPath,
@@ -14,6 +14,8 @@ export class BrowserFrame implements PageFrame {
   /** The hosts whose cookies and storage an isolated view has emptied. */
   readonly #emptied = new Set<string>();
   #latest?: string;
+  /** Cancels the request of `#reportFile` when another page loads. */
+  #question?: AbortController;
 
   constructor(
     private readonly element: HTMLIFrameElement,
@@ -26,6 +28,7 @@ export class BrowserFrame implements PageFrame {
 
   close() {
     this.view.frame = undefined;
+    this.#question?.abort();
     this.element.removeEventListener('load', this.#onLoad);
     window.removeEventListener('message', this.#onMessage);
   }
@@ -33,6 +36,7 @@ export class BrowserFrame implements PageFrame {
   async open(url: string, request: PageRequest, form?: SentForm) {
     const { id } = request;
     this.#latest = id;
+    this.#question?.abort();
     const body = new FormData();
     body.append('request', JSON.stringify(request));
     if (form) body.append('form', form.body);
@@ -42,10 +46,22 @@ export class BrowserFrame implements PageFrame {
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
     // No windows of its own, and no way to lead the app itself elsewhere.
-    const more = isStrangers(address) ? '' : 'allow-modals allow-downloads';
+    const more = isUntrusted(address) ? '' : 'allow-modals allow-downloads';
     this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms ${more}`;
     // Not `src`: it would put the page into the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));
+    await this.#reportFile(url, requestPath + id);
+  }
+
+  /** Asks the server whether it sent a file instead of the page, since the browser doesn't report that. */
+  async #reportFile(url: string, question: string) {
+    this.#question = new AbortController();
+    const { signal } = this.#question;
+    const file = await fetch(question, { signal })
+      .then((answer) => (answer.status === 200 ? answer.json() : undefined))
+      .catch(() => undefined);
+    if (file && !signal.aborted)
+      this.view.hear({ type: 'download', url, cameForPage: true, ...file }, '', true);
   }
 
   tell(message: ToPage) {

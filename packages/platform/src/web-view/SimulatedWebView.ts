@@ -134,6 +134,7 @@ export class SimulatedWebView implements WebViewCommands {
         break;
       case 'download': {
         const { type, ...request } = message;
+        if (request.cameForPage) this.#load = undefined;
         this.props.onDownload?.({ ...request, url: appText(request.url) });
         break;
       }

@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import type { WebViewProps as NativeProps } from 'react-native-webview';
+import { fontScale } from '../accessibility/simulatedAccessibility';
 import { monotonicClock } from '../clock/monotonicClock';
 import type { WebViewProps } from './WebView';
 import { WebView } from './WebView.android';
@@ -49,6 +50,7 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   const heard: unknown[] = [];
   const hear = (what: object) => void heard.push(what);
   await open({ onLoadEnd: hear, onLoadFailed: hear });
+  await begin(home);
   native.onHttpError?.(event({ url: home, statusCode: 500 }));
   native.onLoad?.(event({ url: home }));
   await settle();
@@ -59,6 +61,41 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
     { url: home, status: 500 },
     { url: home, reason: 'net::ERR_TIMED_OUT' },
   ]);
+});
+
+test('the end of a load that another one has replaced is ignored', async () => {
+  const onLoadEnd = jest.fn();
+  const { rerender } = await open({ onLoadEnd });
+  await rerender(<WebView source={{ url: `${home}orders` }} onLoadEnd={onLoadEnd} />);
+  native.onLoad?.(event({ url: home }));
+  await settle();
+  expect(onLoadEnd).not.toHaveBeenCalled();
+  await begin(`${home}orders`);
+  native.onLoad?.(event({ url: `${home}orders` }));
+  await settle();
+  expect(onLoadEnd).toHaveBeenCalledTimes(1);
+});
+
+test('frames load blob and data URLs without asking the app', async () => {
+  const onNavigate = jest.fn();
+  const onLoadEnd = jest.fn();
+  await open({ onNavigate, onLoadEnd });
+  await begin(home);
+  for (const url of [`blob:${home}5`, 'data:application/pdf;base64,JVBERg==']) {
+    expect(native.onShouldStartLoadWithRequest?.({ url } as never)).toBe(true);
+    // If the page itself navigates there, it is blocked, which the system reports as the end of a load.
+    native.onLoad?.(event({ url }));
+  }
+  await settle();
+  expect(onNavigate).not.toHaveBeenCalled();
+  expect(onLoadEnd).not.toHaveBeenCalled();
+});
+
+test("a page's text size follows the phone's", async () => {
+  await open({});
+  await act(async () => fontScale.set(1.3));
+  expect(native.textZoom).toBe(130);
+  await act(async () => fontScale.set(1));
 });
 
 test('who speaks without the word of the present page is a frame, or a page that has gone', async () => {
@@ -130,7 +167,8 @@ test('what a page says before its script is there counts, but nothing that frame
 test.each([
   ['refused', 0],
   ['a page', 1],
-  ['a file', 1],
+  // The previous page reports it.
+  ['a file', 0],
 ])('a link that leads to %s ends %i times', async (target, ends) => {
   const ended = jest.fn();
   await open({ onNavigate: async () => target !== 'refused', onLoadEnd: ended });

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { WebView as NativeWebView } from 'react-native-webview';
 import type { WebViewSource } from 'react-native-webview/lib/WebViewTypes';
+import { fontScale } from '../accessibility/accessibility';
 import { uuid } from '../crypto/random';
+import { useDeviceValue } from '../deviceValue';
 import { Evaluations } from './Evaluations';
 import { PageGate } from './PageGate';
 import { PageWords } from './PageWords';
@@ -52,6 +54,7 @@ export function WebView(props: WebViewProps) {
   const [crashes, setCrashes] = useState(0);
   /** What the system doesn't say again about the present load. */
   const [load] = useState<Load>(() => ({ url: '', count: 0 }));
+  const textScale = useDeviceValue(fontScale);
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
@@ -143,7 +146,8 @@ export function WebView(props: WebViewProps) {
       incognito={isolated}
       profile={isolated ? 'isolated' : undefined}
       nestedScrollEnabled={scrolls}
-      textZoom={scalesText ? undefined : 100}
+      // By default the system applies the text size only once, when it creates the view.
+      textZoom={scalesText ? Math.round(textScale * 100) : 100}
       userAgent={props.userAgent}
       webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
@@ -163,12 +167,22 @@ export function WebView(props: WebViewProps) {
             props.onMessage?.({ text, origin, isMainFrame: true });
         } else if (!isFromPage || origin !== originOf(load.url)) return;
         else if (said.type === 'result') evaluations.end(said);
-        else props.onDownload?.(said);
+        else {
+          if (said.cameForPage) {
+            load.isRunning = false;
+            // The system may still report the end of this load.
+            load.heldBack = said.url;
+          }
+          props.onDownload?.(said);
+        }
       }}
       originWhitelist={['*']}
       // The system wants an answer at once: the page stays, and goes once the app has agreed.
       onShouldStartLoadWithRequest={({ url }) => {
         load.heldBack = url;
+        // Only frames load such URLs, for example to preview a file. The host application blocks them for the
+        // page itself.
+        if (/^(blob|data):/.test(url)) return true;
         load.wish = { url };
         void answer(load.wish);
         return false;
@@ -195,6 +209,8 @@ export function WebView(props: WebViewProps) {
           load.heldBack = undefined;
           return;
         }
+        // Another load has replaced this one.
+        if (load.isRunning && url !== load.url) return;
         const status = load.refusal?.url === url ? load.refusal.statusCode : 200;
         load.refusal = undefined;
         load.end = setTimeout(

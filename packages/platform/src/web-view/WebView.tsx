@@ -17,6 +17,8 @@ export interface DownloadRequest {
   url: string;
   mimeType?: string;
   suggestedFilename?: string;
+  /** The file was the response to a page load, and the previous page stays. */
+  cameForPage?: boolean;
 }
 
 export interface WebViewProps {

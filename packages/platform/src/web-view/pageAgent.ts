@@ -4,7 +4,7 @@
  */
 import {
   type FromPage,
-  isStrangers,
+  isUntrusted,
   type PageRecord,
   requestField,
   type ToPage,
@@ -22,6 +22,8 @@ interface NavigateEvent extends Event {
 declare const navigation: EventTarget;
 
 const appOrigin = `http://ledgora.localhost${location.port && `:${location.port}`}`;
+/** The browser's own `fetch`. `followRequests` replaces the page's with one through the phone's network. */
+const { fetch } = window;
 const ownScript = document.currentScript;
 const record = ownScript?.dataset.record;
 ownScript?.remove();
@@ -39,7 +41,7 @@ if (record || framesBetween > 0)
     },
   });
 // In a frame the browser would allow them whatever the page around it may.
-if (isStrangers(location))
+if (isUntrusted(location))
   Object.assign(window, { alert() {}, confirm: () => false, prompt: () => null });
 if (record) followPage(JSON.parse(record));
 
@@ -86,15 +88,9 @@ function followNavigation() {
     const replaces = navigationType !== 'push';
     if (sameDocument && !(hashChange && !replaces)) return;
     event.preventDefault();
-    if (downloadRequest !== null || url.startsWith('data:')) {
-      const mimeType = /^data:([^;,]+)/.exec(url)?.[1] ?? sourceElement?.getAttribute('type');
-      tell({
-        type: 'download',
-        url,
-        mimeType: mimeType ?? undefined,
-        suggestedFilename: downloadRequest || undefined,
-      });
-    } else if (sameDocument) {
+    if (downloadRequest !== null || url.startsWith('data:'))
+      void offerFile(url, sourceElement?.getAttribute('type'), downloadRequest);
+    else if (sameDocument) {
       location.replace(url);
       tell({ type: 'route', url, state: null, replaces: false });
     } else if (navigationType === 'reload') tell({ type: 'travel', steps: 0 });
@@ -120,10 +116,9 @@ function followLinksAndForms() {
     if (event.defaultPrevented || !link?.href) return;
     const { href, type, download } = link;
     event.preventDefault();
-    if (link.hasAttribute('download') || href.startsWith('data:')) {
-      const mimeType = /^data:([^;,]+)/.exec(href)?.[1] ?? (type || undefined);
-      tell({ type: 'download', url: href, mimeType, suggestedFilename: download || undefined });
-    } else if (link.hash && href.split('#')[0] === location.href.split('#')[0]) {
+    if (link.hasAttribute('download') || href.startsWith('data:'))
+      void offerFile(href, type, download);
+    else if (link.hash && href.split('#')[0] === location.href.split('#')[0]) {
       location.replace(href);
       tell({ type: 'route', url: href, state: null, replaces: false });
     } else leave(href, false);
@@ -137,6 +132,23 @@ function followLinksAndForms() {
     const address = new URL(form.action);
     address.search = String(new URLSearchParams([...data].map(([k, v]) => [k, String(v)])));
     leave(address.href, false);
+  });
+}
+
+async function offerFile(address: string, type?: string | null, name?: string | null) {
+  const url = address.startsWith('blob:') ? await readBlob(address).catch(() => address) : address;
+  const mimeType = /^data:([^;,]+)/.exec(url)?.[1] ?? (type || undefined);
+  tell({ type: 'download', url, mimeType, suggestedFilename: name || undefined });
+}
+
+/** The app can't read a page's "blob:" URL, and most pages revoke it right after the click. */
+async function readBlob(url: string) {
+  const file = await (await fetch.call(window, url)).blob();
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = reject;
+    reader.readAsDataURL(file);
   });
 }
 
@@ -198,7 +210,6 @@ const sending = new Map<number, (isSent: boolean) => void>();
 
 /** What the page fetches goes through the phone's network, too. */
 function followRequests() {
-  const { fetch } = window;
   let last = 0;
   window.fetch = async (input: RequestInfo | URL, init?: RequestInit) => {
     const id = ++last;

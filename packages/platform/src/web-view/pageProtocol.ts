@@ -1,10 +1,12 @@
+import type { DownloadRequest } from './WebView';
+
 /** What a page in the simulated web view needs before its own scripts run. */
 export interface PageRecord {
   /** Of the load that it answers. */
   id: string;
   script: string;
   userAgent?: string;
-  /** What the page had given to `history.pushState`, when somebody comes back to it. */
+  /** The page's `history.state` to restore when the user returns to it. */
   state?: unknown;
 }
 
@@ -15,8 +17,8 @@ export interface PageRequest extends PageRecord {
   html?: string;
 }
 
-/** Strangers leave no files, and hold nobody by dialogs. */
-export const isStrangers = ({ hostname }: URL | Location) =>
+/** Untrusted pages can't download files or show dialogs. */
+export const isUntrusted = ({ hostname }: URL | Location) =>
   !hostname.endsWith('.ledgora.localhost');
 
 /** The field of a page's address that names the request; no page gets to see it. */
@@ -43,7 +45,7 @@ export type FromPage =
   | { type: 'leaving'; url: string; replaces: boolean; form?: SentForm }
   | { type: 'pressed' }
   | { type: 'newWindow'; url: string }
-  | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string }
+  | ({ type: 'download' } & DownloadRequest)
   /** The page has changed its address by itself. */
   | { type: 'route'; url: string; state: unknown; replaces: boolean }
   | { type: 'travel'; steps: number }

@@ -3,12 +3,13 @@ import { returning } from './pageScripts';
 import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
 
 /** What a page is to the script. */
-function startPage(say: (text: string) => void, navigator = {}) {
+function startPage(say: (text: string) => void, navigator = {}, more = {}) {
   const page: Record<string, any> = {
     ReactNativeWebView: { postMessage: say },
     addEventListener() {},
     location: new URL('https://admin.ledgora.localhost/'),
     navigator,
+    ...more,
   };
   page.window = page;
   createContext(page);
@@ -34,6 +35,34 @@ test('only the page itself knows the word that its messages begin with', () => {
     { type: 'result', id: 8, error: expect.stringContaining('nothing is not defined') },
     undefined,
   ]);
+});
+
+test('the app gets a file that the page has created, also by a link outside the document', async () => {
+  class FileReader {
+    result = '';
+    onload() {}
+    async readAsDataURL(file: Blob) {
+      this.result = `data:${file.type};base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`;
+      this.onload();
+    }
+  }
+  const fetch = async () => new Response(new Blob(['day,amount'], { type: 'text/csv' }));
+  const navigation = new EventTarget();
+  const said: string[] = [];
+  startPage((text) => said.push(text), {}, { FileReader, fetch, navigation });
+  const press = Object.assign(new Event('navigate', { cancelable: true }), {
+    downloadRequest: 'Days.csv',
+    destination: { url: 'blob:https://admin.ledgora.localhost/5' },
+  });
+  navigation.dispatchEvent(press);
+  expect(press.defaultPrevented).toBe(true);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(readPhoneMessage('w0rd', said.at(-1) ?? '')).toEqual({
+    type: 'download',
+    url: 'data:text/csv;base64,ZGF5LGFtb3VudA==',
+    mimeType: 'text/csv',
+    suggestedFilename: 'Days.csv',
+  });
 });
 
 test('whoever wants the camera and the microphone gets the camera', () => {

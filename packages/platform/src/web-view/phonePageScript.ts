@@ -1,9 +1,11 @@
+import type { DownloadRequest } from './WebView';
+
 /** What a page tells the app beside its messages. */
 export type PhonePageNote =
   /** This is another document than before. */
   | { type: 'started'; url: string }
   | { type: 'result'; id: number; json?: string; error?: string }
-  | { type: 'download'; url: string; mimeType?: string; suggestedFilename?: string };
+  | ({ type: 'download' } & DownloadRequest);
 
 /**
  * Runs first in the main frame of each page. The system lets every frame inside a page use its channel
@@ -20,17 +22,38 @@ export const phonePageScript = (word: string, scrolls: boolean) => `
     postMessage: (text) => channel.postMessage(word + ':' + text),
     note: (note) => channel.postMessage(word + '!' + JSON.stringify(note)),
   };
+  const { fetch } = window;
+  // The app can't read a page's "blob:" URL, and most pages revoke it right after the click.
+  const readBlob = async (url) => {
+    const file = await (await fetch.call(window, url)).blob();
+    return new Promise((resolve, reject) => {
+      const reader = new FileReader();
+      reader.onload = () => resolve(reader.result);
+      reader.onerror = reject;
+      reader.readAsDataURL(file);
+    });
+  };
+  const offer = async (address, type, name) => {
+    const url = address.startsWith('blob:') ? await readBlob(address).catch(() => address) : address;
+    window.ReactNativeWebView.note({
+      type: 'download',
+      url,
+      mimeType: /^data:([^;,]+)/.exec(url)?.[1] ?? (type || undefined),
+      suggestedFilename: name || undefined,
+    });
+  };
   addEventListener('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     const isFile = link && (link.hasAttribute('download') || link.protocol === 'data:');
     if (!isFile || event.defaultPrevented) return;
     event.preventDefault();
-    window.ReactNativeWebView.note({
-      type: 'download',
-      url: link.href,
-      mimeType: /^data:([^;,]+)/.exec(link.href)?.[1] ?? (link.type || undefined),
-      suggestedFilename: link.download || undefined,
-    });
+    void offer(link.href, link.type, link.download);
+  });
+  // Scripts also click links outside the document, whose events don't reach the listener above.
+  window.navigation?.addEventListener('navigate', (event) => {
+    if (typeof event.downloadRequest !== 'string') return;
+    event.preventDefault();
+    void offer(event.destination.url, event.sourceElement?.type, event.downloadRequest);
   });
   // The app has no microphone. The system refuses the camera to who asks for both.
   const media = navigator.mediaDevices;

@@ -35,6 +35,18 @@ test.each<[string, Date, object, string | undefined]>([
     replacement,
     `Your card was expected to arrive ${where} If you haven't received it, request a new card.`,
   ],
+  [
+    'that went back to its sender',
+    lastMoment,
+    but({ status: CardDeliveryStatus.Returned }),
+    `Your card was expected to arrive ${where} If you haven't received it, request a new card.`,
+  ],
+  [
+    'that comes by a carrier of which only the bank knows',
+    lastMoment,
+    but({ carrier: 'city_post' }),
+    'Your card is expected to arrive at 31 Vesper Street by January 31, 2025 via CITY POST.',
+  ],
   ['that was delivered', nextDay, but({ status: CardDeliveryStatus.Delivered }), undefined],
   ['without a carrier', lastMoment, but({ carrier: null }), undefined],
   ['that comes some day', lastMoment, but({ expectedArrivalDate: 'soon' }), undefined],

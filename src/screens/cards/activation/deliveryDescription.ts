@@ -1,22 +1,35 @@
 import type { I18n, Strings } from '@ledgora/i18n';
 import type { GetActivateCardQuery } from '#api';
 import { isPastExpectedArrival } from '#components/dates';
-import { CardDeliveryCarrier, CardDeliveryStatus } from '#core/schema';
+import { CardDeliveryCarrier, CardDeliveryStatus, withFallback } from '#core/schema';
 import type { activateCardContentStrings } from './strings';
 
 type Business = NonNullable<GetActivateCardQuery['business']>;
 export type CardToActivate = NonNullable<NonNullable<Business['userCardHolder']>['bankingCard']>;
 type Translator = typeof activateCardContentStrings extends Strings<infer Key> ? I18n<Key> : never;
 
-const carrierNames = {
-  [CardDeliveryCarrier.Dhl]: 'carrier.dhl',
-  [CardDeliveryCarrier.Fedex]: 'carrier.fedex',
-  [CardDeliveryCarrier.RoyalMail]: 'carrier.royalMail',
-  [CardDeliveryCarrier.Usps]: 'carrier.usps',
-} as const;
+const carrierKeyOf = withFallback(
+  {
+    [CardDeliveryCarrier.Dhl]: 'carrier.dhl',
+    [CardDeliveryCarrier.Fedex]: 'carrier.fedex',
+    [CardDeliveryCarrier.RoyalMail]: 'carrier.royalMail',
+    [CardDeliveryCarrier.Usps]: 'carrier.usps',
+  },
+  undefined,
+);
 
-export const carrierName = (carrier: CardDeliveryCarrier, i18n: Translator) =>
-  i18n.translate(carrierNames[carrier]);
+/** For a carrier that this version of the app doesn't know, it is the bank's identifier. */
+export function carrierName(carrier: CardDeliveryCarrier, i18n: Translator): string {
+  const key = carrierKeyOf(carrier);
+  return key ? i18n.translate(key) : carrier.replaceAll('_', ' ').toUpperCase();
+}
+
+/** With these a card won't arrive, whatever its expected day is. */
+const lostStatuses: unknown[] = [
+  CardDeliveryStatus.Failure,
+  CardDeliveryStatus.Returned,
+  CardDeliveryStatus.Canceled,
+];
 
 /** The day itself, wherever the phone is; an empty text for one that can't be read. */
 export function formatShortDate(
@@ -45,7 +58,7 @@ export function getDeliveryDescription(
   if (!address || !carrier || !date || status === CardDeliveryStatus.Delivered) return null;
 
   const facts = { address, carrier: carrierName(carrier, i18n), date };
-  if (isPastExpectedArrival(day))
+  if (lostStatuses.includes(status) || isPastExpectedArrival(day))
     return {
       variant: 'pastArrival',
       message: i18n.translate('deliveryBanner.pastArrival', facts),

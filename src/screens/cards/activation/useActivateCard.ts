@@ -3,7 +3,7 @@ import { uuid } from '@ledgora/platform';
 import { useRefetchAfterMutation } from '#api';
 import { useBankingSetCardPinAndActivateMutation } from '#api/banking/cards';
 import { CardStatus } from '#core/schema';
-import { askBank, askTwice } from '#core/submission';
+import { askBank, retryOnce } from '#core/submission';
 import { useAskForPin } from '../pin/useAskForPin';
 import { type PinAnswer, useSendPin } from '../pin/useSendPin';
 import { unlessRefused } from '../unlessRefused';
@@ -24,17 +24,17 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
   const askCardStatus = useAskCardStatus(cardId);
   const refetch = useRefetchAfterMutation();
 
-  async function activate(pin: string, isWanted: () => boolean): Promise<PinAnswer> {
-    const answer = await askTwice(() =>
+  async function activate(pin: string, isCurrent: () => boolean): Promise<PinAnswer> {
+    const answer = await retryOnce(() =>
       askBank(
         'bankingSetCardPinAndActivate',
         () => setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
         unlessRefused,
       ),
     );
-    const isClear = answer.status === 'done' || answer.status === 'givenUp';
-    // The answer to this request or to an earlier one got lost. Nobody can tell which PIN the card has.
-    if (!isClear && (await askCardStatus()) === CardStatus.Active && isWanted())
+    const isClear = answer.status === 'done' || answer.status === 'cancelled';
+    // The answer to this request or to an earlier one got lost, so the card may have another PIN.
+    if (!isClear && (await askCardStatus()) === CardStatus.Active && isCurrent())
       return askForPin(pin);
     return {
       step: 'setCardPinAndActivate',
@@ -50,8 +50,8 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
       done: i18n.translate('activatedSuccess'),
       failed: i18n.translate('activateFailedTryAgain'),
     },
-    async send(pin, isWanted) {
-      const asked = await activate(pin, isWanted);
+    async send(pin, isCurrent) {
+      const asked = await activate(pin, isCurrent);
       if (asked.answer.status === 'done' && refetchOnSuccess)
         await refetch({ tags: ['useActivateCard', 'refetch'], include: 'active' });
       return asked;

@@ -1,6 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { useAdminCardPage } from '#components/card-rows';
 import { IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
@@ -18,7 +18,7 @@ export function CardActions({ card }: { card: CardOnScreen }) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isLocked, loading, toggleLock } = useToggleCardLock(card);
   // The second tap on "Lock" would unlock the card again.
-  useSettling(isLocked);
+  useDebouncedPresses(isLocked);
   const openAdminPage = useAdminCardPage();
   const labels = [
     i18n.translate(isLocked ? 'unlock' : 'lock'),
@@ -28,7 +28,7 @@ export function CardActions({ card }: { card: CardOnScreen }) {
   const maxLabelScale = useMaxLabelScale(labels, labels.length);
   if (!isLocked && card.status !== CardStatus.Active) return null;
 
-  /** Opens a page only for whoever has two-step authentication. */
+  /** Opens a page that requires two-step authentication. */
   const open = (page: 'CardDetails' | 'ResetPin') => {
     if (tfaEnabled) navigation.navigate(page, { cardId: card.id });
     else tfaSetupAlert();

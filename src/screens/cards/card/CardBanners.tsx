@@ -1,5 +1,6 @@
 import { useCurrency } from '@ledgora/design-kit';
 import { type I18n, type Strings, useI18n } from '@ledgora/i18n';
+import { accountContentStrings } from '#components/accounts';
 import { Banner, type BannerProps } from '#components/banner';
 import { useAdminCardPage, useCardPressNavigation } from '#components/card-rows';
 import { useLinking } from '#components/links';
@@ -95,10 +96,25 @@ export function CardBanners({ card }: { card: CardOnScreen }) {
   }
 }
 
+interface ActionBannerProps extends BannerProps {
+  children: string;
+  /** What a press does. */
+  accessibilityLabel: string;
+}
+
+/** Screen readers say the banner's text before what a press does. */
+const ActionBanner = ({ accessibilityLabel, ...banner }: ActionBannerProps) => (
+  <Banner {...banner} accessibilityLabel={`${banner.children}, ${accessibilityLabel}`} />
+);
+
+interface OrderBannerProps extends Omit<ActionBannerProps, 'onPress'> {
+  cardId: string;
+}
+
 /** Leads to the page on which another card is ordered in place of this one. */
-function OrderBanner({ cardId, ...banner }: { cardId: string } & Omit<BannerProps, 'onPress'>) {
+function OrderBanner({ cardId, ...banner }: OrderBannerProps) {
   const openAdminPage = useAdminCardPage();
-  return <Banner {...banner} onPress={() => openAdminPage(cardId, 'replace')} />;
+  return <ActionBanner {...banner} onPress={() => openAdminPage(cardId, 'replace')} />;
 }
 
 function expiringSoonBody({ expMonth, expYear }: CardOnScreen, i18n: Translator): string {
@@ -117,41 +133,39 @@ interface ReplacementProps {
 /** Leads to the activation of the card that takes this one's place. */
 function ReplacementBanner({ card, replacement }: ReplacementProps) {
   const [i18n] = useI18n(cardContentStrings);
-  const [carriers] = useI18n(activateCardContentStrings);
   const openCard = useCardPressNavigation();
-  const carrier = replacement.deliveryDetails?.carrier;
+  const arrival = useArrivalText(replacement);
+  const isThere = replacement.deliveryDetails?.status === CardDeliveryStatus.Delivered;
   return (
-    <Banner
+    <ActionBanner
       trackingName="CardReplacementReadyBanner"
       accessibilityLabel={i18n.translate('banners.replacementReady.tapAccessibilityLabel')}
       onPress={() =>
         openCard({ id: replacement.id, kind: CardKind.Physical, status: CardStatus.Inactive })
       }
     >
-      {replacementBannerBody(
-        card,
-        replacement,
-        i18n,
-        carrier ? carrierName(carrier, carriers) : '',
-      )}
-    </Banner>
+      {isThere ? replacementReadyBody(card, i18n) : arrival}
+    </ActionBanner>
   );
 }
 
-function replacementBannerBody(
+/** When and where a card arrives. Before it is sent, the bank may not know all of that. */
+function useArrivalText({ deliveryDetails: delivery }: Replacement): string {
+  const [i18n] = useI18n(cardContentStrings);
+  const [carriers] = useI18n(activateCardContentStrings);
+  const [shorter] = useI18n(accountContentStrings);
+  const address = delivery?.deliveryAddress?.address1;
+  const date = formatShortDate(delivery?.expectedArrivalDate ?? '', i18n, 'short');
+  const carrier = delivery?.carrier && carrierName(delivery.carrier, carriers);
+  return address && date && carrier
+    ? i18n.translate('banners.replacementShipped.body', { address, date, carrier })
+    : shorter.translate('card.replacementShipped');
+}
+
+function replacementReadyBody(
   { status, expMonth, expYear }: CardOnScreen,
-  { deliveryDetails: delivery }: Replacement,
   i18n: Translator,
-  carrier: string,
 ): string {
-  if (delivery?.status !== CardDeliveryStatus.Delivered)
-    return i18n.translate('banners.replacementShipped.body', {
-      address: delivery?.deliveryAddress?.address1 ?? '',
-      date: delivery?.expectedArrivalDate
-        ? formatShortDate(delivery.expectedArrivalDate, i18n, 'short')
-        : '',
-      carrier,
-    });
   // One that was reported lost has ended long before its last month.
   return status === CardStatus.Active || status === CardStatus.Locked
     ? i18n.translate('banners.replacementReady.expiringBody', {

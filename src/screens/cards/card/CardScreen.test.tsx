@@ -1,4 +1,5 @@
 import type { Controls, Service } from '@ledgora/local-service';
+import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -148,13 +149,28 @@ test.each<[string, Controls['operations'], string | RegExp]>([
   await screen.findByRole('button', { name: 'Lock' });
 });
 
+test('an error while locking a card is logged, also when the bank sends its own message', async () => {
+  const { service } = await openInApp('Card', physical, {
+    prepare: ({ change }) => change({ operations: { BankingLockCard: 'userError' } }),
+  });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('BankingLockCard')) return answer;
+    return Response.json({ ...(await answer.json()), errors: [{ message: 'No connection' }] });
+  });
+  const logged = jest.spyOn(Observability.logger, 'error');
+  await press('Lock');
+  await screen.findByText(/^We couldn’t do this right now/);
+  expect(logged).toHaveBeenCalledWith(expect.objectContaining({ message: 'Error locking card' }));
+});
+
 test('a card that was replaced on the web is shown so when its owner comes back', async () => {
   const { service } = await openInApp(
     'Card',
     { cardId: '8850133' },
     { business: 'Lindqvist Prints' },
   );
-  await press('Order a replacement card');
+  await press(/^This card expires soon\. .*, Order a replacement card$/);
   await waitFor(() => expect(deviceSimulator.links.opened.get()).toHaveLength(1));
   await act(async () => deviceSimulator.appState.set('background'));
   Object.assign(cardAt(service, '8850133'), { status: 'canceled', cancellationReason: 'lost' });
@@ -181,6 +197,22 @@ test.each([
     },
   );
   await screen.findByText(text);
+});
+
+test('a replacement card without a carrier is shown as on the way', async () => {
+  await openInApp(
+    'Card',
+    { cardId: '8850199' },
+    {
+      business: 'Lindqvist Prints',
+      prepare({ service }) {
+        delete cardAt(service, '8850232').delivery?.carrier;
+      },
+    },
+  );
+  await screen.findByRole('button', {
+    name: 'Replacement card on the way, Activate replacement card',
+  });
 });
 
 test('who has no two-step authentication is asked for it first', async () => {

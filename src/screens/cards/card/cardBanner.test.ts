@@ -14,8 +14,12 @@ const drawn = {
   dailyAtmWithdrawalLimit: money('200.00'),
   remainingDailyAtmWithdrawal: money('-5.00'),
 };
-const replacedBy = (status: CardDeliveryStatus) => ({
-  replacedBy: { id: '8', deliveryDetails: { status } } as CardOnScreen['replacedBy'],
+const replacedBy = (delivery: CardDeliveryStatus, status: CardStatus = CardStatus.Inactive) => ({
+  replacedBy: {
+    id: '8',
+    status,
+    deliveryDetails: { status: delivery },
+  } as CardOnScreen['replacedBy'],
 });
 const fraud = {
   status: CardStatus.Canceled,
@@ -41,6 +45,20 @@ test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
     'an expired card whose replacement came back',
     { status: CardStatus.Expired, ...replacedBy(CardDeliveryStatus.Returned) },
     'expired',
+  ],
+  [
+    'an expired card whose replacement is used already',
+    { status: CardStatus.Expired, ...replacedBy(CardDeliveryStatus.Delivered, CardStatus.Active) },
+    null,
+  ],
+  [
+    'a locked card that draws no cash',
+    {
+      dailyAtmWithdrawalLimit: money('0.00'),
+      remainingDailyAtmWithdrawal: money('0.00'),
+      status: CardStatus.Locked,
+    },
+    'locked',
   ],
   ['a card that was misused', fraud, 'fraudCanceled'],
   ['one that has been replaced', { ...fraud, wasReplaced: true }, null],

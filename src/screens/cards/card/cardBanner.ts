@@ -6,19 +6,31 @@ type Business = NonNullable<GetCardV3Query['business']>;
 export type CardOnScreen = NonNullable<NonNullable<Business['userCardHolder']>['bankingCard']>;
 export type Replacement = NonNullable<CardOnScreen['replacedBy']>;
 
-/** Whether another card takes the place of this one, and is on its way or there. */
-export const shouldShowReplacementBanner = ({ deliveryDetails }: Replacement): boolean => {
-  const status = deliveryDetails?.status;
+/** Whether the replacement card is on its way or delivered, and not activated yet. */
+export const shouldShowReplacementBanner = ({ status, deliveryDetails }: Replacement): boolean => {
+  const delivery = deliveryDetails?.status;
   return (
-    status === CardDeliveryStatus.Shipped ||
-    status === CardDeliveryStatus.Pending ||
-    status === CardDeliveryStatus.Delivered
+    status === CardStatus.Inactive &&
+    (delivery === CardDeliveryStatus.Shipped ||
+      delivery === CardDeliveryStatus.Pending ||
+      delivery === CardDeliveryStatus.Delivered)
   );
 };
 
+const isInUse = (card?: Replacement | null) =>
+  card?.status === CardStatus.Active || card?.status === CardStatus.Locked;
+
 type Money = { amount: string } | null | undefined;
+/** A limit of zero never counts as reached: such a card isn't meant for withdrawals. */
 const isUsedUp = (limit: Money, remaining: Money) =>
-  !!limit && !!remaining && Number(remaining.amount) <= 0;
+  Number(limit?.amount) > 0 && !!remaining && Number(remaining.amount) <= 0;
+
+/** Why the owner of a card should order another one. */
+function reasonToReplace(card: CardOnScreen) {
+  if (isUnreplacedFraudCanceledPhysicalCard(card)) return 'fraudCanceled';
+  if (card.status === CardStatus.Expired) return 'expired';
+  return card.expiresSoon ? 'expiringSoon' : null;
+}
 
 /** The one thing that its owner has to know of a card first. */
 export function bannerFor(card: CardOnScreen) {
@@ -26,9 +38,6 @@ export function bannerFor(card: CardOnScreen) {
   if (isUsedUp(card.dailyAtmWithdrawalLimit, card.remainingDailyAtmWithdrawal))
     return 'atmWithdrawalLimitReached';
   if (card.replacedBy && shouldShowReplacementBanner(card.replacedBy)) return 'replacement';
-  if (isUnreplacedFraudCanceledPhysicalCard(card)) return 'fraudCanceled';
-  if (card.status === CardStatus.Expired) return 'expired';
-  if (card.expiresSoon) return 'expiringSoon';
-  if (card.status === CardStatus.Locked) return 'locked';
-  return null;
+  const reason = isInUse(card.replacedBy) ? null : reasonToReplace(card);
+  return reason ?? (card.status === CardStatus.Locked ? 'locked' : null);
 }

@@ -6,7 +6,7 @@ import { useBankingLockCardMutation, useBankingUnlockCardMutation } from '#api/b
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { CardStatus } from '#core/schema';
-import { askBank, type BankFailure, useSubmission, wishFor } from '#core/submission';
+import { askBank, type BankFailure, lastWriteWins, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { useAskCardStatus } from '../useAskCardStatus';
 import { cardScreenStrings } from './strings';
@@ -41,31 +41,31 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
     const answer = isLocked
       ? await askBank('bankingUnlockCard', () => unlockCard(send), isWanted)
       : await askBank('bankingLockCard', () => lockCard(send), isWanted);
-    if (answer.status === 'done' || answer.status === 'givenUp') return answer;
+    if (answer.status === 'done' || answer.status === 'cancelled') return answer;
     // It may have happened all the same, now or at an earlier try whose answer got lost.
     const isDone = (await askCardStatus()) === wanted;
     return isDone ? { status: 'done' as const } : answer;
   }
 
   function tellFailure({ userErrors: [refusal], graphQLErrors, error }: BankFailure) {
-    if (refusal) return tell('failure', refusal.message);
-    if (!graphQLErrors && !error) return;
-    const verb = isLocked ? 'unlocking' : 'locking';
-    const message = `${error ? 'Exception' : 'Error'} ${verb} card`;
-    Observability.logger.error({
-      tags: error ? [tag] : [tag, isLocked ? 'unlockCard' : 'lockCard'],
-      message,
-      error: error ?? new Error(message),
-      metadata: graphQLErrors && { graphQLErrors },
-    });
-    tell('failure', i18n.translate('toggleCardLockError'));
+    if (graphQLErrors || error) {
+      const verb = isLocked ? 'unlocking' : 'locking';
+      const message = `${error ? 'Exception' : 'Error'} ${verb} card`;
+      Observability.logger.error({
+        tags: error ? [tag] : [tag, isLocked ? 'unlockCard' : 'lockCard'],
+        message,
+        error: error ?? new Error(message),
+        metadata: graphQLErrors && { graphQLErrors },
+      });
+    } else if (!refusal) return;
+    tell('failure', refusal?.message ?? i18n.translate('toggleCardLockError'));
   }
 
   async function toggle() {
     confirmed.current = undefined;
-    const answer = await wishFor(`lock ${cardId}`).send(change);
-    // Whoever has left hears nothing of it.
-    if (!answer || answer.status === 'givenUp' || !isSameWorkplace()) return;
+    const answer = await lastWriteWins(`lock ${cardId}`).send(change);
+    // Not shown after a switch to another business.
+    if (!answer || answer.status === 'cancelled' || !isSameWorkplace()) return;
     if (answer.status !== 'done') return tellFailure(answer);
     confirmed.current = wanted;
     const text = i18n.translate(isLocked ? 'cardUnlockedAnnouncement' : 'cardLockedAnnouncement');

@@ -64,7 +64,7 @@ function CardNumber({ cardId }: { cardId: string }) {
   const [i18n] = useI18n(cardDetailsStrings);
   const { showErrorToast } = useShowToast();
   const { isOpen, close } = useOwnScreen();
-  const { iframeUrl, loading, fetchEncryptedKey } = useCardDetailsEncryptedKey(cardId);
+  const { iframeUrl, loading, hasFailed, fetchEncryptedKey } = useCardDetailsEncryptedKey(cardId);
   const fetchNow = useEffectEvent(fetchEncryptedKey);
   useEffect(() => void fetchNow(), []);
 
@@ -73,5 +73,6 @@ function CardNumber({ cardId }: { cardId: string }) {
     showErrorToast(i18n.translate('cardDetailsError'));
     close();
   }
+  if (hasFailed) return null;
   return <SensitiveCardDetails loading={loading} iframeUrl={iframeUrl} onFailed={giveUp} />;
 }

@@ -8,7 +8,7 @@ import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
 
 const ASPECT_RATIO = 177 / 110;
 /** How long the page may take to show the number. */
-const PATIENCE_MS = 15_000;
+const TIMEOUT_MS = 15_000;
 
 /** The page is as wide as the frame, and can't be zoomed. */
 const fixedViewport = `
@@ -30,7 +30,7 @@ interface SensitiveCardDetailsProps {
 export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
   const [isReady, setReady] = useState(false);
   const isAwaited = !!iframeUrl && !isReady;
-  useTimeLimit(isAwaited, PATIENCE_MS, onFailed);
+  useTimeLimit(isAwaited, TIMEOUT_MS, onFailed);
 
   return (
     <Box

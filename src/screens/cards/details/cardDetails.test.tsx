@@ -55,6 +55,23 @@ test.each<[string, Partial<Controls>, string]>([
   expect(reported).toEqual([status]);
 });
 
+test('without a card number the rest of the sheet stays, and no spinner', async () => {
+  await openInApp('CardDetails', virtual, {
+    prepare({ service }) {
+      deviceSimulator.network.connect(async (request) => {
+        const answer = await service.fetch(request);
+        if (!request.url.includes('EncryptedKey')) return answer;
+        const { data } = await answer.json();
+        data.bankingCreateCardDetailsEncryptedKey.encryptedKey = null;
+        return Response.json({ data });
+      });
+    },
+  });
+  await screen.findByText(failure);
+  expect(screen.getByText('Billing address')).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
+});
+
 test('nobody waits for a page that never comes', async () => {
   let go = () => {};
   const isWatched = new Promise<void>((resolve) => {

@@ -24,6 +24,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
   const { close } = useOwnScreen();
   const [createKey, { loading }] = useBankingCreateCardDetailsEncryptedKeyMutation();
   const [iframeUrl, setIframeUrl] = useState<string>();
+  const [hasFailed, setFailed] = useState(false);
   const { identityUuid, sessionId } = useSessionIds();
   const { shopId, businessId } = useBusiness();
 
@@ -48,7 +49,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
       ({ encryptedKey }) => encryptedKey?.secret,
     );
     if (answer.status === 'done') setIframeUrl(buildIframeUrl(answer.made));
-    else if (answer.status === 'givenUp') close();
+    else if (answer.status === 'cancelled') close();
     else {
       const { userErrors, graphQLErrors, error } = answer;
       const refusal = graphQLErrors ? undefined : userErrors[0];
@@ -56,6 +57,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
       showErrorToast(refusal?.message ?? i18n.translate('cardDetailsError'));
       // The rest of the sheet is of use without a number that isn't there.
       if (refusal || graphQLErrors || error) close();
+      else setFailed(true);
     }
     reportViewCardNumber({
       identityUuid,
@@ -67,5 +69,5 @@ export function useCardDetailsEncryptedKey(cardId: string) {
     });
   }
 
-  return { iframeUrl, loading, fetchEncryptedKey };
+  return { iframeUrl, loading, hasFailed, fetchEncryptedKey };
 }

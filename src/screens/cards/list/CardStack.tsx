@@ -2,7 +2,7 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { GetCardsListQuery } from '#api';
 import { useCardPressNavigation } from '#components/card-rows';
-import { WalletCard } from '#components/wallet-card';
+import { useCardLabel, WalletCard } from '#components/wallet-card';
 import { CardKind } from '#core/schema';
 import { cardStackStrings } from './strings';
 
@@ -22,7 +22,6 @@ interface CardStackProps {
 /** Cards as they lie in a wallet, and below them how many there are. */
 export function CardStack({ cards, cardsDisabled }: CardStackProps) {
   const [i18n] = useI18n(cardStackStrings);
-  const openCard = useCardPressNavigation();
   const virtual = cards.filter((card) => kindOf(card) === 'virtual').length;
   const physical = cards.length - virtual;
   const counts = [
@@ -40,17 +39,7 @@ export function CardStack({ cards, cardsDisabled }: CardStackProps) {
             borderRadius="rounded-md"
             style={i > 0 && { marginTop: -OVERLAP }}
           >
-            <WalletCard
-              card={card}
-              cardHolderName={card.cardHolderName ?? ''}
-              deactivated={cardsDisabled}
-              hideDisabledStyling
-              accessibilityLabel={i18n.translate('openCard', {
-                kindLabel: i18n.translate(kindOf(card)),
-              })}
-              trackingContext={{ trackingName: 'CardsListCardRow', componentValue: kindOf(card) }}
-              onPress={() => openCard(card)}
-            />
+            <StackedCard card={card} deactivated={cardsDisabled} />
           </Box>
         ))}
       </Box>
@@ -58,5 +47,23 @@ export function CardStack({ cards, cardsDisabled }: CardStackProps) {
         {counts.filter(Boolean).join(' · ')}
       </Text>
     </Box>
+  );
+}
+
+function StackedCard({ card, deactivated }: { card: ListedCard; deactivated: boolean }) {
+  const [i18n] = useI18n(cardStackStrings);
+  const openCard = useCardPressNavigation();
+  const kind = kindOf(card);
+  const action = i18n.translate('openCard', { kindLabel: i18n.translate(kind) });
+  return (
+    <WalletCard
+      card={card}
+      cardHolderName={card.cardHolderName ?? ''}
+      deactivated={deactivated}
+      hideDisabledStyling
+      accessibilityLabel={`${action}, ${useCardLabel(card, deactivated)}`}
+      trackingContext={{ trackingName: 'CardsListCardRow', componentValue: kind }}
+      onPress={() => openCard(card)}
+    />
   );
 }

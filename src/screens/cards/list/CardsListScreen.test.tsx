@@ -6,14 +6,15 @@ import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the cards lie there with their number; one that works opens its page', async () => {
   await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
   // There is one for the account already.
   expect(screen.queryByRole('button', { name: 'Add card' })).not.toBeOnTheScreen();
-  await press('Open physical card');
+  await press('Open physical card, Physical ·· 4417');
   expect(navigationRef.getCurrentRoute()).toMatchObject({
     name: 'Card',
     params: { cardId: '8841207' },
@@ -71,7 +72,7 @@ test('whoever had no card sees no failure while a new one loads', async () => {
   turnAll('active', service);
   change({ operations: { GetCardsList: 'slow' } });
   await open();
-  await screen.findByRole('header', { name: 'Cards' });
+  await screen.findByTestId('loadingSpinner');
   expect(screen.queryByText('Unable to load content')).not.toBeOnTheScreen();
   await screen.findByText(/^\d virtual/);
 });

@@ -1,6 +1,6 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { SheetScroll } from '#components/screen';
@@ -34,7 +34,7 @@ export function OrderCardContent({
 }: OrderCardContentProps) {
   const [i18n] = useI18n(orderCardStrings);
   // The form's button stood where the order's stands.
-  useSettling('order');
+  useDebouncedPresses('order');
   const shipTo = i18n.translate('OrderCardScreen.shipToLabel');
   const address = formatAddress(shippingAddress);
   const editAddress = i18n.translate('OrderCardScreen.editAddress');
@@ -62,7 +62,7 @@ export function OrderCardContent({
         accessibilityLabel={i18n.translate('OrderCardScreen.shipCard')}
         loading={loading}
         loadingText={i18n.translate('OrderCardScreen.ordering')}
-        restsLonger
+        debouncesLonger
         trackingName="OrderCardShipCardButton"
         onPress={onOrderCard}
       >

@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { type AddressFormData, useAddressForm } from '#components/address-form';
 import { Button } from '#components/button';
 import { SheetScroll } from '#components/screen';
@@ -14,7 +14,7 @@ interface ShippingAddressFormProps {
 export function ShippingAddressForm({ initialData, onSave }: ShippingAddressFormProps) {
   const [i18n] = useI18n(orderCardStrings);
   const { fields, canSubmit, submit } = useAddressForm(initialData);
-  useSettling('address');
+  useDebouncedPresses('address');
   const save = i18n.translate('ShippingAddressForm.saveAddress');
 
   return (

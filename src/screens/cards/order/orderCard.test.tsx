@@ -3,7 +3,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { isHeldUp } from '#core/submission';
+import { isNavigationBlocked } from '#core/submission';
 import { openInApp, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
@@ -46,7 +46,7 @@ test('one sheet orders one card, to the address as it was corrected last', async
     await press('Ship card');
     await screen.findByText(reason);
     expect(screen.queryByText('Ordering card')).not.toBeOnTheScreen();
-    expect(isHeldUp()).toBe(true);
+    expect(isNavigationBlocked()).toBe(true);
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).not.toBeOnTheScreen());
   }
@@ -138,7 +138,7 @@ test.each([
     else expect(screen.queryByText(/^Ships to .* 04101$/)).not.toBeOnTheScreen();
     expect(orderedAt(service)).toHaveLength(1);
     // Links and switches wait until the message has gone.
-    await waitFor(() => expect(isHeldUp()).toBe(false));
+    await waitFor(() => expect(isNavigationBlocked()).toBe(false));
   },
 );
 
@@ -198,7 +198,7 @@ test.each([
   letGo();
   await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
   if (isEarly) await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
-  await waitFor(() => expect(isHeldUp()).toBe(false));
+  await waitFor(() => expect(isNavigationBlocked()).toBe(false));
   expect(page()).toBe('Now');
 
   await openAgain();
@@ -212,7 +212,7 @@ test('who hears of the order on a page that could not show it, and orders again,
   change({ operations: { GetNowScreen: 500 } });
   await press('Ship card');
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
-  await waitFor(() => expect(isHeldUp()).toBe(false));
+  await waitFor(() => expect(isNavigationBlocked()).toBe(false));
 
   change({ operations: {} });
   await openAgain();

@@ -5,7 +5,7 @@ import { useOrderCardMutation } from '#api/banking/cards';
 import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import {
-  isWantedElsewhere,
+  isNavigationPending,
   type RouteParams,
   useOwnScreen,
   useResultNavigation,
@@ -15,7 +15,7 @@ import {
   askBank,
   type BankAnswer,
   type BankFailure,
-  holdUp,
+  blockNavigation,
   useSubmission,
 } from '#core/submission';
 import { use2FA } from '#identity';
@@ -73,13 +73,15 @@ export function useOrderCard({
     );
 
   function tellFailure({ userErrors, error, graphQLErrors }: BankFailure) {
-    if (userErrors.length === 0)
+    if (userErrors.length === 0) {
+      const message = error ? 'createCard mutation threw an exception' : 'createCard failed';
       Observability.logger.error({
         tags,
-        message: error ? 'createCard mutation threw an exception' : 'createCard failed',
-        error,
+        message,
+        error: error ?? new Error(message),
         metadata: { graphqlErrors: graphQLErrors?.map(({ message }) => message) },
       });
+    }
     const body = userErrors[0]?.message || i18n.translate('OrderCardScreen.orderErrorBody');
     if (!isOpen()) return tellResult('failure', body);
     // Not awaited: the order is over, and its button says so. Nothing leads away before this is read.
@@ -93,7 +95,7 @@ export function useOrderCard({
           variant: 'tertiary',
         },
       ],
-    }).then(holdUp());
+    }).then(blockNavigation());
   }
 
   /** Whether everybody knows of the card now. */
@@ -105,13 +107,13 @@ export function useOrderCard({
     const isKnown = refetchOnSuccess && isOpen() && isShown;
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
-    // An earlier try may have sent the card elsewhere; and who is led away, or has no reception any more, sees
-    // no list that shows it.
-    if (!isShown || !isOpen() || address !== orderedTo || isWantedElsewhere())
+    // A toast is needed if an earlier attempt has sent the card elsewhere, or if the user won't see the card in a
+    // list: the refresh has failed, or another screen is about to open.
+    if (!isShown || !isOpen() || address !== orderedTo || isNavigationPending())
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
-    // Whoever closed the sheet too early, or comes to a page that still offers the card, may order
-    // again: it is the same card.
+    // If the sheet was closed early, or the page below still offers the card, the user may order again: that is
+    // the same card.
     return isKnown;
   }
 
@@ -125,7 +127,7 @@ export function useOrderCard({
         { cardFor: cardHolderId, bankAccountId },
         ({ idempotencyKey }) => order(address, idempotencyKey),
         (answer) => {
-          if (answer.status === 'givenUp') return;
+          if (answer.status === 'cancelled') return;
           if (answer.status !== 'done') return tellFailure(answer);
           return tellSuccess(answer.made, formatAddress(address));
         },

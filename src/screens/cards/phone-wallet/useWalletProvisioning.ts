@@ -30,7 +30,7 @@ export interface WalletEntry {
 /** An error says why the card isn't in the wallet. */
 export type ProvisioningOutcome = 'succeeded' | 'cancelled' | Error;
 
-/** The wallet provider's codes for somebody who went back. */
+/** The wallet provider's codes for a cancellation by the user. */
 const cancelCodes: unknown[] = ['cancelled', 'USER_CANCELED'];
 
 /** What the wallet is asked about a card before it is offered one. */
@@ -66,7 +66,7 @@ export function useWalletProvisioning({
       () => createKey({ variables: { cardId: card.id } }),
       ({ ephemeralKey }) => ephemeralKey?.rawJson,
     );
-    if (key.status === 'givenUp') return 'cancelled';
+    if (key.status === 'cancelled') return 'cancelled';
     if (key.status !== 'done') {
       if (key.error) throw key.error;
       return new Error(key.userErrors[0]?.message || FAILED);
@@ -74,7 +74,7 @@ export function useWalletProvisioning({
 
     const { isTaken, pendingToken } = await askWallet(card.last4, wallet);
     if (!isTaken) return new Error('Cannot add card to wallet');
-    // Nobody who has left meanwhile expects the wallet's screens.
+    // The user has left the screen meanwhile.
     if (!isOpen()) return 'cancelled';
     await WalletProvisioningNativeModule.present(
       key.made,

@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { leaveEverything, navigationRef } from '#core/navigation';
+import { navigationRef, resetNavigation } from '#core/navigation';
 import { holdTimers, openInApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
@@ -204,7 +204,7 @@ test.each([
   ['is set after a logout, but only its own person', 'Welcome', {}, []],
 ] as const)('people hear that the PIN %s', async (_what, beginning, operations, told) => {
   const answer = await resetPinAndClosePage(operations);
-  if (beginning) await act(async () => leaveEverything(beginning));
+  if (beginning) await act(async () => resetNavigation(beginning));
   holdTimers(toastMs);
   answer();
   for (const text of told) await screen.findByText(text);

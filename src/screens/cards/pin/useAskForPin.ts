@@ -1,6 +1,6 @@
 import { uuid } from '@ledgora/platform';
 import { useBankingSetPinMutation } from '#api/banking/cards';
-import { askBank, askTwice } from '#core/submission';
+import { askBank, retryOnce } from '#core/submission';
 import { unlessRefused } from '../unlessRefused';
 import type { PinAnswer } from './useSendPin';
 
@@ -10,7 +10,7 @@ export function useAskForPin(cardId: string) {
   return async (pin: string): Promise<PinAnswer> => ({
     step: 'bankingSetPin',
     operation: 'bankingSetPin',
-    answer: await askTwice(() =>
+    answer: await retryOnce(() =>
       askBank(
         'bankingSetPin',
         () => setPin({ variables: { cardId, pin, clientMutationId: uuid() } }),

@@ -3,7 +3,13 @@ import { Observability } from '@ledgora/observability';
 import { useState } from 'react';
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
-import { type BankAnswer, holdUpFor, PATIENCE_MS, useSubmission, wishFor } from '#core/submission';
+import {
+  type BankAnswer,
+  blockNavigationWhile,
+  lastWriteWins,
+  TIMEOUT_MS,
+  useSubmission,
+} from '#core/submission';
 import { use2FA } from '#identity';
 import { encryptPin } from './encryptPin';
 import { sendPinStrings } from './strings';
@@ -20,8 +26,8 @@ interface PinChange {
   /** Names the caller in logs. */
   caller: string;
   texts: { done: string; failed: string };
-  /** Gives the encrypted PIN to the bank. A second step has to ask first whether it `isWanted`. */
-  send(encryptedPin: string, isWanted: () => boolean): Promise<PinAnswer>;
+  /** Sends the encrypted PIN to the bank. Before a second request it checks whether the change `isCurrent`. */
+  send(encryptedPin: string, isCurrent: () => boolean): Promise<PinAnswer>;
 }
 
 /** Sets a PIN that was typed twice. */
@@ -43,28 +49,27 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   }
 
   async function encryptAndSend(pin: string) {
-    const wish = wishFor(`pin ${cardId}`);
-    // It would be sent in the name of whoever is here now, or for another business, or replace a PIN that was
-    // chosen later.
-    const isWanted = () => wish.isWanted() && isSameWorkplace();
+    const write = lastWriteWins(`pin ${cardId}`);
+    // An outdated PIN could be sent in another user's name or for another business, or replace a newer one.
+    const isCurrent = () => write.isCurrent() && isSameWorkplace();
     let encryptedPin: string;
     try {
       encryptedPin = await encryptPin(pin);
     } catch (error) {
-      if (wish.isWanted()) tellFailure('encryptPin', { message: 'Failed to encrypt PIN', error });
+      if (write.isCurrent()) tellFailure('encryptPin', { message: 'Failed to encrypt PIN', error });
       return undefined;
     }
-    if (!isWanted()) {
-      if (wish.isWanted()) tell('failure', texts.failed);
+    if (!isCurrent()) {
+      if (write.isCurrent()) tell('failure', texts.failed);
       return undefined;
     }
-    const asked = await wish.send(() => send(encryptedPin, isWanted));
+    const asked = await write.send(() => send(encryptedPin, isCurrent));
     if (!asked) return undefined;
     const { step, operation, answer } = asked;
     if (answer.status === 'done') tell('success', texts.done);
-    else if (answer.status !== 'givenUp') {
+    else if (answer.status !== 'cancelled') {
       const { userErrors, graphQLErrors, error } = answer;
-      // The card may well have the PIN. Whoever has closed the page doesn't find out by trying again at once.
+      // The card may have the new PIN. With the page closed, the user can't find out by trying again.
       const isUnknown = answer.status === 'unclear' && !isOpen();
       tellFailure(
         step,
@@ -96,9 +101,9 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
         tfaSetupAlert();
         return false;
       }
-      // Also when the page has closed: whoever believes in the wrong PIN blocks the card, and hears of it
-      // before another business comes.
-      const change = () => holdUpFor(() => encryptAndSend(confirmPin), PATIENCE_MS);
+      // Blocks navigation even if the page is closed: the user has to see the result before switching to another
+      // business, since entering the wrong PIN blocks the card.
+      const change = () => blockNavigationWhile(() => encryptAndSend(confirmPin), TIMEOUT_MS);
       return (await submit(change)) === 'done';
     },
   };

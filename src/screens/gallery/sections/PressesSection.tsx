@@ -1,5 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useState } from 'react';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
@@ -24,7 +24,7 @@ function Payment() {
   const [isReviewed, setReviewed] = useState(false);
   const [sent, setSent] = useState(0);
   const submission = useSubmission();
-  useSettling(isReviewed);
+  useDebouncedPresses(isReviewed);
 
   const send = () =>
     submission.submit(async () => {
@@ -37,7 +37,7 @@ function Payment() {
       <Text variant="body">Payments sent: {sent}</Text>
       <Button
         emphasis="high"
-        restsLonger={isReviewed}
+        debouncesLonger={isReviewed}
         onPress={isReviewed ? send : () => setReviewed(true)}
       >
         {isReviewed ? 'Send' : 'Review'}
@@ -47,7 +47,7 @@ function Payment() {
         emphasis="medium"
         fullWidth={false}
         onPress={() => {
-          submission.startAfresh();
+          submission.reset();
           setReviewed(false);
         }}
       >

@@ -1,7 +1,7 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useShowToast } from '#components/toasts';
 import type { ScreenProps } from '#core/navigation';
@@ -51,8 +51,8 @@ export function FundaraLineAcceptanceFlowScreen({
   });
   const { currentStepId, currentStepContext, errorCode, isSubmittingStep, goNext, goBack } = flow;
   const verification = useVerification(flow, navigation);
-  // Nobody agrees by a second tap on "Apply".
-  useSettling(currentStepId);
+  // A double tap on "Apply" must not accept the agreement.
+  useDebouncedPresses(currentStepId);
 
   const tellError = useEffectEvent((code: FundaraLineAcceptanceErrorCode) => {
     // Once the offer is accepted, only the look at it has failed.

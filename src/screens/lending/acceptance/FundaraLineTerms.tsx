@@ -43,7 +43,7 @@ export function FundaraLineTerms({
             trackingName="FundaraLineTermsAgreeAndSubmitButton"
             disabled={!agreementPdfUrl}
             loading={submitting}
-            restsLonger
+            debouncesLonger
             onPress={onSubmit}
           >
             {i18n.translate('FundaraLineTerms.submitButton')}

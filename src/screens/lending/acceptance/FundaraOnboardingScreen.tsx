@@ -39,10 +39,10 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const isUnavailable = isReady && !isLoading && !isAccepted && (hasFailed || !isProposal);
 
   const hasLeft = useRef(false);
-  /** Whoever never read that their agreement had opened it hears so now. */
-  async function tellOldNews() {
+  /** Shows the success of an agreement whose result the user hasn't read. */
+  async function tellUnreadSuccess() {
     const agreement = await findAgreement();
-    if (agreement.silences.length === 0) return;
+    if (agreement.unansweredAt.length === 0) return;
     tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     await openPayments.endOnceRead(agreement);
   }
@@ -50,7 +50,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
     if (hasLeft.current) return;
     hasLeft.current = true;
     if (isAccepted) {
-      void tellOldNews();
+      void tellUnreadSuccess();
       return leaveOffer(navigation, 'Wallet');
     }
     if (hasFailed) {

@@ -7,9 +7,15 @@ import {
 import { useAskAnew } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
-import { isWantedElsewhere, useOwnScreen } from '#core/navigation';
+import { isNavigationPending, useOwnScreen } from '#core/navigation';
 import { ToravelAccountStatus } from '#core/schema';
-import { askBank, holdUpFor, openPayments, useSubmission, watchPresence } from '#core/submission';
+import {
+  askBank,
+  blockNavigationWhile,
+  openPayments,
+  useSubmission,
+  watchUserSession,
+} from '#core/submission';
 import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
 import { useForgetBusiness } from './useForgetBusiness';
@@ -17,7 +23,7 @@ import { useForgetBusiness } from './useForgetBusiness';
 /** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
 export function useActivateAccount(onActivated: () => void) {
   const [i18n] = useI18n(offerStrings);
-  // In the cache the answer would end the offer's page before anybody is told.
+  // Not in the cache: there the answer would close the offer's page before the result is shown.
   const askForAccount = useAskAnew(
     FundaraLineAcceptanceFlowStateDocument,
     ({ toravelAccount }) => toravelAccount,
@@ -39,17 +45,17 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   async function accept() {
-    const isStillHere = watchPresence();
+    const isSameSession = watchUserSession();
     const agreement = await findAgreement();
-    const isOldNews = agreement.silences.length > 0;
+    const wasUnanswered = agreement.unansweredAt.length > 0;
     await openPayments.begin(agreement, true);
     const answer = await askBank(
       'activateAccount',
       () => activate({ variables: { input: {} } }),
       ({ toravelAccount }) => toravelAccount,
     );
-    if (answer.status === 'givenUp') {
-      if (!isOldNews) await openPayments.end(agreement);
+    if (answer.status === 'cancelled') {
+      if (!wasUnanswered) await openPayments.end(agreement);
       throw new AuthChallengeCancelledError('Not accepted');
     }
     // A refusal, too, may follow an acceptance whose answer got lost.
@@ -58,12 +64,12 @@ export function useActivateAccount(onActivated: () => void) {
       throw answer.error ?? new Error('Fundara account activation failed');
     }
     forgetBusiness();
-    // Nobody hears of it now: the next visit to the offer tells them.
-    if (!isStillHere()) return 'done';
-    // Whoever went on elsewhere stays there, and whoever is about to be led elsewhere hears it first.
+    // The result can't be shown now; the next visit to the offer does that.
+    if (!isSameSession()) return 'done';
+    // A toast is needed if another screen is open, or about to open.
     const isHere = isOnTop();
     void openPayments.endOnceRead(agreement);
-    if (!isHere || isOldNews || isWantedElsewhere())
+    if (!isHere || wasUnanswered || isNavigationPending())
       tell('success', i18n.translate('FundaraOfferScreen.submittedToast'));
     if (isHere) onActivated();
     else close();
@@ -71,8 +77,8 @@ export function useActivateAccount(onActivated: () => void) {
   }
 
   return {
-    // Also when the page has closed: who promises to repay money hears of it, whatever they open meanwhile.
-    activateAccount: async () => void (await submit(() => holdUpFor(accept))),
+    // Blocks navigation even if the page is closed: the user has to see the result of such an agreement.
+    activateAccount: async () => void (await submit(() => blockNavigationWhile(accept))),
     isActivating: isSubmitting,
   };
 }

@@ -3,8 +3,8 @@ import { useRootBusinessPublicUuid } from '#core/business';
 import { openPayments } from '#core/submission';
 
 /**
- * Finds what is kept of a person's agreement until they know that it has opened the line of credit, also when the
- * app ends before. One that was told as failed, or not told at all, has `silences`.
+ * Finds the stored record of the user's agreement. It lasts until the user has read that the line of credit is
+ * open, even if the app is killed before. If the result was shown as failed, or not shown, it has `unansweredAt`.
  */
 export function useAgreement() {
   const { account } = useIdentityContext();

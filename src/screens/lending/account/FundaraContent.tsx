@@ -6,7 +6,7 @@ import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useFundaraLineWithdrawFlow } from '../draw-request/useFundaraLineWithdrawFlow';
 import type { FundaraWalletAccount } from '../fundaraWalletAccount';
-import { MoneyText } from '../line/DrawPieces';
+import { MoneyText, useFormatMoney } from '../line/DrawPieces';
 import type { Money } from '../line/lineOfCreditAccount';
 import { fundaraContentStrings } from './strings';
 import { sumOutstandingBalances } from './sumOutstandingBalances';
@@ -37,13 +37,20 @@ function FundaraBalanceCard({
   onPress(): void;
 }) {
   const [i18n] = useI18n(fundaraContentStrings);
-  const lineBalance = i18n.translate('fundara.lineBalance');
+  const formatMoney = useFormatMoney();
   const [first, ...others] = tranches.nodes;
   const total = sumOutstandingBalances(others);
+  const rows = [
+    { label: i18n.translate('fundara.lineBalance'), money: outstandingBalance, emphasized: true },
+    ...(first ? [{ label: first.name, money: first.outstandingBalance }] : []),
+    ...(total ? [{ label: `+${others.length} more`, money: total }] : []),
+  ];
   return (
     <SinglePressable
       accessibilityRole="button"
-      accessibilityLabel={lineBalance}
+      accessibilityLabel={rows
+        .map(({ label, money }) => `${label}, ${formatMoney(money)}`)
+        .join(', ')}
       componentType={ComponentType.Button}
       trackingName="WalletFundaraLineBalanceButton"
       onPress={onPress}
@@ -52,9 +59,9 @@ function FundaraBalanceCard({
         <Box flexDirection="row" gap="300">
           <Icon type="flower" />
           <Box flex={1} gap="200">
-            <FundaraBalanceRow label={lineBalance} money={outstandingBalance} emphasized />
-            {first && <FundaraBalanceRow label={first.name} money={first.outstandingBalance} />}
-            {total && <FundaraBalanceRow label={`+${others.length} more`} money={total} />}
+            {rows.map((row) => (
+              <FundaraBalanceRow key={row.label} {...row} />
+            ))}
           </Box>
         </Box>
       </Card>

@@ -1,7 +1,7 @@
 import { Box, useCurrency } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { isSettled, numberFormat, useDeviceValue, useSettling } from '@ledgora/platform';
+import { acceptsPress, numberFormat, useDebouncedPresses, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
@@ -47,7 +47,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const [isReviewWanted, setReviewWanted] = useState(false);
   const nameOf = useDrawName();
   const [submitted, setSubmitted] = useState<Money>();
-  useSettling(submitted ? 'submitted' : reviewed ? 'review' : 'entry');
+  useDebouncedPresses(submitted ? 'submitted' : reviewed ? 'review' : 'entry');
   useCloseWithoutDraw(availability, !!submitted);
 
   const amount = parseAmountInput(amountText, separator);
@@ -68,8 +68,8 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   function goBack() {
     if (isSelecting) setSelecting(false);
     else if (!submitted) backToEntry();
-    // Nobody has read yet what has only just appeared.
-    else if (isSettled(undefined, true)) navigation.goBack();
+    // The confirmation has only just appeared and hasn't been read.
+    else if (acceptsPress(undefined, true)) navigation.goBack();
   }
   useBackButton(goBack, !!submitted || isSelecting || !!reviewed);
 
@@ -95,104 +95,110 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
 
   return (
     <Box flex={1} backgroundColor="surface-base" style={sideInsets}>
-      <ScreenHeader
-        left={
-          reviewed ? (
-            <IconButton
-              key="back"
-              type="chevron-left"
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate('FundaraWithdraw.back')}
-              trackingName="FundaraWithdrawReviewBackButton"
-              onPress={backToEntry}
+      <Box
+        flex={1}
+        // On a phone the list has no window of its own, so screen readers would also read what it covers.
+        importantForAccessibility={isSelecting ? 'no-hide-descendants' : 'auto'}
+      >
+        <ScreenHeader
+          left={
+            reviewed ? (
+              <IconButton
+                key="back"
+                type="chevron-left"
+                emphasis="secondary"
+                accessibilityLabel={i18n.translate('FundaraWithdraw.back')}
+                trackingName="FundaraWithdrawReviewBackButton"
+                onPress={backToEntry}
+              />
+            ) : (
+              <IconButton
+                key="close"
+                type="cross"
+                emphasis="secondary"
+                accessibilityLabel={i18n.translate('FundaraWithdraw.close')}
+                trackingName="FundaraWithdrawDismiss"
+                onPress={navigation.goBack}
+              />
+            )
+          }
+          middle={
+            <HeaderTitle>
+              {i18n.translate(`FundaraWithdraw.${reviewed ? 'reviewTitle' : 'title'}`)}
+            </HeaderTitle>
+          }
+        />
+        <KeypadForm
+          keypad={
+            flow &&
+            !reviewed && (
+              <NumericKeypad
+                onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
+                onDeletePress={() => setAmountText(deleteAmountInput)}
+              />
+            )
+          }
+          foot={
+            <FixedFoot
+              paddingHorizontal="400"
+              paddingTop="200"
+              style={{ paddingBottom: bottom + 16 }}
+            >
+              {reviewed ? (
+                <Button
+                  key="submit"
+                  emphasis="high"
+                  size="large"
+                  trackingName="FundaraWithdrawSubmitButton"
+                  loading={isSubmitting}
+                  debouncesLonger
+                  onPress={() => void createDraw(reviewed)}
+                >
+                  {i18n.translate('FundaraWithdraw.submit')}
+                </Button>
+              ) : (
+                <Button
+                  key="continue"
+                  emphasis="high"
+                  size="large"
+                  trackingName="FundaraWithdrawContinueButton"
+                  disabled={!canDraw}
+                  // The user can't review another draw while one is being submitted.
+                  loading={isSubmitting}
+                  onPress={async () => setReviewWanted(await prepareDraw())}
+                >
+                  {i18n.translate('FundaraWithdraw.continue')}
+                </Button>
+              )}
+            </FixedFoot>
+          }
+        >
+          {reviewed ? (
+            <FundaraWithdrawReviewContent
+              amount={formatAmount(reviewed.amount, 2)}
+              monthlyRate={reviewed.flow.monthlyRate}
+              drawName={reviewed.name}
+              destination={reviewed.destination}
             />
           ) : (
-            <IconButton
-              key="close"
-              type="cross"
-              emphasis="secondary"
-              accessibilityLabel={i18n.translate('FundaraWithdraw.close')}
-              trackingName="FundaraWithdrawDismiss"
-              onPress={navigation.goBack}
-            />
-          )
-        }
-        middle={
-          <HeaderTitle>
-            {i18n.translate(`FundaraWithdraw.${reviewed ? 'reviewTitle' : 'title'}`)}
-          </HeaderTitle>
-        }
-      />
-      <KeypadForm
-        keypad={
-          flow &&
-          !reviewed && (
-            <NumericKeypad
-              onInput={(key) => setAmountText((text) => appendAmountInput(text, key, separator))}
-              onDeletePress={() => setAmountText(deleteAmountInput)}
-            />
-          )
-        }
-        foot={
-          <FixedFoot
-            paddingHorizontal="400"
-            paddingTop="200"
-            style={{ paddingBottom: bottom + 16 }}
-          >
-            {reviewed ? (
-              <Button
-                key="submit"
-                emphasis="high"
-                size="large"
-                trackingName="FundaraWithdrawSubmitButton"
-                loading={isSubmitting}
-                restsLonger
-                onPress={() => void createDraw(reviewed)}
-              >
-                {i18n.translate('FundaraWithdraw.submit')}
-              </Button>
-            ) : (
-              <Button
-                key="continue"
-                emphasis="high"
-                size="large"
-                trackingName="FundaraWithdrawContinueButton"
-                disabled={!canDraw}
-                // Nothing else is reviewed while a draw is on its way.
-                loading={isSubmitting}
-                onPress={async () => setReviewWanted(await prepareDraw())}
-              >
-                {i18n.translate('FundaraWithdraw.continue')}
-              </Button>
-            )}
-          </FixedFoot>
-        }
-      >
-        {reviewed ? (
-          <FundaraWithdrawReviewContent
-            amount={formatAmount(reviewed.amount, 2)}
-            monthlyRate={reviewed.flow.monthlyRate}
-            drawName={reviewed.name}
-            destination={reviewed.destination}
-          />
-        ) : (
-          flow &&
-          destination && (
-            <FundaraWithdrawContent
-              amount={formatAmount(
-                amountText.replace(separator, '.').replace(/\.$/, ''),
-                amountText.includes(separator) ? 2 : 0,
-              )}
-              available={formatAmount(flow.availableBalance.amount, 2)}
-              problem={problem && problemTexts[problem]()}
-              destination={destination}
-              onSelectDestination={
-                flow.destinations.length > 1 ? () => setSelecting(true) : undefined
-              }
-            />
-          )
-        )}
-      </KeypadForm>
+            flow &&
+            destination && (
+              <FundaraWithdrawContent
+                amount={formatAmount(
+                  amountText.replace(separator, '.').replace(/\.$/, ''),
+                  amountText.includes(separator) ? 2 : 0,
+                )}
+                available={formatAmount(flow.availableBalance.amount, 2)}
+                problem={problem && problemTexts[problem]()}
+                destination={destination}
+                onSelectDestination={
+                  flow.destinations.length > 1 ? () => setSelecting(true) : undefined
+                }
+              />
+            )
+          )}
+        </KeypadForm>
+      </Box>
       {isSelecting && flow && destination && (
         <FundaraWithdrawDestinationSelector
           destinations={flow.destinations}
@@ -214,7 +220,7 @@ function amountProblem(amount: number, { availableBalance }: FundaraWithdrawFlow
   return undefined;
 }
 
-/** Nobody can draw now: says so and closes the sheet, unless the draw has been made. */
+/** Closes the sheet with a message when no draw is possible, unless one has just been made. */
 function useCloseWithoutDraw(
   { error, unavailable, flow }: ReturnType<typeof useFundaraLineWithdrawFlow>,
   isOver: boolean,

@@ -48,7 +48,7 @@ export function FundaraWithdrawSubmittedContent({
           </Box>
           <Button
             emphasis="medium"
-            restsLonger
+            debouncesLonger
             trackingName="FundaraWithdrawDrawDetailsButton"
             onPress={onClose}
           >

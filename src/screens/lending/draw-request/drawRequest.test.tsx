@@ -1,4 +1,4 @@
-import { deviceSimulator, monotonicClock, settle } from '@ledgora/platform';
+import { debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
@@ -115,7 +115,7 @@ test('a draw whose answers got lost is found among those of the line, and read b
   const start = monotonicClock.now() - 900;
   const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
   deviceSimulator.settlingTime.set(400);
-  settle();
+  debouncePresses();
   now.mockReturnValue(start + 900);
   await act(async () => deviceSimulator.backButton.press());
   now.mockRestore();

@@ -8,13 +8,19 @@ import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
 import { TrancheKind } from '#core/schema';
-import { askBank, type BankFailure, holdUp, useReloading, useSubmission } from '#core/submission';
+import {
+  askBank,
+  type BankFailure,
+  blockNavigation,
+  useReloading,
+  useSubmission,
+} from '#core/submission';
 import type { Money } from '../line/lineOfCreditAccount';
 import { useLoadDraws } from '../line/useLoadDraws';
 import type { FundaraWithdrawDestination, FundaraWithdrawFlow } from './drawEligibility';
 import { drawFailureStrings, withdrawStrings } from './strings';
 import { useDrawName } from './useDrawName';
-import { findAmong, useUnheardDraws } from './useUnheardDraws';
+import { findAmong, useUnansweredDraws } from './useUnansweredDraws';
 
 export interface DrawRequest {
   flow: FundaraWithdrawFlow;
@@ -42,7 +48,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const client = useBankingDrovanneProxyApolloClient();
   const refetchMoney = useRefetchMoneyMovementQueries();
   const loadDraws = useLoadDraws();
-  const unheard = useUnheardDraws();
+  const unanswered = useUnansweredDraws();
   /** The draws that the line had before the next one. */
   const earlierDraws = useRef<ReadonlySet<string>>(new Set());
   /** Whether the line's draws tell that the last one wasn't made. Each press is looked up as the first one was. */
@@ -55,14 +61,14 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   });
 
   /**
-   * Whether another draw may be reviewed. Not when an earlier one turns out to have been made, nor when
-   * the bank can't say what there is: the person is told.
+   * Whether another draw may be reviewed. If an earlier one turns out to have succeeded, or the bank's data can't
+   * be loaded, the user is told instead.
    */
   async function prepareDraw(): Promise<boolean> {
     try {
       const [draws, isKnown] = await Promise.all([loadDraws(), isUpToDate()]);
       if (!isKnown) throw new Error('What is left to draw could not be loaded');
-      const made = unheard.findMade(draws);
+      const made = unanswered.findMade(draws);
       if (made) await createDraw(made.request, made.madeId);
       earlierDraws.current = new Set(draws.map(({ id }) => id));
       return !made;
@@ -72,12 +78,12 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     }
   }
 
-  /** `madeId`: the bank has the draw already, and the person is only told so. */
+  /** `madeId`: the bank already has the draw, so only its success is shown. */
   function createDraw(request: DrawRequest, madeId?: string) {
     const { flow, destination, amount } = request;
     const money = { amount: String(amount), currencyCode: flow.availableBalance.currencyCode };
     const sent = { request, earlier: earlierDraws.current, sentAt: Date.now() };
-    /** For the log, when the answer says neither yes nor no. */
+    /** For the log, when the answer is unclear. */
     let missing = 'result';
     return pay(
       identityOf(request),
@@ -103,14 +109,14 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         );
       },
       (answer) => {
-        if (answer.status === 'givenUp') return;
-        // Whatever the answer says, the money may be drawn: then the limit tells it.
+        if (answer.status === 'cancelled') return;
+        // Whatever the answer is, the money may have been drawn.
         void reload();
         void refetchMoney().catch(() => {});
-        if (answer.status === 'unclear') unheard.remember(sent);
+        if (answer.status === 'unclear') unanswered.remember(sent);
         if (answer.status !== 'done') return tellFailure(answer, missing, isKnownMissing.current);
-        unheard.forget(sent, answer.made);
-        // Whoever has closed the sheet and hears nothing draws the money again.
+        unanswered.forget(sent, answer.made);
+        // Shown even if the sheet was closed: otherwise the user would draw the money again.
         if (isOpen()) return onCreated(money);
         const drawn = formatCurrency({
           value: money.amount,
@@ -124,7 +130,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         async find({ startedAt }) {
           isKnownMissing.current = false;
           const made = findAmong(await loadDraws(), sent);
-          // Begun by an earlier sheet, it may be one of the draws that there were before this one.
+          // A payment that an earlier sheet has begun may be among the draws that were there before this one.
           if (!made && startedAt < sent.sentAt)
             throw new Error('Nobody can tell it from earlier draws');
           isKnownMissing.current = !made;
@@ -135,9 +141,9 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   }
 
   function tellFailure(failure: BankFailure, missing?: string, isKnownMissing = false) {
-    const { status, isTurnedAway, userErrors, graphQLErrors } = failure;
+    const { status, isAccessDenied, userErrors, graphQLErrors } = failure;
     const text = userErrors[0]?.message ?? i18n.translate('FundaraWithdraw.submitError');
-    if (status === 'unclear' && !isTurnedAway && !isKnownMissing) void tellUnclear(text);
+    if (status === 'unclear' && !isAccessDenied && !isKnownMissing) void tellUnclear(text);
     else tellResult('failure', text);
     if (userErrors.length > 0) return;
     const error = failure.error ?? graphQLErrors?.[0];
@@ -149,15 +155,15 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     });
   }
 
-  /** By a dialog: a toast would be gone before anybody has read so much, and with large texts find no room. */
+  /** Uses a dialog, because the text is too long for a toast. */
   async function tellUnclear(text: string) {
-    const letGo = holdUp();
+    const unblock = blockNavigation();
     await ask({
       title: failures.translate('title'),
       body: `${text}\n${failures.translate('unclear')}`,
       actions: [{ answer: 'ok', label: failures.translate('dismiss'), variant: 'tertiary' }],
     });
-    letGo();
+    unblock();
   }
 
   return {

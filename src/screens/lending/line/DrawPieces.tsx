@@ -93,6 +93,7 @@ export function DrawItem({
   onPress,
 }: DrawItemProps) {
   const { isAccessibleFontScale } = useTextScaleSettings();
+  const formatMoney = useFormatMoney();
   const textAlign = isAccessibleFontScale ? 'left' : 'right';
   const amounts = (
     <Box>
@@ -107,7 +108,9 @@ export function DrawItem({
   return (
     <ListItem
       density="compact"
-      accessibilityLabel={draw.name}
+      accessibilityLabel={[draw.name, summary, formatMoney(amount), stateText]
+        .filter(Boolean)
+        .join(', ')}
       trackingContext={{ trackingName, componentValue: state }}
       onPress={onPress}
     >

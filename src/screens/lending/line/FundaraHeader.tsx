@@ -115,7 +115,7 @@ function SummaryRow({ label, value, trackingName, onPress }: SummaryRowProps) {
   return (
     <SinglePressable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={typeof value === 'string' ? `${label}, ${value}` : label}
       trackingName={trackingName}
       onPress={onPress}
     >

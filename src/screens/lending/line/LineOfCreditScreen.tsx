@@ -170,10 +170,16 @@ const Notice = ({ i18n, kind }: { i18n: I18n; kind: 'error' | 'unavailable' }) =
 );
 
 function LineOfCreditEmptyState({ i18n, onDrawPress }: { i18n: I18n; onDrawPress(): void }) {
+  const { spacing } = useValtrioTheme();
   const { showDrawEntry, canStartDraw } = useFundaraLineWithdrawFlow();
   const draw = i18n.translate('LineOfCreditScreen.draw');
   return (
-    <Box alignItems="center" gap="400" paddingVertical="1400">
+    <Box
+      alignItems="center"
+      gap="400"
+      paddingBottom="1400"
+      style={{ paddingTop: 2 * spacing['1400'] }}
+    >
       <Text variant="body" color="text-secondary" textAlign="center">
         {i18n.translate('LineOfCreditScreen.emptyDrawsBody')}
       </Text>

@@ -76,11 +76,11 @@ export const getRepaymentProgress = (tranche: CashTrancheDetails): number =>
     ? computeProgress(withInterest(tranche), tranche.outstandingBalance.amount || '0')
     : 0;
 
-/** The note below the facts. Only a draw that the partner has refused names the partner. */
-export function getDescriptionKey({ displayState, failureReason }: CashTrancheDetails) {
+/** The note below the details. It names the partner if that is known and has refused the draw. */
+export function getDescriptionKey({ displayState, failureReason, partner }: CashTrancheDetails) {
   const { descriptionKey } = DRAW_DETAILS_DISPLAY_STATE_CONFIG[displayState];
   return descriptionKey !== 'deniedDescription' ||
-    failureReason === TrancheFailureReason.RejectedByPartner
+    (partner && failureReason === TrancheFailureReason.RejectedByPartner)
     ? descriptionKey
     : undefined;
 }

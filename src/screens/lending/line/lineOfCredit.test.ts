@@ -119,10 +119,10 @@ test('interest counts into what was repaid and into how much that is in all', ()
   expect(getRepaymentProgress(detailsOf({ repaymentStatus: Upcoming }))).toBe(0);
 });
 
-test('only a draw that the partner refused says so', () => {
-  expect(getDescriptionKey(detailsOf({ failureReason: RejectedByPartner }))).toBe(
-    'deniedDescription',
-  );
+test('only a draw that a partner refused says so, if the partner is known', () => {
+  const refused = detailsOf({ failureReason: RejectedByPartner });
+  expect(getDescriptionKey(refused)).toBe('deniedDescription');
+  expect(getDescriptionKey({ ...refused, partner: null })).toBeUndefined();
   expect(getDescriptionKey(detailsOf({ failureReason: AccountClosed }))).toBeUndefined();
 });
 

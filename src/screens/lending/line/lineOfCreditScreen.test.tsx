@@ -21,7 +21,7 @@ const amounts = () =>
 
 test('the line and its draws say what is owed, and a draw how it came to that', async () => {
   await openLine('Harbor Coffee');
-  await screen.findByRole('button', { name: 'Second grinder' });
+  await screen.findByLabelText(/^Second grinder, .+, \$3,860\.00/);
   expect(amounts()).toEqual(['$7,360.00', '$3,860.00', '$3,500.00', '$7,360.00']);
   await press('Second grinder');
   await screen.findByText('Amount funded');

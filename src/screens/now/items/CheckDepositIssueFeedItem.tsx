@@ -90,7 +90,6 @@ function CheckDepositIssueRow({
   return (
     <EntityItem
       testID={`CheckDepositIssueFeedItem-${issue.id}`}
-      accessibilityLabel={issue.title}
       accessibilityHint={issue.dismissible ? dismissHint : navigateHint}
       trackingContext={{
         trackingName: 'NowFeedOpenCheckDepositIssueRow',

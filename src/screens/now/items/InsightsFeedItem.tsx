@@ -23,11 +23,25 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
   const navigation = useNavigation();
   const { netAmount } = data;
   const isPositive = Number(netAmount.amount) >= 0;
+  const period = `${formatShortDate(i18n, data.periodStart)} - ${formatShortDate(i18n, data.periodEnd)}`;
+  const net = i18n.translate(
+    isPositive ? 'InsightsFeedItem.netPositive' : 'InsightsFeedItem.netNegative',
+    { amount: formatAmount({ ...netAmount, amount: netAmount.amount.replace('-', '') }) },
+  );
+  const totals = [
+    { label: i18n.translate('InsightsFeedItem.in'), amount: formatAmount(data.creditTotal) },
+    { label: i18n.translate('InsightsFeedItem.out'), amount: formatAmount(data.debitTotal) },
+  ];
 
   return (
     <Card
       borderRadius="rounded-md"
-      accessibilityLabel={i18n.translate('InsightsFeedItem.accessibilityLabel')}
+      accessibilityLabel={[
+        i18n.translate('InsightsFeedItem.accessibilityLabel'),
+        period,
+        net,
+        ...totals.map(({ label, amount }) => `${label} ${amount}`),
+      ].join(', ')}
       trackingName="NowFeedInsightsCard"
       onPress={() => {
         onInteraction({ type: 'press', action: 'open_timeline' });
@@ -35,19 +49,8 @@ export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps)
       }}
     >
       <Box padding="400" gap="400">
-        <InsightsHeader
-          periodLabel={`${formatShortDate(i18n, data.periodStart)} - ${formatShortDate(i18n, data.periodEnd)}`}
-          netLabel={i18n.translate(
-            isPositive ? 'InsightsFeedItem.netPositive' : 'InsightsFeedItem.netNegative',
-            { amount: formatAmount({ ...netAmount, amount: netAmount.amount.replace('-', '') }) },
-          )}
-        />
-        <TotalsSummary
-          inLabel={i18n.translate('InsightsFeedItem.in')}
-          outLabel={i18n.translate('InsightsFeedItem.out')}
-          inAmount={formatAmount(data.creditTotal)}
-          outAmount={formatAmount(data.debitTotal)}
-        />
+        <InsightsHeader periodLabel={period} netLabel={net} />
+        <TotalsSummary totals={totals} />
         <CategorySection
           title={i18n.translate('InsightsFeedItem.moneyIn')}
           categories={data.creditCategories}
@@ -80,22 +83,21 @@ function InsightsHeader({ periodLabel, netLabel }: { periodLabel: string; netLab
   );
 }
 
-interface TotalsSummaryProps {
-  inLabel: string;
-  outLabel: string;
-  inAmount: string;
-  outAmount: string;
+interface Total {
+  label: string;
+  amount: string;
 }
 
 /** Side by side, or below each other where large texts need the whole width. */
-const TotalsSummary = ({ inLabel, outLabel, inAmount, outAmount }: TotalsSummaryProps) => (
+const TotalsSummary = ({ totals }: { totals: readonly Total[] }) => (
   <Box flexDirection={useTextScaleSettings().flexDirection()} gap="200">
-    <TotalBox label={inLabel} amount={inAmount} />
-    <TotalBox label={outLabel} amount={outAmount} />
+    {totals.map((total) => (
+      <TotalBox key={total.label} {...total} />
+    ))}
   </Box>
 );
 
-const TotalBox = ({ label, amount }: { label: string; amount: string }) => (
+const TotalBox = ({ label, amount }: Total) => (
   <Box
     flex={useTextScaleSettings().isAccessibleFontScale ? undefined : 1}
     alignItems="center"

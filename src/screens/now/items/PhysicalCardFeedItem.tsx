@@ -1,7 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Card, useItemAnimation } from '#components/card';
 import { useAdminCardPage } from '#components/card-rows';
@@ -65,9 +65,10 @@ function PhysicalCardFeedItemContent(props: ContentProps) {
   const [i18n] = useI18n(physicalCardStrings);
   const { titleKey, icon, variant, hasChevron, filledSegments } = appearances[state.state];
   const title = i18n.translate(titleKey);
+  const subtitle = getSubtitle(state, i18n);
   return (
     <FeedItemPressable
-      accessibilityLabel={title}
+      accessibilityLabel={subtitle ? `${title}, ${subtitle}` : title}
       trackingName="NowFeedPhysicalCardCard"
       componentValue="order_card"
       onPress={usePressPhysicalCard(props)}
@@ -82,7 +83,7 @@ function PhysicalCardFeedItemContent(props: ContentProps) {
         <DeliveryProgress
           filledSegments={filledSegments}
           isDelivered={state.state === 'delivered'}
-          subtitle={getSubtitle(state, i18n)}
+          subtitle={subtitle}
         />
       )}
     </FeedItemPressable>
@@ -97,6 +98,8 @@ interface DeliveryProgressProps {
 
 function DeliveryProgress({ filledSegments, isDelivered, subtitle }: DeliveryProgressProps) {
   const tone = isDelivered ? 'success' : 'highlight';
+  // The tab stays mounted behind the others, where the animation would drain the battery.
+  const isFocused = useIsFocused();
   return (
     <Box paddingHorizontal="400" paddingBottom="500" gap="300">
       <Box flexDirection="row" gap="100">
@@ -107,7 +110,7 @@ function DeliveryProgress({ filledSegments, isDelivered, subtitle }: DeliveryPro
         ))}
         <Box flex={1}>
           {isDelivered ? (
-            <Pulse from={0.2} to={1} duration={1200}>
+            <Pulse animate={isFocused} from={0.2} to={1} duration={1200}>
               <ProgressBar progress={1} tone={tone} />
             </Pulse>
           ) : (

@@ -67,7 +67,7 @@ interface RestrictionContentProps {
 
 const RestrictionContent = ({ title, body, trackingName, onPress }: RestrictionContentProps) => (
   <FeedItemPressable
-    accessibilityLabel={title}
+    accessibilityLabel={`${title}, ${body}`}
     trackingName={trackingName}
     componentValue="open_admin_link"
     onPress={onPress}

@@ -24,7 +24,7 @@ function TwoStepAuthFeedItemContent({ title, body, ...item }: TwoStepAuthFeedIte
   if (hidden) return null;
   return (
     <FeedItemPressable
-      accessibilityLabel={title}
+      accessibilityLabel={`${title}, ${body}`}
       accessibilityState={{ disabled: loading }}
       disabled={loading}
       trackingName="NowFeedTwoStepAuthCard"

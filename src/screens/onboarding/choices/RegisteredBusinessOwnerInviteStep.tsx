@@ -10,7 +10,7 @@ import {
   useScreenHeaderHeight,
 } from '#components/screen';
 import { useActiveShop } from '#core/business';
-import { leaveEverything } from '#core/navigation';
+import { resetNavigation } from '#core/navigation';
 import ownerInviteAlert from './assets/owner-invite-alert.png';
 import { ownerInviteStrings } from './strings';
 
@@ -32,8 +32,8 @@ export function RegisteredBusinessOwnerInviteStep() {
               emphasis="secondary"
               accessibilityLabel={i18n.translate('close')}
               trackingName="RegisteredBusinessOwnerInviteCloseButton"
-              // Whoever came here from the list of businesses has none yet to show.
-              onPress={() => leaveEverything(activeShop ? 'Main' : 'Destinations')}
+              // Without an active shop there is no main screen to return to.
+              onPress={() => resetNavigation(activeShop ? 'Main' : 'Destinations')}
             />
           }
         />

@@ -31,16 +31,16 @@ export function useOnboardingForm({ fields }: OnboardingScreenConfig) {
   return {
     formData: form.values,
     hasField: (id: FieldId) => fields.some((field) => field.id === id),
-    canContinue: !form.isWrong,
-    failureOf: form.problemOf,
+    canContinue: !form.isInvalid,
+    failureOf: form.errorOf,
     handleFieldChange: (id: FieldId, text: string) =>
       form.change({ [id]: formats[id]?.(text) ?? text }),
-    handleFieldBlur: (id: FieldId) => form.tell({ [id]: true }),
+    handleFieldBlur: (id: FieldId) => form.setErrors({ [id]: true }),
   };
 }
 export type OnboardingForm = ReturnType<typeof useOnboardingForm>;
 
-/** The messages to people who fill in what concerns themselves. */
+/** The error messages for users who enter their own data. */
 export function useFieldErrors(form: OnboardingForm) {
   const [i18n] = useI18n(onboardingFieldStrings);
   return (id: FieldId) => {

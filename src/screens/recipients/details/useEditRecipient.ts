@@ -18,7 +18,7 @@ import {
 interface Edits {
   removedIds: string[];
   bannerError?: string;
-  /** The details that the bank had before a change of which nobody knows whether it has arrived. */
+  /** The details that the bank had before an unclear change. */
   before?: EditRecipientFormData;
 }
 
@@ -48,7 +48,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
   useFormGuard({
     hasChanges: !!before || removedIds.length > 0 || !isSame(formData, saved),
     isSubmitting,
-    // A payment method that has gone stays so: nobody here knows its number.
+    // A deleted payment method can't be restored, since its number isn't known here.
     undo: recipient && before ? undo(recipient.id, before) : 'nothing to undo',
   });
 
@@ -74,7 +74,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     formData,
     bannerError,
     canSubmit: formData.name.trim() !== '',
-    hasNameError: !!edits && !!fields.problemOf('name'),
+    hasNameError: !!edits && !!fields.errorOf('name'),
     visibleDeliveryMethods: (recipient?.deliveryMethods ?? []).filter(
       (method) =>
         !removedIds.includes(method.id) && isSelectable(method, domesticWireDeliveryMethodEnabled),
@@ -88,12 +88,12 @@ export function useEditRecipient(recipient?: SavedRecipient) {
       value: EditRecipientFormData[Field],
     ) {
       fields.change({ [field]: value });
-      fields.tell({ [field]: undefined });
+      fields.setErrors({ [field]: undefined });
       change(() => ({ bannerError: undefined }));
     },
     handleFieldBlur(field: 'name' | 'nickname') {
       fields.change((latest) => ({ [field]: latest[field].trim() }));
-      fields.tell({ [field]: true });
+      fields.setErrors({ [field]: true });
     },
     onDeleteDeliveryMethod: (id: string) =>
       change(({ removedIds }) => ({ removedIds: [...new Set([...removedIds, id])] })),
@@ -105,7 +105,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
         nickname: formData.nickname.trim(),
       };
       change(() => ({ bannerError: undefined }));
-      if (!fields.check()) return fields.change(trimmed);
+      if (!fields.validate()) return fields.change(trimmed);
       if (!before && isSame(trimmed, saved) && removedIds.length === 0) return setEdits(undefined);
       if (!tfaEnabled) return tfaSetupAlert();
       await submit(() => send(recipient.id, trimmed));

@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import type { EditRecipientScreenQuery } from '#api';
 import { useUpdateTransferRecipientMutation } from '#api/banking/recipients';
 import { TransferRecipientType } from '#core/schema';
-import { askBank, askTwice, type BankAnswer, lookUp } from '#core/submission';
+import { askBank, type BankAnswer, lookUp, retryOnce } from '#core/submission';
 import { useDeleteMethods } from '../payment-method/useDeleteMethods';
 import { recipientsStrings } from '../strings';
 import { useLoadRecipient } from '../useLoadRecipients';
@@ -35,17 +35,17 @@ export function isSame(one: EditRecipientFormData, other: EditRecipientFormData)
 interface Changes {
   recipientId: string;
   formData: EditRecipientFormData;
-  /** What the bank has; undefined when nobody knows. */
+  /** What the bank has; undefined if that isn't known. */
   known?: EditRecipientFormData;
   /** Payment methods that are to go. */
   removedIds: string[];
 }
 
 interface Outcome {
-  status: 'saved' | 'failed' | 'givenUp';
+  status: 'saved' | 'failed' | 'cancelled';
   /** What the bank has of the details now. */
   details: 'new' | 'old' | 'unclear';
-  /** What the person reads. */
+  /** The message for the user. */
   text?: string;
   /** The methods that were to go are still there, and nothing will be done about them by itself. */
   restoresMethods?: boolean;
@@ -74,7 +74,7 @@ export function useSaveRecipient() {
       ...(nickname !== known?.nickname && { nickname: nickname || null }),
       recipientType,
     };
-    const answer = await askTwice(() =>
+    const answer = await retryOnce(() =>
       askBank(
         'updateTransferRecipient',
         () => updateRecipient({ variables: { input } }),
@@ -91,7 +91,7 @@ export function useSaveRecipient() {
   async function changeDetails(changes: Changes): Promise<Outcome | undefined> {
     const answer = await saveDetails(changes);
     if (answer.status === 'done') return undefined;
-    if (answer.status === 'givenUp') return { status: 'givenUp', details: 'old' };
+    if (answer.status === 'cancelled') return { status: 'cancelled', details: 'old' };
     const { status, userErrors, error } = answer;
     if (error) log('Failed to save recipient changes', error);
     else if (userErrors.length === 0) log('Update transfer recipient result unavailable');
@@ -106,7 +106,7 @@ export function useSaveRecipient() {
   async function removeMethods({ recipientId, removedIds }: Changes): Promise<Outcome> {
     const answer = await deleteMethods(recipientId, removedIds);
     if (answer.status === 'done') return { status: 'saved', details: 'new' };
-    if (answer.status === 'givenUp') return { status: 'givenUp', details: 'new' };
+    if (answer.status === 'cancelled') return { status: 'cancelled', details: 'new' };
     const { userErrors, error } = answer;
     if (error) log('Failed to save recipient changes', error);
     else if (userErrors.length === 0) log('Delete transfer delivery method result unavailable');
@@ -123,7 +123,7 @@ export function useSaveRecipient() {
     const areDetailsKnown = !!known && isSame(formData, known);
     let outcome = areDetailsKnown ? undefined : await changeDetails(changes);
     if (removedIds.length > 0) outcome ??= await removeMethods(changes);
-    if (outcome?.status !== 'givenUp') refetchRecipients();
+    if (outcome?.status !== 'cancelled') refetchRecipients();
     return outcome ?? { status: 'saved', details: 'new' };
   };
 }

@@ -52,7 +52,7 @@ export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }:
     return isUndone;
   }
   const tellFailedUndo = () => tellFailure(`Failed to take back a ${logged.thing}`);
-  const { letGo } = useFormGuard({
+  const { allowLeaving } = useFormGuard({
     hasChanges: form.isDirty,
     isSubmitting,
     undo: {
@@ -66,10 +66,10 @@ export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }:
     setTried(true);
     if (isHalfUndone.current && !(await undo())) return tellFailedUndo();
     const { answer, operation } = await save(formData);
-    if (answer.status === 'givenUp') return;
+    if (answer.status === 'cancelled') return;
     refetchRecipients();
     if (answer.status === 'done') {
-      letGo();
+      allowLeaving();
       onSaved(answer.made);
       return 'done';
     }

@@ -1,27 +1,27 @@
 import { uuid } from '@ledgora/platform';
 import { useRef } from 'react';
-import { askTwice, type BankAnswer } from '#core/submission';
+import { type BankAnswer, retryOnce } from '#core/submission';
 
 interface Requests<Details, Made> {
   create(details: Details, clientMutationId: string): Promise<BankAnswer<Made>>;
   update(made: Made, details: Details): Promise<BankAnswer<Made>>;
-  /** Whether it has gone. */
+  /** Returns whether it was deleted. */
   remove(made: Made): Promise<boolean>;
 }
 
 interface Attempt<Details, Made> {
   clientMutationId: string;
-  /** What the bank holds if any attempt has arrived; undefined when different ones were sent. */
+  /** What the bank has if any attempt has succeeded; undefined if different details were sent. */
   details?: string;
-  /** Sent, and nobody knows whether it has arrived. */
+  /** The details of an unanswered attempt. */
   unanswered?: Details;
   made?: Made;
 }
 
 /**
- * Makes one thing at the bank, however often its form is sent. While nobody knows whether an attempt
- * has arrived, the next one has the same id, and the bank answers with what it made of the first.
- * Whatever was corrected in between is then updated.
+ * Creates one thing at the bank, however often its form is submitted. After an unclear attempt the next one has
+ * the same idempotency key (`clientMutationId`), and the bank returns what it has created. Later corrections are
+ * then sent as an update.
  */
 export function useCreateOnce<Details extends object, Made extends object>({
   create,
@@ -41,9 +41,9 @@ export function useCreateOnce<Details extends object, Made extends object>({
       if (attempt.details !== text) attempt.details = undefined;
 
       if (!attempt.made) {
-        const answer = await askTwice(() => create(details, attempt.clientMutationId));
+        const answer = await retryOnce(() => create(details, attempt.clientMutationId));
         if (answer.status === 'unclear') attempt.unanswered = details;
-        // Behind an earlier attempt without an answer, a refusal says nothing of that one.
+        // A refusal says nothing about an earlier attempt that is unanswered.
         else if (answer.status === 'refused' && !attempt.unanswered) forget();
         if (answer.status !== 'done') return answer;
         attempt.made = answer.made;
@@ -51,7 +51,7 @@ export function useCreateOnce<Details extends object, Made extends object>({
       const { made } = attempt;
       if (attempt.details === text) return { status: 'done', made };
 
-      const answer = await askTwice(() => update(made, details));
+      const answer = await retryOnce(() => update(made, details));
       if (answer.status === 'done') {
         attempt.made = answer.made;
         attempt.details = text;
@@ -59,13 +59,13 @@ export function useCreateOnce<Details extends object, Made extends object>({
       return answer;
     },
     made: () => latest.current?.made,
-    /** Whether nothing of it is left at the bank. */
+    /** Deletes what was created. Returns whether the bank has nothing left of it. */
     async takeBack(): Promise<boolean> {
       const attempt = latest.current;
       const { unanswered } = attempt ?? {};
       if (attempt && unanswered && !attempt.made) {
-        // The same id gives what the bank has made of it.
-        const answer = await askTwice(() => create(unanswered, attempt.clientMutationId));
+        // With the same key the bank returns what it has created.
+        const answer = await retryOnce(() => create(unanswered, attempt.clientMutationId));
         if (answer.status === 'done') attempt.made = answer.made;
         else if (answer.status !== 'refused') return false;
       }

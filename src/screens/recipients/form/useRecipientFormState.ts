@@ -55,7 +55,7 @@ export function useRecipientFormState({
   );
   const formData = form.values;
   const errors: RecipientFormErrors = Object.fromEntries(
-    (Object.keys(formData) as RecipientFormField[]).map((field) => [field, form.problemOf(field)]),
+    (Object.keys(formData) as RecipientFormField[]).map((field) => [field, form.errorOf(field)]),
   );
 
   const [inputs] = useState(() => new Map<TextFieldName, TextInputInstance>());
@@ -63,7 +63,7 @@ export function useRecipientFormState({
     const first = textFields.find((field) => wrong[field] && inputs.has(field));
     if (first) inputs.get(first)?.focus();
   };
-  /** Whether people can read below the field what is wrong with it. The state stands beside the ZIP code. */
+  /** Whether the field can show its error below it. The state is beside the ZIP code. */
   const isShown = (field: RecipientFormField) =>
     (inputs as ReadonlyMap<string, unknown>).has(field === 'province' ? 'zip' : field);
   // What the bank refuses may be out of sight. Fields take no focus until its answer is there.
@@ -85,7 +85,7 @@ export function useRecipientFormState({
         value !== 'domestic' && { deliveryMethod: TransferDeliveryMethodKind.UsAch }),
       [field]: value,
     });
-    form.tell({ [field]: undefined });
+    form.setErrors({ [field]: undefined });
   }
 
   // Wires were switched off after one was chosen. A method that has been a wire all along stays one.
@@ -102,13 +102,14 @@ export function useRecipientFormState({
     formData,
     errors,
     canSubmit:
-      !form.isWrong && !hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled),
+      !form.isInvalid &&
+      !hasBlockingFormErrors(errors, formData, domesticWireDeliveryMethodEnabled),
     isDirty: form.hasChanges,
     handleFieldChange,
     handleFieldBlur(field: RecipientFormField) {
       // The state picker changes its field and leaves it in one go.
       form.change((latest) => ({ [field]: latest[field].trim() }));
-      form.tell({ [field]: true });
+      form.setErrors({ [field]: true });
     },
     /** Gives what can be sent, or shows what is wrong. */
     validateForSubmit(): { status: 'valid'; formData: RecipientFormData } | { status: 'invalid' } {
@@ -116,7 +117,7 @@ export function useRecipientFormState({
       const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
       if (!hasLocalValidationErrors(found)) return { status: 'valid', formData: trimmed };
       form.change(trimmed);
-      form.check();
+      form.validate();
       focusFirst(found);
       return { status: 'invalid' };
     },
@@ -129,7 +130,7 @@ export function useRecipientFormState({
         if (field && isShown(field)) found[field] = message;
         else toast = message;
       }
-      form.tell(found);
+      form.setErrors(found);
       refused.current = found;
       if (toast) showErrorToast(toast);
     },

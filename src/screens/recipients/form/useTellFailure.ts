@@ -7,7 +7,7 @@ import { recipientFormStrings } from '../strings';
 export function useTellFailure(source: string) {
   const [i18n] = useI18n(recipientFormStrings);
   const tell = useTellResult();
-  return (message: string, error?: unknown): undefined => {
+  return (message: string, error: unknown = new Error(message)): undefined => {
     Observability.logger.error({ tags: [source, 'handleSubmit'], message, error });
     tell('failure', i18n.translate('genericError'));
   };

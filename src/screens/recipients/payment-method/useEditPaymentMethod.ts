@@ -4,7 +4,7 @@ import { useShowToast } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
 import { type RouteParams, useResultNavigation } from '#core/navigation';
 import { TransferDeliveryMethodKind } from '#core/schema';
-import { askBank, askTwice, useSubmission } from '#core/submission';
+import { askBank, retryOnce, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import type { RecipientFormData } from '../form/recipientForm';
 import type { RecipientFormFieldsProps } from '../form/recipientFormProps';
@@ -54,22 +54,22 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
 
   async function save(formData: RecipientFormData) {
     const input = { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) };
-    const answer = await askTwice(() =>
+    const answer = await retryOnce(() =>
       askBank(
         'updateTransferDeliveryMethod',
         () => updateMethod({ variables: { input } }),
         ({ transferDeliveryMethod }) => transferDeliveryMethod,
       ),
     );
-    if (answer.status !== 'givenUp') refetchRecipients();
+    if (answer.status !== 'cancelled') refetchRecipients();
     return answer;
   }
 
-  const { heard, isUnanswered, letGo } = useFormGuard({
+  const { trackOutcome, isUnanswered, allowLeaving } = useFormGuard({
     hasChanges: form.isDirty,
     isSubmitting,
     undo: {
-      // Answers "done" to nobody: the form may have to stay, and is sent again then.
+      // Returns a boolean and not "done", so that the form can be submitted again if it stays open.
       run: async () =>
         !!(await submit(async () => (await save(initialFormData)).status === 'done')),
       tellFailure: () => tellFailure('Failed to restore a transfer delivery method'),
@@ -77,13 +77,13 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
   });
 
   function finish(id: string, kind: TransferDeliveryMethodKind, accountNumberLast4: string) {
-    letGo();
+    allowLeaving();
     goBackWithResult({ deliveryMethodId: id, deliveryMethodKind: kind, accountNumberLast4 });
   }
 
   async function send(formData: RecipientFormData) {
-    const answer = heard(await save(formData));
-    if (answer.status === 'givenUp') return;
+    const answer = trackOutcome(await save(formData));
+    if (answer.status === 'cancelled') return;
     if (answer.status === 'done') {
       const { id, kind, accountNumberLast4 } = answer.made;
       finish(id, kind, accountNumberLast4 ?? formData.accountNumber.slice(-4));

@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useSettling } from '@ledgora/platform';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useState } from 'react';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
@@ -21,7 +21,7 @@ export function SelectRecipientSheetScreen({
   const [chosenId, setChosenId] = useState<string>();
   const chosen = recipients.find(({ id }) => id === chosenId);
   // A second tap on a recipient would pay them by whatever now lies there.
-  useSettling(chosen?.id ?? 'recipients');
+  useDebouncedPresses(chosen?.id ?? 'recipients');
 
   async function createRecipient() {
     const created = await navigateWithResult('AddRecipient', undefined, {

@@ -108,7 +108,8 @@ export const page: AdminPage = () =>
               <button id="three">A modal of three pages</button>
               <button id="reauth">Sign in once more</button>
               <p><a href="bench/sales.csv" download="Sales.csv" type="text/csv">Sales as a table</a></p>
-              <p><a href="bench/sales.pdf" download="Sales.pdf" type="application/pdf">Sales on paper</a></p>
+              <p><a href="bench/sales.pdf" download="Sales.pdf" type="application/pdf">Sales on paper</a>
+                or <a href="bench/sales.pdf">in place of a page</a></p>
               <p><a href="data:text/csv,day%2Camount" download="Empty.csv">An empty table</a></p>
               <p><a href="orders">Orders</a></p>
             </div>

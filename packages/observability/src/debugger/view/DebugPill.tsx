@@ -18,6 +18,9 @@ const SPRING_CONFIG = { damping: 20, stiffness: 250 };
 /** The browser still reports a press when a finger lets the dragged pill go. */
 const PRESS_AFTER_DROP_MS = 100;
 
+/** A separate function, since the gesture's worklet can't capture the whole store. */
+const { setPillPosition } = debugStore;
+
 /** Floats above the app, can be dragged from corner to corner, and opens the debugger. */
 export function DebugPill({ onPress }: { onPress: () => void }) {
   const insets = useSafeAreaInsets();
@@ -54,7 +57,7 @@ export function DebugPill({ onPress }: { onPress: () => void }) {
         droppedAt.value = Date.now();
         const corner = pillCorners.closestTo(translateX.value, translateY.value);
         snapToCorner(corner);
-        scheduleOnRN(debugStore.setPillPosition, corner);
+        scheduleOnRN(setPillPosition, corner);
       });
     return { pan, snapToCorner };
   }, [translateX, translateY, contextX, contextY, isDragging, droppedAt, targetCorner]);

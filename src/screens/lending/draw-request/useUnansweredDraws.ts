@@ -22,32 +22,32 @@ export const findAmong = (
 /** Later, a draw of the same amount is likely to be another one. */
 const HOUR_MS = 60 * 60 * 1000;
 
-/** The draws without an answer, by person and business. */
-const unheard = new Map<string, readonly SentDraw[]>();
+/** The unanswered draws by user and business. */
+const unanswered = new Map<string, readonly SentDraw[]>();
 
 /**
- * The draws without an answer. They outlast their sheet: whoever wants less after a failure doesn't want
- * both.
+ * The unanswered draws. They are kept after their sheet has closed: a user who draws a smaller amount after a
+ * failure doesn't want both.
  */
-export function useUnheardDraws() {
+export function useUnansweredDraws() {
   const { publicUuid } = useBusiness();
   const { identityUuid } = useSessionIds();
   const key = `${identityUuid} ${publicUuid}`;
-  const all = () => unheard.get(key) ?? [];
+  const all = () => unanswered.get(key) ?? [];
   const allBut = ({ request }: SentDraw) =>
     all().filter(
       ({ request: { amount, destination } }) =>
         amount !== request.amount || destination.id !== request.destination.id,
     );
   return {
-    remember: (draw: SentDraw) => unheard.set(key, [...allBut(draw), draw]),
-    /** Once it was told as made, no other one of the same amount can be taken for it. */
+    remember: (draw: SentDraw) => unanswered.set(key, [...allBut(draw), draw]),
+    /** After its success was shown, the draw can't be matched with another request of the same amount. */
     forget: (draw: SentDraw, madeId: string) =>
-      unheard.set(
+      unanswered.set(
         key,
         allBut(draw).map((other) => ({ ...other, earlier: new Set(other.earlier).add(madeId) })),
       ),
-    /** Finds a draw that was made after all. */
+    /** Finds an unanswered draw that has succeeded. */
     findMade(draws: readonly LineOfCreditTranche[]) {
       for (const draw of all()) {
         const madeId = Date.now() - draw.sentAt < HOUR_MS && findAmong(draws, draw);

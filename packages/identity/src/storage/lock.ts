@@ -1,5 +1,5 @@
-/** Runs tasks in the order in which they came, each after the one before it has ended. */
-export function createQueue() {
+/** Creates a mutex: tasks run one at a time, in the order in which they were added. */
+export function createLock() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(task: () => Promise<Result>): Promise<Result> => {
     const result = last.then(task);

@@ -1,5 +1,5 @@
 import { signOutTasks } from '#core/account';
-import { type LastWish, wishFor } from '.';
+import { type LatestWrite, lastWriteWins } from './lastWriteWins';
 
 /** Each request is answered by hand. */
 function bank() {
@@ -8,8 +8,8 @@ function bank() {
   return {
     arrived,
     answer: (name: string) => answers[name]?.(`${name} is set`),
-    send: (wish: LastWish, name: string) =>
-      wish.send(() => {
+    send: (write: LatestWrite, name: string) =>
+      write.send(() => {
         arrived.push(name);
         return new Promise<string>((resolve) => {
           answers[name] = resolve;
@@ -19,13 +19,13 @@ function bank() {
 }
 const aMoment = () => new Promise((resolve) => setImmediate(resolve));
 
-test('the last wish arrives last, what waited before it never does, and one late answer says nothing', async () => {
+test('the latest write is sent last, those that waited are dropped, and outdated answers are ignored', async () => {
   const { arrived, answer, send } = bank();
-  const first = send(wishFor('pin'), '1111');
-  const late = wishFor('pin');
+  const first = send(lastWriteWins('pin'), '1111');
+  const late = lastWriteWins('pin');
   const second = send(late, '2222');
-  const third = send(wishFor('pin'), '3333');
-  // The request that was wished for earlier is only ready now.
+  const third = send(lastWriteWins('pin'), '3333');
+  // The earlier write is only ready now.
   const stale = send(late, '2222 once more');
   await aMoment();
   expect(arrived).toEqual(['1111']);
@@ -42,19 +42,19 @@ test('the last wish arrives last, what waited before it never does, and one late
   ]);
 });
 
-test('wishes about different things wait for nobody, and all end with the login', async () => {
+test('writes to different keys don’t wait for each other, and all end with the session', async () => {
   const { arrived, send } = bank();
-  const [one, other] = [wishFor('one card'), wishFor('another card')];
+  const [one, other] = [lastWriteWins('one card'), lastWriteWins('another card')];
   void send(one, 'one');
   void send(other, 'other');
   expect(arrived).toEqual(['one', 'other']);
   await Promise.all(signOutTasks().map((task) => task.run()));
-  expect([one, other].map((wish) => wish.isWanted())).toEqual([false, false]);
+  expect([one, other].map((write) => write.isCurrent())).toEqual([false, false]);
 });
 
-test('a wish that failed stands in nobody’s way', async () => {
-  const failing = wishFor('alert').send(() => Promise.reject(new Error('cut')));
-  const next = wishFor('alert').send(async () => 'set');
+test('a failed write doesn’t block the next one', async () => {
+  const failing = lastWriteWins('alert').send(() => Promise.reject(new Error('cut')));
+  const next = lastWriteWins('alert').send(async () => 'set');
   await expect(failing).rejects.toThrow('cut');
   expect(await next).toBe('set');
 });

@@ -1,10 +1,10 @@
 import { Observability } from '@ledgora/observability';
 
-/** One thing to do, and what the log says when it fails; a step that logs by itself needs nothing. */
+/** A step, and what to log if it fails; undefined if the step logs errors itself. */
 export type Step = readonly [run: () => unknown, onFailure?: { tags: string[]; message: string }];
 
-/** Runs all steps in order, whatever becomes of the earlier ones; then fails with the first failure. */
-export async function everyStep(steps: readonly Step[]): Promise<void> {
+/** Runs all steps in order, even after a failure; then rethrows the first error. */
+export async function runAllSteps(steps: readonly Step[]): Promise<void> {
   const failures: unknown[] = [];
   for (const [run, onFailure] of steps)
     try {

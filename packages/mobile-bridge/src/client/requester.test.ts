@@ -1,5 +1,5 @@
 import type { WebViewProps } from '@ledgora/platform/web-view';
-import { BLANK_PAGE, mayTalk } from '../addresses/adminUrls';
+import { BLANK_PAGE, isTrusted } from '../addresses/adminUrls';
 import { createWebViewClient } from './createWebViewClient';
 
 let view: WebViewProps;
@@ -19,14 +19,14 @@ beforeEach(() => {
 });
 
 const admin = 'https://admin.ledgora.localhost';
-const stranger = 'https://evil.localhost/';
+const untrusted = 'https://evil.localhost/';
 
 // A phone tells of a redirect before any page has begun; the simulated web view begins one first.
-test.each([undefined, stranger])(
-  "the server's redirect of the app's own load is no wish of %s",
+test.each([undefined, untrusted])(
+  "a redirect of the app's own load doesn't count as a request of %s",
   async (before) => {
     const askers: string[] = [];
-    const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+    const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
     client.addRequestInterceptor(({ from }, next) => {
       askers.push(from);
       return next();
@@ -34,15 +34,15 @@ test.each([undefined, stranger])(
     if (before) view.onLoadStart?.({ url: before });
     await client.loadWithInterceptors({ url: `${admin}/store/harbor/home` });
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
-    view.onLoadStart?.({ url: stranger });
+    view.onLoadStart?.({ url: untrusted });
     await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
-    expect(askers).toEqual(['app', 'app', 'stranger']);
+    expect(askers).toEqual(['app', 'app', 'untrusted']);
   },
 );
 
-test("a stranger's page goes before ours is loaded, and has no say until then", async () => {
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
-  view.onLoadStart?.({ url: stranger });
+test('an untrusted page is unloaded before a trusted one is loaded, and its requests are ignored', async () => {
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
+  view.onLoadStart?.({ url: untrusted });
   mockLoad.mockImplementation(() => {});
   const isLoaded = client.loadUrl(`${admin}/store/harbor/home`);
   await new Promise(setImmediate);
@@ -50,7 +50,7 @@ test("a stranger's page goes before ours is loaded, and has no say until then", 
     expect(await view.onNavigate?.(`${admin}/login?tfa_prompt=true`)).toBe(false);
     client.reload();
     // It was on its way already.
-    if (turn === 1) view.onLoadStart?.({ url: `${stranger}?next` });
+    if (turn === 1) view.onLoadStart?.({ url: `${untrusted}?next` });
   }
   await new Promise(setImmediate);
   empty();
@@ -64,18 +64,18 @@ test("a stranger's page goes before ours is loaded, and has no say until then", 
   ]);
 });
 
-test("a stranger's page holds nobody by a load of its own that fails", async () => {
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
-  view.onLoadStart?.({ url: stranger });
+test("an untrusted page can't block the app's load by a failing load of its own", async () => {
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
+  view.onLoadStart?.({ url: untrusted });
   mockLoad.mockImplementation(({ url }) => {
-    if (url === BLANK_PAGE) view.onLoadFailed?.({ url: `${stranger}?next`, reason: 'no answer' });
+    if (url === BLANK_PAGE) view.onLoadFailed?.({ url: `${untrusted}?next`, reason: 'no answer' });
   });
   expect(await client.loadUrl(`${admin}/store/harbor/home`)).toBe(true);
 });
 
 test('a load that was stopped has no say in what the page asks for afterwards', async () => {
   const askers: string[] = [];
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.addRequestInterceptor(({ from, url }) => {
     askers.push(from);
     return !url.includes('/login');
@@ -86,38 +86,38 @@ test('a load that was stopped has no say in what the page asks for afterwards', 
   expect(askers).toEqual(['app', 'app', 'page']);
 });
 
-test('what a stranger has asked for is no wish of ours, wherever its server leads', async () => {
+test('an untrusted page’s request stays untrusted, wherever its server redirects', async () => {
   const askers: string[] = [];
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.addRequestInterceptor(({ from }, next) => {
     askers.push(from);
     return next();
   });
-  view.onLoadStart?.({ url: stranger });
-  await client.loadWithInterceptors({ url: `${admin}/store/harbor/home`, from: 'stranger' });
+  view.onLoadStart?.({ url: untrusted });
+  await client.loadWithInterceptors({ url: `${admin}/store/harbor/home`, from: 'untrusted' });
   await view.onNavigate?.(`${admin}/login?tfa_prompt=true`);
-  expect(askers).toEqual(['stranger', 'stranger']);
+  expect(askers).toEqual(['untrusted', 'untrusted']);
 });
 
-test("a stranger's server that our page leads to asks for itself, also before its page is there", async () => {
+test('a redirect by an untrusted server is untrusted, even before its page has loaded', async () => {
   const askers: string[] = [];
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.addRequestInterceptor(({ from }, next) => {
     askers.push(from);
     return next();
   });
   view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
-  for (const url of [stranger, `${admin}/login?tfa_prompt=true`]) await view.onNavigate?.(url);
-  expect(askers).toEqual(['page', 'stranger']);
+  for (const url of [untrusted, `${admin}/login?tfa_prompt=true`]) await view.onNavigate?.(url);
+  expect(askers).toEqual(['page', 'untrusted']);
 });
 
-test('what the page before has still said counts for nobody', () => {
+test('late messages of the previous page are ignored', () => {
   const heard: string[] = [];
-  const client = createWebViewClient({ applicationUserAgent: '', mayTalk });
+  const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.setMessageListener((text) => heard.push(text));
   view.onLoadStart?.({ url: `${admin}/store/harbor/home` });
   for (const [text, url] of [
-    ['late', stranger],
+    ['late', untrusted],
     ['ready', admin],
   ] as const)
     view.onMessage?.({ text, origin: new URL(url).origin, isMainFrame: true });

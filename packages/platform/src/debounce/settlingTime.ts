@@ -1,0 +1,2 @@
+/** For how many milliseconds presses are ignored after the content has changed. */
+export declare const settlingTime: { get(): number };

@@ -1,0 +1,34 @@
+import { permissions } from './permissions.android';
+
+/** What the user does at each prompt. After two refusals the phone shows none. */
+let mockSteps: ('leave' | 'refuse')[] = [];
+let mockRefusals = 0;
+
+jest.mock('expo-notifications', () => ({}));
+jest.mock('react-native', () => {
+  const canExplain = () => mockRefusals === 1;
+  return {
+    PermissionsAndroid: {
+      PERMISSIONS: { CAMERA: 'camera', WRITE_EXTERNAL_STORAGE: 'storage' },
+      async request() {
+        if (mockRefusals < 2 && mockSteps.shift() === 'refuse') mockRefusals += 1;
+        return canExplain() ? 'denied' : 'never_ask_again';
+      },
+    },
+    TurboModuleRegistry: {
+      get: () => ({ shouldShowRequestPermissionRationale: async () => canExplain() }),
+    },
+  };
+});
+
+test('a user who dismisses the prompt is asked again, until they have refused twice', async () => {
+  mockSteps = ['leave', 'refuse', 'refuse'];
+  const ask = () => permissions.request('camera');
+  expect([await ask(), await ask(), await ask()]).toEqual(['denied', 'denied', 'blocked']);
+});
+
+test('without a prompt, the second request reports that the permission is blocked', async () => {
+  mockRefusals = 2;
+  expect(await permissions.request('storage')).toBe('denied');
+  expect(await permissions.request('storage')).toBe('blocked');
+});

@@ -1,0 +1,10 @@
+import { screenReader, useDeviceValue, windowSize } from '@ledgora/platform';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { SheetSurroundings } from './sheetOptions';
+
+/** What `sheetOptions` needs to know. The caller renders again when it changes. */
+export function useSheetSurroundings(): SheetSurroundings {
+  const { height } = useDeviceValue(windowSize);
+  const { top } = useSafeAreaInsets();
+  return { height, top, isRead: useDeviceValue(screenReader) };
+}

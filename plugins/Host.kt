@@ -1,0 +1,60 @@
+package com.vendrix.banking
+
+import android.app.Activity
+import android.app.Application
+import android.content.Intent
+import android.os.Build
+import android.os.Bundle
+import androidx.appcompat.app.AppCompatDelegate
+import com.facebook.react.modules.network.OkHttpClientFactory
+import com.facebook.react.modules.network.OkHttpClientProvider
+import java.util.concurrent.TimeUnit
+import okhttp3.Interceptor
+import okhttp3.RequestBody
+import okio.BufferedSink
+
+fun Application.prepareApplication() {
+  // Deletes downloads, letters and photos of checks that stayed behind when the user swiped the app away. The
+  // folders of other libraries stay.
+  cacheDir.listFiles()
+    ?.filter { it.isFile || it.name == "Camera" }
+    ?.forEach { it.deleteRecursively() }
+  // React Native sets the colour of the system bars before the app's light theme applies.
+  AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
+  // React Native's default client has no timeouts, and caches the bank's responses on disk.
+  OkHttpClientProvider.setOkHttpClientFactory(OkHttpClientFactory {
+    OkHttpClientProvider.createClientBuilder()
+      .connectTimeout(10, TimeUnit.SECONDS)
+      .readTimeout(60, TimeUnit.SECONDS)
+      // Detects dead connections. A shorter interval would interrupt slow downloads.
+      .pingInterval(15, TimeUnit.SECONDS)
+      .addInterceptor(sendsChangesOnce)
+      .build()
+  })
+}
+
+/**
+ * The client retries a request when its connection breaks. The bank may already have processed a mutation, so that
+ * one has to fail instead, and the app decides. `apiLink.ts` marks mutations in their URL.
+ */
+private val sendsChangesOnce = Interceptor { chain ->
+  val request = chain.request()
+  val body = request.body
+  if (body == null || request.url.queryParameter("type") != "mutation") chain.proceed(request)
+  else chain.proceed(request.newBuilder().method(request.method, SentOnce(body)).build())
+}
+
+private class SentOnce(private val body: RequestBody) : RequestBody() {
+  override fun contentType() = body.contentType()
+  override fun contentLength() = body.contentLength()
+  override fun writeTo(sink: BufferedSink) = body.writeTo(sink)
+  override fun isOneShot() = true
+}
+
+fun Activity.prepareActivity(savedInstanceState: Bundle?) {
+  // Each time Android recreates the activity, it delivers the first link again.
+  val isFromRecents = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+  if (savedInstanceState != null || isFromRecents) setIntent(Intent(Intent.ACTION_MAIN))
+  // The task switcher's screenshot might show a full card number.
+  if (Build.VERSION.SDK_INT >= 33) setRecentsScreenshotEnabled(false)
+}
