@@ -35,7 +35,7 @@ export interface AvatarProps {
   entityType?: keyof typeof entityIcons;
   icon?: GlyphName;
   image?: ImageSourcePropType;
-  /** Nobody is chosen yet. */
+  /** Shows an empty place for a choice that hasn't been made. */
   placeholder?: boolean;
   testID?: string;
   accessibilityLabel?: string;

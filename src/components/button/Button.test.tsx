@@ -54,10 +54,10 @@ test.each([
   press();
   expect(onPress).not.toHaveBeenCalled();
   jest.advanceTimersByTime(10);
-  // A busy phone hears late of what was pressed before.
+  // A busy phone delivers an earlier press late.
   press(monotonicClock.now() - 10);
   expect(onPress).not.toHaveBeenCalled();
-  // This is not the time of the same clock.
+  // This time stamp comes from another clock.
   press(Date.now());
   expect(onPress).toHaveBeenCalledTimes(1);
 });

@@ -7,7 +7,7 @@ export interface EmptyStateProps {
   testID?: string;
 }
 
-/** A list has nothing to show. */
+/** Shown in place of an empty list. */
 export const EmptyState = ({ title, illustration, testID }: EmptyStateProps) => (
   <Box testID={testID} alignItems="center" gap="200">
     {illustration && (

@@ -17,7 +17,7 @@ export interface IconProps {
   type: GlyphName;
   size?: IconSize;
   color?: ColorKey<AppTheme>;
-  /** Grows with the size that people read texts in. */
+  /** Grows with the system's text size. */
   fontScaling?: boolean;
 }
 

@@ -11,7 +11,7 @@ export interface PopoverProps
   spacing?: SpacingKey<AppTheme>;
 }
 
-/** Content that opens beside its activator, over everything else. */
+/** Opens content next to its activator, above everything else. */
 export function Popover({ activator, spacing = '200', ...panel }: PopoverProps) {
   const theme = useValtrioTheme();
   return (
