@@ -41,7 +41,10 @@ export interface AvatarProps {
   accessibilityLabel?: string;
 }
 
-/** A small badge for a person, a store or an account. */
+/**
+ * A small picture, icon or initials for a person, a store or an account. The kit's `Avatar` loads
+ * pictures from the web.
+ */
 export function Avatar({
   size,
   shape,

@@ -7,7 +7,9 @@ export interface EmptyStateProps {
   testID?: string;
 }
 
-/** Shown in place of an empty list. */
+/**
+ * A title in place of an empty list. The kit's `EmptyState` fills a whole screen and has buttons.
+ */
 export const EmptyState = ({ title, illustration, testID }: EmptyStateProps) => (
   <Box testID={testID} alignItems="center" gap="200">
     {illustration && (

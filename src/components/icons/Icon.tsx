@@ -21,6 +21,7 @@ export interface IconProps {
   fontScaling?: boolean;
 }
 
+/** A glyph in a size and colour of the app's theme. The kit's `Icon` can also be a picture. */
 export function Icon({ type, size = 'medium', color = 'icon', fontScaling = true }: IconProps) {
   const { colors, dimensions } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);

@@ -42,4 +42,5 @@ function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }
   );
 }
 
+/** The app's own loading icon. The kit's `Spinner` is that of the phone. */
 export const Spinner = withLoadingLabel(TurningIcon);

@@ -33,6 +33,7 @@ const icons = {
   info: { type: 'info', color: 'content-inverse-primary' },
 } as const;
 
+/** One of the toasts that `ToastProvider` shows. */
 export function Toast({ type, message, action, exiting, onDismiss, onExitComplete }: ToastProps) {
   const { effectStyles } = useValtrioTheme();
   const motion = useToastMotion(exiting, onExitComplete);

@@ -63,7 +63,10 @@ export function useShowToast(): ToastOperations {
   }, [operations, hasLeft]);
 }
 
-/** Shows short messages above the whole app: a result, or that something is still running. */
+/**
+ * Shows short messages above the whole app: a result, or that something is still running. The kit's
+ * `ToastProvider` shows one at a time, above the screens inside it.
+ */
 export function ToastProvider({ children }: PropsWithChildren) {
   const [queue] = useState(() => new ToastQueue());
   return (
