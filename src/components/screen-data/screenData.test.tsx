@@ -32,7 +32,7 @@ test('a failed screen loads again by hand, when it is shown again and when the n
 
 const withoutBusiness = async () => Response.json({ data: { business: null } });
 
-test('an answer without what was asked for is a failure; what was loaded before stays', async () => {
+test('an answer without the requested data is a failure; loaded data stays', async () => {
   const { service } = await openInApp('Main', wallet);
   await screen.findByText('Payroll');
 
