@@ -30,7 +30,8 @@ export function TfaEnrollmentPrompt() {
     if (result.status === 'email_mismatch')
       return showEmailMismatchAlert({ onCancel: end, onTryAgain: setUp });
     end();
-    if (result.status === 'success') {
+    // Otherwise the user has skipped it in the browser, and would be asked again at once.
+    if (result.status === 'success' && result.account.userInfo.tfaEnabled) {
       reloadBusiness.current();
       refetchQueries({ include: 'active' }).catch(() => {});
     }
