@@ -15,4 +15,3 @@ export {
 export { PdfView } from './PdfView';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';
-export { SheetScroller } from './SheetScroller';
