@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { ScreenshotTestContainer } from './ScreenshotTestContainer';
 
-// Jest's window hears of no errors.
+// Jest's `window` has no events.
 Object.assign(window, { addEventListener() {}, removeEventListener() {} });
 
 test('a case that cannot even be put together is told as its failure, and the run goes on', () => {

@@ -82,7 +82,7 @@ export function PullDownMenu({
   label = title,
   children,
 }: Menu & {
-  /** What a screen reader calls it. */
+  /** The button's name for screen readers. */
   label?: string;
   hitSlop?: number;
   children: (menu: { openMenu: () => void }) => ReactNode;

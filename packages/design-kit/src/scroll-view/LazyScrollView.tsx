@@ -2,12 +2,12 @@ import { Children, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScrollView, type ScrollViewProps } from './ScrollView';
 
-/** So many children are drawn at a time. */
+/** How many children are added at a time. */
 const PORTION = 10;
 
 /**
- * A `ScrollView` for a page of many different parts: each is drawn as soon as it lies less than a
- * screen's height away, and stays. Long rows of one kind belong in a `List`.
+ * A `ScrollView` for a page of many different parts. Each is drawn once it is less than a screen's
+ * height away, and stays mounted. Use a `List` for many rows of one kind.
  */
 export function LazyScrollView({
   children,
@@ -20,7 +20,10 @@ export function LazyScrollView({
   const [drawn, setDrawn] = useState(PORTION);
   const known = useRef({ offset: 0, view: 0, content: 0 });
 
-  /** Along the way of scrolling; what is new is measured once it has been drawn. */
+  /**
+   * Draws the next children when the end of the content is near. All values are along the scroll
+   * direction.
+   */
   function look(news: Partial<typeof known.current>) {
     Object.assign(known.current, news);
     const { offset, view, content } = known.current;
@@ -42,8 +45,8 @@ export function LazyScrollView({
       }}
     >
       {all.slice(0, drawn)}
-      {/* Measured anew with each portion: one that draws nothing leaves the content as long as it was. The
-          last, since headers that stay in sight are told by their place. */}
+      {/* Measures the content. A new element for each portion, since a portion that draws nothing wouldn't
+          trigger a layout. It comes last, because sticky headers are given by their index. */}
       <View
         key={drawn}
         style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}

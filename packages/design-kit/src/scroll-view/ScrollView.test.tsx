@@ -41,7 +41,7 @@ test.each([
   expect(Object.values(paddings)).toEqual(expected);
 });
 
-/** How strong the shadow is once the content has been scrolled that far. */
+/** The shadow's opacity at this scroll offset. */
 function shadowAt(y: number) {
   fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
   return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
@@ -71,7 +71,7 @@ test.each([
   ['right below the header', 56, 1],
   ['further down', 80, 0],
 ])('its own shadow, %s', (_, top, shadows) => {
-  /** Makes a view tell how high it lies. */
+  /** Sets the vertical position that a view reports. */
   const lieAt = (y: number, view?: object | null) =>
     Object.assign(view ?? {}, {
       measureInWindow: (tell: (x: number, y: number) => void) => tell(0, y),

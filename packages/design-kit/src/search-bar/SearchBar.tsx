@@ -26,16 +26,16 @@ export interface SearchBarProps
   query: string;
   setQuery: (query: string) => void;
   autofocusSearch?: boolean;
-  /** Offers a way out while people type. */
+  /** Shows a "Cancel" button while the user searches. */
   showCancel?: boolean;
   style?: StyleProp<TextStyle>;
   leftActions?: readonly IconButtonProps[];
   rightActions?: readonly IconButtonProps[];
-  /** These stand inside the field, until something is typed. */
+  /** Shown inside the field until the user types something. */
   searchActions?: readonly IconButtonProps[];
 }
 
-/** A field for searches. The words belong to the caller. */
+/** A search field. The caller holds the query. */
 export function SearchBar({
   query,
   setQuery,
@@ -59,7 +59,7 @@ export function SearchBar({
   const [hasFocus, setFocus] = useState(false);
   const [isCancelShown, setCancelShown] = useState(false);
   const leaving = useRef(0);
-  /** People have typed into the field since it was last empty by their own hand. */
+  /** The user has typed something and not deleted it since. The clear button doesn't count. */
   const [isTyped, setTyped] = useState(false);
 
   useEffect(() => {
@@ -78,7 +78,7 @@ export function SearchBar({
     <Box
       ref={bar}
       tabIndex={-1}
-      // By keyboard people come from the field to the buttons beside it, which then have to stay.
+      // The focus may have moved from the field to the buttons beside it, which must then stay.
       onFocus={() => cancelAnimationFrame(leaving.current)}
       onBlur={() => {
         leaving.current = requestAnimationFrame(() => showCancelButton(false));
@@ -94,7 +94,7 @@ export function SearchBar({
       <Actions actions={leftActions} />
       <Box
         flex={1}
-        // What is typed in large type has to stay readable beside the buttons.
+        // Keeps the text readable beside the buttons in large type.
         minWidth={isAccessibleFontScale ? '75%' : undefined}
         flexDirection="row"
         alignItems="center"
@@ -163,7 +163,8 @@ export function SearchBar({
           emphasis="low"
           onPress={() => {
             input.current?.blur();
-            // The button goes; by keyboard people go on from here, not from the top of the page.
+            // The focused button disappears. Without this, keyboard users would start again at the
+            // top of the page.
             bar.current?.focus();
             showCancelButton(false);
           }}

@@ -83,7 +83,7 @@ export function TabBar({
 
   return (
     <Box marginTop={marginsAbove[tabEdgeStyle]} marginBottom={paddingBottom}>
-      {/* Beside the tabs, not around them: browsers look for no buttons in a control. */}
+      {/* Beside the tabs, not around them: browsers ignore buttons inside an adjustable control. */}
       <Box
         pointerEvents="none"
         style={StyleSheet.absoluteFill}
@@ -113,7 +113,8 @@ export function TabBar({
         <FlatList
           ref={list}
           horizontal
-          // Browsers let the keyboard stop at whatever scrolls, even if it is hidden from screen readers.
+          // Browsers let the keyboard focus anything that scrolls, even if it is hidden from screen
+          // readers.
           tabIndex={-1}
           data={tabItems}
           keyExtractor={({ id }) => id}

@@ -25,14 +25,14 @@ export interface ToastProps {
   /** Only the first one is shown. */
   toastQueue: readonly ToastQueueItem[];
   hideToast: () => void;
-  /** How much further from the lower edge the toast stands. */
+  /** How much higher than usual the toast is shown. */
   offset?: number;
   /** Over a modal there is no navigation bar. */
   isModal?: boolean;
   navigationBarHeightOverride?: number;
 }
 
-/** Shows the first toast of a queue, and turns it into the next one. */
+/** The kit's toast: shows the first of a queue, and then turns it into the next one. */
 export function Toast({
   toastQueue,
   hideToast,
@@ -56,7 +56,7 @@ export function Toast({
   const [currentType, setCurrentType] = useState<ToastType>();
   const [content, setContent] = useState<ToastContent>();
   const [nextContent, setNextContent] = useState<ToastContent>();
-  /** Waits for the width of what comes next. */
+  /** Called once the next toast's width is known. */
   const onWidth = useRef<(width: number) => void>(undefined);
 
   const motion = useToastMotion({
@@ -77,18 +77,18 @@ export function Toast({
   );
   const stand = ({ type, options }: ToastQueueItem) => {
     setMoving(false);
-    // A loading toast stays until somebody says how it ended.
+    // A loading toast stays until the caller reports the result.
     if (type !== 'loading')
       hideTimer.current = setTimeout(hideToast, options?.hideDelay ?? HIDE_DELAY_MS);
   };
-  /** Nobody can read what is gone at once. */
+  /** Keeps a loading toast on screen long enough to be read. */
   const guard = () => {
     setGuarded(true);
     guardTimer.current = setTimeout(() => setGuarded(false), LEAST_LOADING_MS);
   };
 
   const measure = (next: ToastQueueItem, then: (width: number) => void) => {
-    // Nothing to lay out has no width.
+    // Without a text there is nothing to measure.
     if (!next.message && !next.action) return then(collapsed);
     setNextContent({ message: next.message, action: next.action });
     onWidth.current = then;
@@ -123,7 +123,7 @@ export function Toast({
     );
   const leave = () =>
     motion.leave(() => {
-      // The spinner of a loading toast would turn for ever.
+      // Stops the spinner, which would otherwise turn forever.
       motion.spin(false);
       setContent(undefined);
       setMoving(false);
@@ -142,7 +142,7 @@ export function Toast({
     if (isDue) takeUp();
   }, [isDue]);
 
-  // Not before the new icon has been drawn, or the old one would show once more.
+  // Only after the new icon has been drawn, or the old one would flash.
   const { showMainIcon } = motion;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the icon changes with the content
   useLayoutEffect(showMainIcon, [showMainIcon, content]);

@@ -34,7 +34,7 @@ const draw = (element: ReactElement) => {
   const drawn = render(element, { wrapper: (props) => <ThemeProvider theme={theme} {...props} /> });
   return { ...drawn, style: () => StyleSheet.flatten(screen.getByTestId('it').props.style) };
 };
-/** What a server or an old link may bring. */
+/** A key that a server or an old link may contain. */
 const unknown = 'unknown' as never;
 
 test.each<[string, ComponentProps<typeof Box>, object]>([
@@ -141,7 +141,7 @@ test('texts that the phone enlarges are hyphenated, and have no line height of t
   mockIsPhone = false;
 });
 
-// The type checker complains here as soon as a wrong key compiles.
+// The type check fails here as soon as a wrong key compiles.
 void [
   // @ts-expect-error
   <Box key="1" padding="300" />,
