@@ -1,10 +1,10 @@
-/** A logged screen event drags in the whole page; nobody reads more than this. */
+/** Enough for any log entry. A logged screen event would otherwise contain the whole page. */
 const mostValues = 20_000;
 const deepest = 100;
 
 /**
- * JSON text of any value. Where plain JSON would fail or lose something (a value inside itself, a
- * function, an error, a property that cannot be read) it says in words what stood there.
+ * Converts any value to JSON text, errors included. A circular reference, a function or a property
+ * that can't be read becomes a note in brackets.
  */
 export function jsonText(value: unknown, indent?: number): string {
   let left = mostValues;

@@ -70,7 +70,7 @@ test('the end of the sign-in browser is no return, however slow the phone', asyn
   expect(returns).toBe(1);
 });
 
-/** Each opens a window of the system's, and gives what the system calls when it closes. */
+/** Each opens a window of the system, and returns what the system calls when that closes. */
 test.each<[string, () => Promise<() => void>]>([
   [
     'an alert',

@@ -17,7 +17,7 @@ import type { FocusedSheetViewProps } from './FocusedSheetView';
 import { ModalWindow } from './ModalWindow';
 
 const heights = { medium: 0.5, large: 1 };
-/** What always stays free above the sheet. */
+/** The least space above the sheet. */
 const gap = 24;
 const hasPage = typeof document !== 'undefined';
 
@@ -25,7 +25,10 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   const { visible, label, children } = props;
   const latest = useRef(props);
   latest.current = props;
-  /** Longer than `visible`, until the sheet is out of sight; shorter when the user dismisses it. */
+  /**
+   * Stays true after `visible` until the sheet is out of sight, and turns false before it if the
+   * user dismisses the sheet.
+   */
   const [isShown, setShown] = useState(visible);
   const hasGone = (byUser: boolean) => {
     setShown(false);
@@ -54,7 +57,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   });
   useEffect(() => follow(visible), [visible]);
   useLayoutEffect(() => {
-    // A popover has no sheet to move.
+    // A popover has no sheet to open.
     if (isShown && hasPage && sheet.element) sheet.open();
   }, [isShown, sheet]);
   useSurroundings(props);
@@ -91,7 +94,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
 
 const useSizeClass = () => (useDeviceValue(windowSize).width < 600 ? 'compact' : 'regular');
 
-/** On a large screen, a sheet that belongs to an element stands beside that. */
+/** On a large screen, a sheet that belongs to an element opens beside it. */
 function Popover({
   origin,
   onBackdropPress,
@@ -134,7 +137,7 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Reports how much room there is and what the system covers of it, at first and after changes. */
+/** Reports the available space and the system's insets, at first and after changes. */
 function useSurroundings(props: Omit<FocusedSheetViewProps, 'visible'>) {
   const insets = useSafeAreaInsets();
   const safeArea = JSON.stringify({ ...insets, top: 0 });

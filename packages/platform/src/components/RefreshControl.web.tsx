@@ -3,11 +3,11 @@ import { type HostInstance, type RefreshControlProps, View } from 'react-native'
 import { move } from '../sheet/move';
 import { onPull } from './onPull';
 
-/** How far the spinner comes down, and how far it has to be pulled for that. */
+/** How far the spinner moves down, and how far the user has to pull it to refresh. */
 const rest = 64;
 
 /**
- * Some lists put it inside what scrolls, others put what scrolls inside it; it finds the scrolling
+ * Some lists put it inside the scrolling element, others around that. It finds the scrolling
  * element either way.
  */
 export function RefreshControl({
@@ -38,7 +38,7 @@ export function RefreshControl({
     };
     const after = { translate: `0 ${distance}px`, opacity: distance > 0 ? '1' : '0' };
     Object.assign(element.style, after);
-    // Nobody sees it move from nowhere to nowhere.
+    // There is nothing to animate if the spinner is hidden before and after.
     const isSeen = before.opacity === '1' || after.opacity === '1';
     if (isSeen && !isPulled.current) move(element, [before, after], { time: 200 });
   });
@@ -50,7 +50,7 @@ export function RefreshControl({
   const release = useEffectEvent((distance: number) => {
     isPulled.current = false;
     if (distance >= rest && !refreshing) onRefresh?.();
-    // It stays down only if the owner has said by then that it is refreshing.
+    // The spinner only stays if the owner has set `refreshing` by then.
     setTimeout(() => settle());
   });
   useEffect(() => {

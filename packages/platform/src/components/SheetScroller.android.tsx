@@ -57,7 +57,8 @@ export function SheetScroller({ marginBelow, children }: SheetScrollerProps) {
         onScroll(event) {
           const { y } = event.nativeEvent.contentOffset;
           touch.current.offset = y;
-          // The gesture stays on until the finger is lifted, which may scroll down again from the top.
+          // The gesture stays enabled until the finger is lifted, since the user may scroll down
+          // again.
           if (y > 0 || !touch.current.isHeld) setScrolled(y > 0);
           onScroll?.(event);
         },

@@ -2,7 +2,9 @@ import Bugsnag, { type Breadcrumb } from '@bugsnag/react-native';
 import { serviceHost } from '../build/settings';
 import type { CrashReporter } from './crashReporter';
 
-/** The library notes every request with its whole address, and a logout's holds an ID token. */
+/**
+ * The library records every request with its whole address, and that of a logout has an ID token.
+ */
 function keepSecret({ type, metadata }: Breadcrumb) {
   if (type !== 'request') return;
   const [address = ''] = String(metadata.url).split(/[?#]/);
@@ -31,7 +33,7 @@ export const crashReporter: CrashReporter = {
     try {
       Bugsnag.start({ ...options, onBreadcrumb: keepSecret });
     } catch {
-      // The host application has no reporter, or no key for one. The app does without.
+      // The host application has no reporter, or no key for one. The app then runs without.
       Object.assign(crashReporter, silent);
     }
   },

@@ -1,12 +1,12 @@
 import type { CrashReporter } from './crashReporter';
 
-/** What the library hands to the host application. */
+/** The breadcrumbs that the library has passed to the host application. */
 const left: { message: string; metadata: { url?: string } }[] = [];
 const host = {
   configure: () => ({ apiKey: '0'.repeat(32), autoTrackSessions: false }),
   leaveBreadcrumb: (breadcrumb: (typeof left)[0]) => void left.push(breadcrumb),
 };
-// What React Native gives the library to hold on to.
+// Globals of React Native that the library needs.
 Object.assign(globalThis, {
   RN$Bridgeless: true,
   window: globalThis,
@@ -14,7 +14,7 @@ Object.assign(globalThis, {
   ErrorUtils: { getGlobalHandler() {}, setGlobalHandler() {} },
 });
 
-/** The phone's own form, in a host application that offers these modules. */
+/** Loads the phone's implementation in a host application with these modules. */
 function loadIn(modules: Record<string, object>): CrashReporter {
   jest.resetModules();
   jest.doMock('react-native', () => ({

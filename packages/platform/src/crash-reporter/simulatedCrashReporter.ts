@@ -17,7 +17,7 @@ const fresh = () => ({
   user: {} as { id?: string },
 });
 
-/** What the next crash report will carry. */
+/** What the next crash report will contain. */
 export const crashReporter = {
   ...fresh(),
   add(breadcrumb: Breadcrumb) {

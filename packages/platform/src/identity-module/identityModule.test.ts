@@ -1,4 +1,4 @@
-/** The app as it starts, with the servers' side of it: they note whose cookies they clear. */
+/** Starts the app with servers that record whose cookies they clear. */
 function startApp(cleared: string[] = []) {
   let module = {} as typeof import('./identityModule.web');
   jest.isolateModules(() => {

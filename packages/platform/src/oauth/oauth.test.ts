@@ -22,7 +22,7 @@ beforeEach(() => {
   deviceSimulator.login.set(owner);
 });
 
-// First: what was fetched once is kept for the life of the app.
+// This test comes first, because the configuration is only fetched once while the app runs.
 test('without a network the configuration is asked for again the next time', async () => {
   deviceSimulator.network.set('off');
   await expect(oauthClient.authorize(request)).rejects.toMatchObject({

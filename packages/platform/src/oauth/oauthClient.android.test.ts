@@ -2,7 +2,7 @@ import { authorize } from 'react-native-app-auth';
 import type { OAuthRequest } from './oauthClient';
 import { oauthClient } from './oauthClient.android';
 
-// The library as it is without reception: who fetches ahead holds the thread of all native modules.
+// The library without reception: `prefetchConfiguration` blocks the thread of all native modules.
 jest.mock('react-native-app-auth', () => {
   let isHeld = false;
   return {

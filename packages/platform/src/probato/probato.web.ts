@@ -2,7 +2,7 @@ import { buildSettings } from '../build/settings';
 import { elementOf } from '../react-tag/reactTag.web';
 import type * as probato from './probato';
 
-/** A browser test that takes pictures puts this into the page before the app starts. */
+/** Browser tests that take screenshots add this to the page before the app starts. */
 type Driver = (method: string, ...values: unknown[]) => Promise<unknown>;
 const { probato: driver } = (buildSettings.flavour === 'release' ? {} : globalThis) as {
   probato?: Driver;
