@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { KitTestRoot } from '../testRoot';
 import { BaseButton } from './BaseButton';
 
-test('a loading button is busy, and keeps the accessibility state from its caller', () => {
+test('a loading button is announced as busy, and keeps the accessibility state of its caller', () => {
   render(
     <BaseButton loading accessibilityState={{ expanded: true }}>
       Send

@@ -4,7 +4,7 @@ import { ScreenshotTestContainer } from './ScreenshotTestContainer';
 // Jest's `window` has no events.
 Object.assign(window, { addEventListener() {}, removeEventListener() {} });
 
-test('a case that cannot even be put together is told as its failure, and the run goes on', () => {
+test('a test case that throws while it renders is reported as failed, and the run goes on', () => {
   jest.useFakeTimers();
   const silence = jest.spyOn(console, 'error').mockImplementation();
   const reportError = jest.fn();

@@ -19,20 +19,20 @@ const page = (content: ReactNode) => (
 );
 
 test.each([
-  ['keeps clear of both ends', <ScrollView key="a" testID="days" />, [30, 20]],
+  ['adds both insets', <ScrollView key="a" testID="days" />, [30, 20]],
   [
-    'leaves out what something around it keeps clear of',
+    'leaves out an inset that a parent has applied',
     <AppliedEdges key="b" edges={['top']}>
       <ScrollView testID="days" />
     </AppliedEdges>,
     [0, 20],
   ],
   [
-    'is asked to leave that alone',
+    'adds no insets with "never"',
     <ScrollView key="c" testID="days" contentInsetAdjustmentBehavior="never" />,
     [0, 0],
   ],
-])('it %s', (_, view, expected) => {
+])('a scroll view %s', (_, view, expected) => {
   render(page(view));
   const paddings = { paddingTop: 0, paddingBottom: 0 };
   for (const { props } of screen.getByTestId('days').findAll(() => true))
@@ -47,7 +47,7 @@ function shadowAt(y: number) {
   return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
 }
 
-test('the shadow shows as soon as something has been scrolled away, and goes with it', () => {
+test('the shadow is shown as long as content is scrolled below the header', () => {
   render(
     page(
       <ScrollView shadow testID="days">
@@ -58,7 +58,7 @@ test('the shadow shows as soon as something has been scrolled away, and goes wit
   expect([1, 300, 0, 1, -5].map(shadowAt)).toEqual([1, 1, 0, 1, 0]);
 });
 
-test('a shadow that was away shows again in the middle of the content', () => {
+test('a shadow that is turned on again in the middle of the content is shown', () => {
   const draw = (shadow: boolean) => page(<ScrollView shadow={shadow} testID="days" />);
   render(draw(true));
   expect(shadowAt(300)).toBe(1);

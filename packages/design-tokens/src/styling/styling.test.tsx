@@ -88,7 +88,7 @@ test('other properties reach the view untouched', () => {
   expect(props).toEqual({ testID: 'it', onLayout, accessibilityLabel: 'Balance' });
 });
 
-test('drawing again with the same keys hands the view the same style', () => {
+test('a new render with the same keys passes the same style object', () => {
   const element = () => <Text testID="it" variant="note" color="dim" marginTop="200" />;
   const { rerender } = draw(element());
   const before = screen.getByTestId('it').props.style;
@@ -96,7 +96,7 @@ test('drawing again with the same keys hands the view the same style', () => {
   expect(screen.getByTestId('it').props.style).toBe(before);
 });
 
-test('texts grow with the size that the reader chose, unless they must not', () => {
+test("texts grow with the user's text size, unless scaling is turned off", () => {
   const { style, rerender } = draw(<Text testID="it" variant="body" />);
   act(() => deviceSimulator.fontScale.set(2));
   expect(style()).toMatchObject({ fontSize: 32, lineHeight: 40 });

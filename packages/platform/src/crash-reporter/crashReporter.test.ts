@@ -25,7 +25,7 @@ function loadIn(modules: Record<string, object>): CrashReporter {
   return require('./crashReporter.android').crashReporter;
 }
 
-test('reports name the requests before a crash, without what was secret in them', async () => {
+test('reports list the requests before a crash, without their secrets', async () => {
   globalThis.fetch = async () => new Response();
   const crashReporter = loadIn({ BugsnagReactNative: host });
   crashReporter.start();
@@ -52,7 +52,7 @@ const broken = {
 test.each([
   ['no reporter', {}],
   ['a reporter that was not started', { BugsnagReactNative: broken }],
-])('a phone with %s runs the app all the same', (_what, modules) => {
+])('the app also runs with %s', (_what, modules) => {
   const crashReporter = loadIn(modules);
   crashReporter.start();
   expect(crashReporter.isStarted()).toBe(true);

@@ -96,7 +96,7 @@ test.each([
   expect(await readProtected()).toBe('newer');
 });
 
-test('what older versions of the app protected is still read', async () => {
+test('items that older versions of the app protected can still be read', async () => {
   const password = '[{"sub":"1","refreshToken":"a"}]';
   mockSafe.items.set('tokens', { username: 'tokens', password, storage: 'KeystoreRSAECB' });
   expect(await readProtected()).toBe(password);
