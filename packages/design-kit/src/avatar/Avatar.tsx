@@ -134,11 +134,11 @@ export function Avatar({
         {picture}
       </Box>
     );
-  const leastSlop = (dimensions.minimalHitArea - side) / 2;
+  const minHitSlop = (dimensions.minimalHitArea - side) / 2;
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={typeof hitSlop === 'number' ? Math.max(hitSlop, leastSlop) : hitSlop}
+      hitSlop={typeof hitSlop === 'number' ? Math.max(hitSlop, minHitSlop) : hitSlop}
       onPress={onPress}
       onPressIn={onPressIn}
       onPressOut={onPressOut}

@@ -65,7 +65,7 @@ export interface CellProps
 }
 
 /** Hides an element from screen readers, in the words of both the phone and browsers. */
-const heard = (importance: ViewProps['importantForAccessibility']) => ({
+const screenReaderVisibility = (importance: ViewProps['importantForAccessibility']) => ({
   importantForAccessibility: importance,
   'aria-hidden': importance === 'no-hide-descendants' || undefined,
 });
@@ -146,7 +146,7 @@ function PlainCell({
           flexDirection={boxFlexDirection ?? flexDirection()}
           alignItems={isAccessibleFontScale ? 'flex-start' : contentAlignment}
           accessible={false}
-          {...heard(importantForAccessibility)}
+          {...screenReaderVisibility(importantForAccessibility)}
         >
           {checkbox && <Mark {...checkbox} disabled={disabled} minHeight={titleHeight} />}
           {(icon || image) && (
@@ -172,7 +172,7 @@ function PlainCell({
             marginLeft={isBeside ? '400' : undefined}
             alignSelf={isBeside ? 'center' : 'flex-start'}
             onLayout={onAccessoryLayout}
-            {...heard(accessibleAccessory ? 'yes' : 'no-hide-descendants')}
+            {...screenReaderVisibility(accessibleAccessory ? 'yes' : 'no-hide-descendants')}
           >
             {accessory}
           </Box>
@@ -270,8 +270,8 @@ function useAccessoryDirection(asked: 'row' | 'column' | null) {
   return {
     direction: isTooWide ? 'column' : 'row',
     onRowLayout({ nativeEvent }: LayoutChangeEvent) {
-      const most = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
-      setTooWide(most > 0 && accessoryWidth.current > most);
+      const maxWidth = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
+      setTooWide(maxWidth > 0 && accessoryWidth.current > maxWidth);
     },
     onAccessoryLayout({ nativeEvent }: LayoutChangeEvent) {
       accessoryWidth.current = nativeEvent.layout.width;

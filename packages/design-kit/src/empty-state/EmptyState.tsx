@@ -36,7 +36,7 @@ export interface EmptyStateProps {
   testID?: string;
 }
 
-const MOST_WIDTH = 500;
+const MAX_WIDTH = 500;
 const ILLUSTRATION_SIDE = 180;
 const bottomEdge = ['bottom'] as const;
 
@@ -97,7 +97,7 @@ export function EmptyState({
             flexGrow={1}
             alignSelf="center"
             width="100%"
-            maxWidth={MOST_WIDTH}
+            maxWidth={MAX_WIDTH}
             justifyContent="center"
             paddingVertical="300"
             paddingHorizontal="1000"

@@ -32,6 +32,7 @@ export interface ProgressBarProps {
   animated?: boolean;
 }
 
+/** The kit's progress bar, which is animated and can have a label. */
 export function ProgressBar({
   label,
   type = 'determinate',

@@ -6,7 +6,7 @@ import { IdlingRegistry } from './idling';
 import { endDateMock, startDateMock } from './mockedDate';
 import type { TestCase, TestOptions } from './registry';
 
-const LONGEST_WAIT_MS = 60_000;
+const IDLE_TIMEOUT_MS = 60_000;
 
 /** Returns the promise's result, or throws if that takes too long. */
 export function timeout<Result>(
@@ -92,7 +92,7 @@ export function ScreenshotTestContainer({
       endDateMock();
       await timeout(
         IdlingRegistry.waitForIdle(testName),
-        LONGEST_WAIT_MS,
+        IDLE_TIMEOUT_MS,
         `[${testName}] UI failed to idle within 60 seconds.`,
       );
       log('Resolving react tag for test');

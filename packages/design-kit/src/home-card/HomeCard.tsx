@@ -16,7 +16,7 @@ export interface HomeCardProps extends HeaderProps {
   children?: ReactNode;
 }
 
-/** A card that fills the screen's width, with a header, sections and a footer. */
+/** A card for pages that consist of cards: it has a header, sections and a footer. */
 function PlainHomeCard({
   backgroundColor = 'bg-surface',
   cardSpacer = true,

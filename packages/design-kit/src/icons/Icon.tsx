@@ -36,6 +36,7 @@ export interface IconProps {
   noFill?: boolean;
 }
 
+/** The kit's icon: a glyph or a picture, in a size and colour of the theme. */
 export function Icon({
   type,
   source,

@@ -124,7 +124,7 @@ export function NativeButton({
   const glyph = getIconType(icon);
 
   const depth = useSharedValue(0);
-  const giveWay = (pressed: number) => {
+  const animatePress = (pressed: number) => {
     depth.value = withTiming(pressed, { duration: theme.durations.xsm });
   };
   const body = useAnimatedStyle(() => ({
@@ -150,8 +150,8 @@ export function NativeButton({
       {...ariaState({ disabled: isDisabled, busy: isLoading })}
       disabled={!onButtonPress}
       hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
-      onPressIn={() => giveWay(1)}
-      onPressOut={() => giveWay(0)}
+      onPressIn={() => animatePress(1)}
+      onPressOut={() => animatePress(0)}
       onPress={press}
       onLayout={({ nativeEvent }) =>
         onContentSizeChange?.({

@@ -13,7 +13,7 @@ import { dropdownPickerStrings } from './strings';
 import { useDropdownPickerModal } from './useDropdownPickerModal';
 
 /** More than these are easier to search than to scroll. */
-const MOST_MENU_ITEMS = 12;
+const MAX_MENU_ITEMS = 12;
 const noItem: PickerItem = { value: '', label: '' };
 
 export interface DropdownPickerProps {
@@ -52,7 +52,7 @@ export function DropdownPicker({
 }: DropdownPickerProps) {
   const { showDropdownPickerModal } = useDropdownPickerModal();
   const plainItems = getPlainItems(items, sections);
-  const opensInModal = plainItems.length > MOST_MENU_ITEMS || !!sections?.length;
+  const opensInModal = plainItems.length > MAX_MENU_ITEMS || !!sections?.length;
   // The menu can't show sections, so it ignores even an empty array of them.
   const offered = opensInModal ? plainItems : (items ?? []);
   if (offered.length === 0) return null;
@@ -122,16 +122,16 @@ export function DropdownPicker({
 }
 
 function Texts({ label, value, disabled }: { label: string; value?: string; disabled: boolean }) {
-  const quiet = disabled ? 'text-disabled' : 'text-secondary';
+  const secondaryColor = disabled ? 'text-disabled' : 'text-secondary';
   if (value === undefined)
     return (
-      <Text variant="body-md" color={quiet} numberOfLines={1} maxFontSizeMultiplier={2}>
+      <Text variant="body-md" color={secondaryColor} numberOfLines={1} maxFontSizeMultiplier={2}>
         {label}
       </Text>
     );
   return (
     <>
-      <Text variant="body-xs" color={quiet}>
+      <Text variant="body-xs" color={secondaryColor}>
         {label}
       </Text>
       <Text

@@ -58,7 +58,7 @@ export function SearchBar({
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(false);
   const [isCancelShown, setCancelShown] = useState(false);
-  const leaving = useRef(0);
+  const blurFrame = useRef(0);
   /** The user has typed something and not deleted it since. The clear button doesn't count. */
   const [isTyped, setTyped] = useState(false);
 
@@ -73,15 +73,15 @@ export function SearchBar({
     setCancelShown(isShown);
   };
 
-  const words = placeholder ?? i18n.translate('Search.placeholder');
+  const label = placeholder ?? i18n.translate('Search.placeholder');
   return (
     <Box
       ref={bar}
       tabIndex={-1}
       // The focus may have moved from the field to the buttons beside it, which must then stay.
-      onFocus={() => cancelAnimationFrame(leaving.current)}
+      onFocus={() => cancelAnimationFrame(blurFrame.current)}
       onBlur={() => {
-        leaving.current = requestAnimationFrame(() => showCancelButton(false));
+        blurFrame.current = requestAnimationFrame(() => showCancelButton(false));
       }}
       flexDirection="row"
       flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
@@ -106,13 +106,13 @@ export function SearchBar({
       >
         <Icon type="search" size="medium" color="icon-secondary" />
         <TextInput
-          accessibilityLabel={words}
+          accessibilityLabel={label}
           role="searchbox"
           {...passed}
           ref={input}
           textVariant="heading-md"
           value={query}
-          placeholder={words}
+          placeholder={label}
           placeholderTextColor={colors['text-disabled']}
           selectionColor={colors['bg-fill-brand']}
           clearButtonMode="never"

@@ -11,7 +11,7 @@ import { focusedSheetStrings } from './strings';
 
 const INDICATOR_HEIGHT = 3;
 /** The edges at which the sheet and its scrolling content apply insets. */
-const keptClear = ['top', 'bottom'] as const;
+const insetEdges = ['top', 'bottom'] as const;
 
 export interface FocusedSheetContent {
   title?: string;
@@ -115,7 +115,7 @@ export function FocusedSheetContentContainer({
               onDismiss={onDismiss}
             />
           )}
-          <AppliedEdges edges={keptClear}>{children}</AppliedEdges>
+          <AppliedEdges edges={insetEdges}>{children}</AppliedEdges>
         </SafeAreaProvider>
       </Box>
     </Box>

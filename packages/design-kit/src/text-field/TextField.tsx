@@ -18,7 +18,7 @@ import { useFieldFocus } from './useFieldFocus';
 
 type Color = ColorKey<AppTheme>;
 /** The largest text scale below a field and beside its value. */
-const MOST_SCALING = 2;
+const MAX_FONT_SCALE = 2;
 
 type Passed =
   | 'accessible'
@@ -174,7 +174,7 @@ export function TextField({
                 text={prefix}
                 color={ink}
                 marginEnd="100"
-                maxFontSizeMultiplier={MOST_SCALING}
+                maxFontSizeMultiplier={MAX_FONT_SCALE}
               />
             )}
             <TextInput
@@ -217,7 +217,7 @@ export function TextField({
           color={editable ? helperTextColor : 'text-disabled'}
           marginTop="100"
           marginHorizontal="300"
-          maxFontSizeMultiplier={MOST_SCALING}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
         >
           {helperText}
         </Text>
@@ -235,7 +235,7 @@ export function TextField({
             variant="body-xs"
             color={errorTextColour}
             flexShrink={1}
-            maxFontSizeMultiplier={MOST_SCALING}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
           >
             {error}
           </Text>

@@ -9,7 +9,7 @@ export interface TypedAmount {
   isGrouped: boolean;
 }
 
-const oneKindOfSpace = (text: string) => text.replace(/\s/g, ' ');
+const normalizeSpaces = (text: string) => text.replace(/\s/g, ' ');
 
 /**
  * Reads what the user has typed or pasted so far; null if it isn't an amount. Both a point and a
@@ -22,8 +22,8 @@ export function typedAmount(
   { decimalSeparator = '.', groupingSeparator = '' }: NumberFormat,
   wasGrouped = false,
 ): TypedAmount | null {
-  const grouping = oneKindOfSpace(groupingSeparator);
-  const typed = withoutGroups(oneKindOfSpace(text), grouping);
+  const grouping = normalizeSpaces(groupingSeparator);
+  const typed = withoutGroups(normalizeSpaces(text), grouping);
   const [, whole = '', sign = '', fraction = ''] = /^(\d*)(\D?)(\d*)$/.exec(typed) ?? [];
   if (whole + sign + fraction !== typed) return null;
   if (!['', '.', ',', decimalSeparator].includes(sign)) return null;

@@ -28,7 +28,7 @@ export function useFieldFocus({
     return screen.addListener('transitionEnd' as never, () => setReady(true));
   }, [screen]);
 
-  const grant = useEffectEvent(() => {
+  const takeFocus = useEffectEvent(() => {
     input.current?.focus();
     onGranted();
   });
@@ -36,6 +36,6 @@ export function useFieldFocus({
   useEffect(() => {
     if (!isReady || focused === undefined) return;
     if (!focused) return input.current?.blur();
-    if (!input.current?.isFocused() && !isProbatoRunning()) return afterInteractions(grant);
+    if (!input.current?.isFocused() && !isProbatoRunning()) return afterInteractions(takeFocus);
   }, [input, isReady, focused, length]);
 }

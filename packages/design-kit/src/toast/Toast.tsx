@@ -19,7 +19,7 @@ import type { ToastQueueItem, ToastType } from './toastTypes';
 import { useToastMotion } from './useToastMotion';
 
 const HIDE_DELAY_MS = 5000;
-const LEAST_LOADING_MS = 1000;
+const MIN_LOADING_MS = 1000;
 
 export interface ToastProps {
   /** Only the first one is shown. */
@@ -52,7 +52,7 @@ export function Toast({
   const head = toastQueue[0];
   const [displayed, setDisplayed] = useState<ToastQueueItem>();
   const [isMoving, setMoving] = useState(false);
-  const [isGuarded, setGuarded] = useState(false);
+  const [isKeptVisible, setKeptVisible] = useState(false);
   const [currentType, setCurrentType] = useState<ToastType>();
   const [content, setContent] = useState<ToastContent>();
   const [nextContent, setNextContent] = useState<ToastContent>();
@@ -67,24 +67,24 @@ export function Toast({
   });
 
   const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const guardTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const keepVisibleTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(
     () => () => {
       clearTimeout(hideTimer.current);
-      clearTimeout(guardTimer.current);
+      clearTimeout(keepVisibleTimer.current);
     },
     [],
   );
-  const stand = ({ type, options }: ToastQueueItem) => {
+  const onShown = ({ type, options }: ToastQueueItem) => {
     setMoving(false);
     // A loading toast stays until the caller reports the result.
     if (type !== 'loading')
       hideTimer.current = setTimeout(hideToast, options?.hideDelay ?? HIDE_DELAY_MS);
   };
   /** Keeps a loading toast on screen long enough to be read. */
-  const guard = () => {
-    setGuarded(true);
-    guardTimer.current = setTimeout(() => setGuarded(false), LEAST_LOADING_MS);
+  const keepVisible = () => {
+    setKeptVisible(true);
+    keepVisibleTimer.current = setTimeout(() => setKeptVisible(false), MIN_LOADING_MS);
   };
 
   const measure = (next: ToastQueueItem, then: (width: number) => void) => {
@@ -96,19 +96,19 @@ export function Toast({
 
   const show = (next: ToastQueueItem) => {
     motion.spin(next.type === 'loading');
-    if (next.type === 'loading') guard();
+    if (next.type === 'loading') keepVisible();
     setCurrentType(next.type);
     measure(next, (width) => {
       setContent(next);
       setNextContent(undefined);
-      greet(next);
-      motion.enter(width, () => stand(next));
+      announceToast(next);
+      motion.enter(width, () => onShown(next));
     });
   };
   const swap = (next: ToastQueueItem) =>
     measure(next, (width) =>
       motion.swap(width, {
-        onClosed: () => greet(next),
+        onClosed: () => announceToast(next),
         onIconChanged() {
           motion.spin(next.type === 'loading');
           setCurrentType(next.type);
@@ -116,8 +116,8 @@ export function Toast({
           setContent(next);
         },
         onOpened() {
-          if (next.type === 'loading') guard();
-          stand(next);
+          if (next.type === 'loading') keepVisible();
+          onShown(next);
         },
       }),
     );
@@ -129,7 +129,7 @@ export function Toast({
       setMoving(false);
     });
 
-  const takeUp = useEffectEvent(() => {
+  const showNext = useEffectEvent(() => {
     clearTimeout(hideTimer.current);
     setMoving(true);
     setDisplayed(head);
@@ -137,9 +137,9 @@ export function Toast({
     else if (displayed) swap(head);
     else show(head);
   });
-  const isDue = displayed !== head && !isMoving && !isGuarded;
+  const isDue = displayed !== head && !isMoving && !isKeptVisible;
   useEffect(() => {
-    if (isDue) takeUp();
+    if (isDue) showNext();
   }, [isDue]);
 
   // Only after the new icon has been drawn, or the old one would flash.
@@ -148,11 +148,11 @@ export function Toast({
   useLayoutEffect(showMainIcon, [showMainIcon, content]);
 
   const view = useRef<HostInstance>(null);
-  const isKnownToHost = useRef(false);
-  const introduce = () => {
-    const tag = isKnownToHost.current ? null : reactTagOf(view.current);
+  const hasReportedTag = useRef(false);
+  const reportTag = () => {
+    const tag = hasReportedTag.current ? null : reactTagOf(view.current);
     if (!ToastNativeModule || !tag) return;
-    isKnownToHost.current = true;
+    hasReportedTag.current = true;
     ToastNativeModule.updateToastTag(tag);
   };
   const tap = () => {
@@ -164,7 +164,7 @@ export function Toast({
   return (
     <ReanimatedBox
       ref={view as never}
-      onLayout={ToastNativeModule && introduce}
+      onLayout={ToastNativeModule && reportTag}
       position="absolute"
       alignSelf="center"
       zIndex={1}
@@ -205,7 +205,7 @@ export function Toast({
   );
 }
 
-function greet({ type, message }: ToastQueueItem) {
+function announceToast({ type, message }: ToastQueueItem) {
   const pattern = type === 'error' ? 'Error' : 'Success';
   HapticFeedbackNativeModule.requestHapticFeedback(HAPTIC_FEEDBACK.Notification[pattern]);
   announce(message);

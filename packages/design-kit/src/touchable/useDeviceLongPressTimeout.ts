@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 
 let deviceTimeout: number | undefined;
 /** One request for the whole process: all pressables share its result, even a failure. */
-let question: Promise<number | undefined> | undefined;
+let request: Promise<number | undefined> | undefined;
 
 /** How long a long press takes, as set on the phone; undefined until it is known. */
 export function useDeviceLongPressTimeout(): number | undefined {
@@ -12,7 +12,7 @@ export function useDeviceLongPressTimeout(): number | undefined {
   const logError = useErrorLog();
   useEffect(() => {
     if (timeout !== undefined) return;
-    question ??= LongPressTimeoutNativeModule.getDeviceLongPressTimeout().then(
+    request ??= LongPressTimeoutNativeModule.getDeviceLongPressTimeout().then(
       (milliseconds) => (deviceTimeout = milliseconds),
       (error) => {
         logError(error);
@@ -20,7 +20,7 @@ export function useDeviceLongPressTimeout(): number | undefined {
       },
     );
     let current = true;
-    question.then((milliseconds) => current && setTimeout(milliseconds));
+    request.then((milliseconds) => current && setTimeout(milliseconds));
     return () => {
       current = false;
     };

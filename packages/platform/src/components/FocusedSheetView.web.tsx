@@ -30,7 +30,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
    * user dismisses the sheet.
    */
   const [isShown, setShown] = useState(visible);
-  const hasGone = (byUser: boolean) => {
+  const onClosed = (byUser: boolean) => {
     setShown(false);
     if (byUser) latest.current.onDismiss?.({ nativeEvent: {} });
     latest.current.onDidDismiss?.({ nativeEvent: {} });
@@ -42,13 +42,13 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
         canBeThrown: () => true,
         mayLeave: () => true,
         leave() {
-          hasGone(true);
+          onClosed(true);
           return true;
         },
       }),
   );
   const close = async (byUser: boolean) => {
-    if (!hasPage || !sheet.element?.isConnected || (await sheet.close())) hasGone(byUser);
+    if (!hasPage || !sheet.element?.isConnected || (await sheet.close())) onClosed(byUser);
   };
 
   const follow = useEffectEvent((isWanted: boolean) => {
@@ -67,8 +67,8 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   const origin = sizeClass === 'regular' ? elementOf(props.originReactTag) : undefined;
   if (origin)
     return (
-      <ModalWindow visible={isShown} label={label} onRequestClose={() => hasGone(true)}>
-        <Popover origin={origin} onBackdropPress={() => acceptsPress() && hasGone(true)}>
+      <ModalWindow visible={isShown} label={label} onRequestClose={() => onClosed(true)}>
+        <Popover origin={origin} onBackdropPress={() => acceptsPress() && onClosed(true)}>
           {children}
         </Popover>
       </ModalWindow>
@@ -142,12 +142,12 @@ function useSurroundings(props: Omit<FocusedSheetViewProps, 'visible'>) {
   const insets = useSafeAreaInsets();
   const safeArea = JSON.stringify({ ...insets, top: 0 });
   const sizeClass = useSizeClass();
-  const tellSafeArea = useEffectEvent((text: string) =>
+  const reportSafeArea = useEffectEvent((text: string) =>
     props.onSafeAreaInsetsChanged?.({ nativeEvent: { safeArea: JSON.parse(text) } }),
   );
-  const tellSizeClass = useEffectEvent((horizontalSizeClass: string) =>
+  const reportSizeClass = useEffectEvent((horizontalSizeClass: string) =>
     props.onSizeClassChanged?.({ nativeEvent: { horizontalSizeClass } }),
   );
-  useEffect(() => tellSafeArea(safeArea), [safeArea]);
-  useEffect(() => tellSizeClass(sizeClass), [sizeClass]);
+  useEffect(() => reportSafeArea(safeArea), [safeArea]);
+  useEffect(() => reportSizeClass(sizeClass), [sizeClass]);
 }

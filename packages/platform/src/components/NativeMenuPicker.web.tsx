@@ -15,7 +15,7 @@ import { ModalWindow } from './ModalWindow';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
 
 const MARGIN = 8;
-const LEAST_WIDTH = 112;
+const MIN_WIDTH = 112;
 
 /** Drawn as Android does: over its anchor, with one list at a time. */
 export function NativeMenuPicker({
@@ -174,7 +174,7 @@ const arrowKeys = {
 const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
-    minWidth: LEAST_WIDTH,
+    minWidth: MIN_WIDTH,
     paddingVertical: 8,
     borderRadius: 4,
     backgroundColor: '#f3f3f7',

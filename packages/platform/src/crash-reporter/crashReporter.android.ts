@@ -5,7 +5,7 @@ import type { CrashReporter } from './crashReporter';
 /**
  * The library records every request with its whole address, and that of a logout has an ID token.
  */
-function keepSecret({ type, metadata }: Breadcrumb) {
+function removeSecrets({ type, metadata }: Breadcrumb) {
   if (type !== 'request') return;
   const [address = ''] = String(metadata.url).split(/[?#]/);
   if (address.startsWith(`https://${serviceHost('identity')}/`)) return false;
@@ -31,7 +31,7 @@ export const crashReporter: CrashReporter = {
   ...(Bugsnag as CrashReporter),
   start(options) {
     try {
-      Bugsnag.start({ ...options, onBreadcrumb: keepSecret });
+      Bugsnag.start({ ...options, onBreadcrumb: removeSecrets });
     } catch {
       // The host application has no reporter, or no key for one. The app then runs without.
       Object.assign(crashReporter, silent);

@@ -7,7 +7,7 @@ interface Breadcrumb {
   timestamp: string;
 }
 
-const mostBreadcrumbs = 100;
+const maxBreadcrumbs = 100;
 
 const fresh = () => ({
   started: false,
@@ -21,7 +21,7 @@ const fresh = () => ({
 export const crashReporter = {
   ...fresh(),
   add(breadcrumb: Breadcrumb) {
-    this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-mostBreadcrumbs);
+    this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-maxBreadcrumbs);
   },
   reset() {
     Object.assign(this, fresh());

@@ -101,8 +101,8 @@ export function drawDateDialogs() {
       if (target === dialog) dateDialogs.cancel();
     };
     // Captures presses before the dialog's buttons and its backdrop handle them.
-    const rest = (event: Event) => acceptsPress() || event.stopImmediatePropagation();
-    dialog.addEventListener('click', rest, { capture: true });
+    const blockEarlyPress = (event: Event) => acceptsPress() || event.stopImmediatePropagation();
+    dialog.addEventListener('click', blockEarlyPress, { capture: true });
     releaseBackButton = backButton.onPress(() => {
       dateDialogs.cancel();
       return true;

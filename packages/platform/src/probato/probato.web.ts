@@ -30,14 +30,14 @@ export const OnDeviceProbatoNativeModule: typeof probato.OnDeviceProbatoNativeMo
 };
 
 export const takeUncaughtErrors: typeof probato.takeUncaughtErrors = (onError) => {
-  const hear = (event: ErrorEvent | PromiseRejectionEvent) => {
+  const onUncaught = (event: ErrorEvent | PromiseRejectionEvent) => {
     event.preventDefault();
     onError('reason' in event ? event.reason : event.error);
   };
-  window.addEventListener('error', hear);
-  window.addEventListener('unhandledrejection', hear);
+  window.addEventListener('error', onUncaught);
+  window.addEventListener('unhandledrejection', onUncaught);
   return () => {
-    window.removeEventListener('error', hear);
-    window.removeEventListener('unhandledrejection', hear);
+    window.removeEventListener('error', onUncaught);
+    window.removeEventListener('unhandledrejection', onUncaught);
   };
 };

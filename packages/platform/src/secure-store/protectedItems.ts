@@ -32,11 +32,11 @@ export async function protect<Result>(
   safe: Safe,
   writeKey: (key: string) => Promise<Result>,
 ): Promise<Result> {
-  const former = await readTexts(safe);
+  const previous = await readTexts(safe);
   const name = uuid();
   const key = randomBytes(32);
   const added = { [name]: bytesToBase64(cipher(key).encrypt(utf8ToBytes(text))) };
-  await writeTexts(safe, { ...former, ...added });
+  await writeTexts(safe, { ...previous, ...added });
   const result = await writeKey(inBlocks(`key:${name}:${bytesToBase64(key)}`));
   // If this fails, the old text does no harm, and is removed by the next change.
   if (result) await writeTexts(safe, added).catch(() => {});

@@ -39,7 +39,7 @@ const write = (item: SecureItem) =>
 
 /** Holds the encrypted texts of a protected item. Reading it doesn't ask for the phone's owner. */
 const textsOf = (service: string) => `${service}.Texts`;
-const safeBeside = (service: string) => ({
+const encryptedTextsOf = (service: string) => ({
   async readText() {
     const found = await Keychain.getGenericPassword({ service: textsOf(service) });
     return found ? found.password : undefined;
@@ -55,7 +55,9 @@ export const secureStore: SecureStore = {
   write: (item) =>
     named(
       item.accessControl
-        ? protect(item.secret, safeBeside(item.service), (secret) => write({ ...item, secret }))
+        ? protect(item.secret, encryptedTextsOf(item.service), (secret) =>
+            write({ ...item, secret }),
+          )
         : write(item),
     ),
   async read(service, options) {
@@ -69,7 +71,7 @@ export const secureStore: SecureStore = {
     const found = await named(options?.accessControl ? inOwnWindow(read) : read());
     if (!found) return false;
     const secret = options?.accessControl
-      ? await named(unprotect(found.password, safeBeside(service)))
+      ? await named(unprotect(found.password, encryptedTextsOf(service)))
       : found.password;
     return secret !== undefined && { userName: found.username, secret, storage: found.storage };
   },
