@@ -9,6 +9,8 @@ import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
 import java.util.concurrent.TimeUnit
+import kotlin.concurrent.thread
+import okhttp3.ConnectionPool
 import okhttp3.Interceptor
 import okhttp3.RequestBody
 import okio.BufferedSink
@@ -28,9 +30,21 @@ fun Application.prepareApplication() {
       .readTimeout(60, TimeUnit.SECONDS)
       // Detects dead connections. A shorter interval would interrupt slow downloads.
       .pingInterval(15, TimeUnit.SECONDS)
+      .connectionPool(connections)
       .addInterceptor(sendsChangesOnce)
       .build()
   })
+}
+
+private val connections = ConnectionPool()
+
+/**
+ * Closes the connections that no request uses. While the app was in the background, the network may have dropped them
+ * without a word: the next payment would wait for half a minute and then fail.
+ */
+fun closeIdleConnections() {
+  // Closing a connection sends a last message, which Android forbids on the main thread.
+  thread { connections.evictAll() }
 }
 
 /**
