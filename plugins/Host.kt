@@ -17,9 +17,10 @@ import okio.BufferedSink
 
 fun Application.prepareApplication() {
   // Deletes downloads, letters and photos of checks that stayed behind when the user swiped the app away. The
-  // folders of other libraries stay.
+  // folders of other libraries stay, and so does a file that was just shared: the other app may still read it.
+  val anHourAgo = System.currentTimeMillis() - TimeUnit.HOURS.toMillis(1)
   cacheDir.listFiles()
-    ?.filter { it.isFile || it.name == "Camera" }
+    ?.filter { it.name == "Camera" || it.isFile && it.lastModified() < anHourAgo }
     ?.forEach { it.deleteRecursively() }
   // React Native sets the colour of the system bars before the app's light theme applies.
   AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
