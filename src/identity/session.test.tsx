@@ -133,18 +133,21 @@ test('the login asks for no password while the token service is overloaded', asy
   expect(asked.join()).not.toContain('authorize');
 });
 
-test('a user whose store now requires two-step authentication can set it up and gets in', async () => {
-  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
-  const solo = service.world.person('solo@harbor.example');
-  const operations = solo && service.world.controls(solo).operations;
-  Object.assign(operations ?? {}, { GetBusinessScope: 'tfaEnrollment' });
-  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
-  await press('Log in with Vendrix');
-  await screen.findByText('Set up two-step authentication');
-  Object.assign(operations ?? {}, { GetBusinessScope: 'ok' });
-  await press('Set up');
-  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
-});
+test.each(['GetBusinessScope', 'BusinessesOverview'])(
+  'a user whose store now requires two-step authentication for %s can set it up and gets in',
+  async (operation) => {
+    const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+    const solo = service.world.person('solo@harbor.example');
+    const operations = solo && service.world.controls(solo).operations;
+    Object.assign(operations ?? {}, { [operation]: 'tfaEnrollment' });
+    deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+    await press('Log in with Vendrix');
+    await screen.findByText('Set up two-step authentication');
+    Object.assign(operations ?? {}, { [operation]: 'ok' });
+    await press('Set up');
+    expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+  },
+);
 
 test('a user who doesn’t set up two-step authentication now is asked again when they press Retry', async () => {
   const { service, change } = await openInApp('Main', undefined, { as: 'solo' });

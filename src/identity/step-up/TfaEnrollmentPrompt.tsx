@@ -1,6 +1,10 @@
 import type { IdentityEvent } from '@ledgora/identity';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useRefetchBankingQueries } from '#api';
+import {
+  useBankingApolloClient,
+  useBankingDrovanneProxyApolloClient,
+  useBankingPublicApolloClient,
+} from '#api';
 import { useIdentityContext } from '#core/account';
 import { useReloadBusiness } from '#core/business';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
@@ -16,7 +20,11 @@ export function TfaEnrollmentPrompt() {
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
   const reloadBusiness = useReloadBusiness();
-  const { refetchQueries } = useRefetchBankingQueries();
+  const clients = [
+    useBankingApolloClient(),
+    useBankingPublicApolloClient(),
+    useBankingDrovanneProxyApolloClient(),
+  ];
   /** Several requests fail at once, but the user is asked only once. */
   const isAsking = useRef(false);
   const end = () => {
@@ -33,7 +41,7 @@ export function TfaEnrollmentPrompt() {
     // Otherwise the user has skipped it in the browser, and would be asked again at once.
     if (result.status === 'success' && result.account.userInfo.tfaEnabled) {
       reloadBusiness.current();
-      refetchQueries({ include: 'active' }).catch(() => {});
+      for (const client of clients) client.refetchQueries({ include: 'active' }).catch(() => {});
     }
     if (result.status === 'error')
       handleError(result.error instanceof Error ? result.error : new Error(String(result.error)));
