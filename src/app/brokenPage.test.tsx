@@ -14,7 +14,8 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a link that started the app on a broken page leads there once', async () => {
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
-  // The broken page may take the tabs away before anybody sees them: nothing here waits for them.
+  // The broken page may replace the tabs before they have been drawn, so this doesn't wait for
+  // them.
   await openInApp('Main', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -45,7 +46,7 @@ test('whoever meets a broken page before they could see their new card orders no
     await press('Ship card');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   };
-  // So long it takes people to see it.
+  // The time after which a confirmation counts as read.
   const second = holdTimers(1000);
   await ship();
   await act(async () => navigationRef.navigate('Settings'));

@@ -1,7 +1,7 @@
 import { endDateMock, startDateMock } from '@ledgora/design-kit';
 import { deviceSimulator } from '@ledgora/platform';
 
-// What Expo puts into the phone's runtime needs its native side.
+// Expo's setup of the runtime needs native modules.
 jest.mock('expo', () => ({}));
 
 afterEach(() => {

@@ -73,13 +73,13 @@ async function renderSession(getStepUpToken = async () => ({})) {
     ...useActiveShop(),
   });
   const session = renderHook(useScreen, { wrapper });
-  // The switches that this phone keeps are read from its storage.
+  // Waits until the device flags have been read from storage.
   await act(async () => {});
   const speak = (locale: string) => {
     i18n = new I18nManager({ locale, currency: 'usd' });
     session.rerender(undefined);
   };
-  /** They log out and in again. */
+  /** The user logs out and in again. */
   const startAnew = () => {
     identity = { ...identity, sessionId: '2' };
     session.rerender(undefined);

@@ -12,7 +12,7 @@ import { aSession } from '../testing/session';
 
 afterEach(() => deviceSimulator.reset());
 
-/** Somebody who changes the shop and the business at any moment. */
+/** A user who switches the shop and the business at any moment. */
 function aWanderer() {
   let place = 'first';
   const session = aSession({

@@ -46,7 +46,7 @@ test('a list that is loaded anew twice asks for its pages once', async () => {
   const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
   const answers = await Promise.all([timeline.refetch(), timeline.refetch()]);
   expect(sent).toHaveLength(3);
-  // The client shows both: one that is shorter would take people back to the top.
+  // The list must not get shorter, which would scroll the user back to the top.
   for (const { data } of answers) expect(data.business?.transactionFeedV3?.edges).toHaveLength(60);
   const shown = client.readQuery({ query: GetTimelineV3Document });
   expect(shown?.business?.transactionFeedV3?.edges).toHaveLength(60);

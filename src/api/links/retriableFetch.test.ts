@@ -7,7 +7,10 @@ afterEach(() => {
   deviceSimulator.reset();
 });
 
-/** Answers with these statuses in turn; "lost" loses the answer, "silence" never comes to one. */
+/**
+ * Answers with these statuses in turn; "lost" fails the request after it was executed, "silence"
+ * never answers.
+ */
 function answerInTurn(...answers: (number | 'lost' | 'silence')[]) {
   const start = Date.now();
   const times: number[] = [];

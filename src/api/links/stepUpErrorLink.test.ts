@@ -36,7 +36,8 @@ test.each([
   const sent = answerWith(() => ({ errors: codes.map(refusal) }));
   const getStepUpToken = jest.fn(async (_pushAvailable: boolean) => ({}));
   const session = aSession({ getStepUpToken, hasTfa: () => tfaEnabled });
-  // The retry's refusal goes to the caller: nobody is asked twice for one operation.
+  // When the retry is refused, the caller gets that error: the user proves who they are once for
+  // each operation.
   const { errors } = await aClient(session)();
   expect(errors).toHaveLength(codes.length);
   expect(getStepUpToken.mock.calls).toEqual(stepUps);

@@ -15,7 +15,7 @@ jest.mock('../strings/languages.generated', () => {
         first: async () => ({ Draw_5t0p2w__de: { due: 'Fällig: {day}, {amount}' } }),
         more: nothing,
       },
-      // The texts of a later screen come after those that the app waits for.
+      // The texts of later screens load after those of the first screens.
       'zh-TW': {
         first: nothing,
         more: async () => ({ 'Draw_5t0p2w__zh-TW': { due: '到期日：{day}，{amount}' } }),

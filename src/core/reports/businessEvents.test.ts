@@ -16,7 +16,7 @@ beforeEach(() => {
   deviceSimulator.network.connect(service.fetch);
 });
 
-// First: once read, the install id is known for good.
+// Must run first: the install id is cached once it has been read.
 test('an event goes out from a phone that cannot name itself, unless the name is the point', async () => {
   const broken = jest.spyOn(keyStore, 'getItem').mockRejectedValue(new Error('locked'));
   events.reportMFAPushCodeReceived({});

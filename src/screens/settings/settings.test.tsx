@@ -46,7 +46,7 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
-  // Only what has been changed is told to the bank's analysts.
+  // Only successful changes are reported to the analytics.
   await waitFor(() =>
     expect(reported).toEqual([
       expect.objectContaining({
@@ -108,7 +108,7 @@ test('an alert that is pressed off and on again stays on, whichever answer comes
     return answer;
   });
   const isOn = async () => (await spendingLimit()).props.accessibilityState.checked;
-  // Not awaited: each ends with the bank's answer.
+  // Not awaited, since each press ends only with the bank's answer.
   void fireEvent.press(await spendingLimit());
   await waitFor(() => expect(sent).toEqual([!before]));
   void fireEvent.press(await spendingLimit());
@@ -138,7 +138,7 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   });
   const fingerprint = await screen.findByTestId('biometric-switch');
   await waitFor(() => expect(fingerprint).toBeEnabled());
-  /** While the phone is at work the switch shows what was asked for. */
+  /** The switch shows the requested state for a moment before the actual one. */
   const turn = async (on: boolean) => {
     await fireEvent(fingerprint, 'valueChange', on);
     await act(() => new Promise((resolve) => setTimeout(resolve, 100)));

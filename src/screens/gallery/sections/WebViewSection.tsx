@@ -19,7 +19,7 @@ const answers = [
   { value: 'stay', label: 'Stay' },
 ] as const;
 
-/** A page with links of every kind, and beside it what the app hears of them. */
+/** A page with links of every kind, beside a list of the events that the app gets from it. */
 export function WebViewSection() {
   const view = useRef<WebViewCommands>(null);
   const [answer, setAnswer] = useState<'follow' | 'stay'>('follow');
@@ -86,7 +86,7 @@ function IsolatedView() {
   );
 }
 
-/** One live view and two places for it. It leaves a picture where it was. */
+/** One live web view that moves between two places. A snapshot covers its former place. */
 function MovingView() {
   const [view, setView] = useState<ReturnType<typeof openWebView>>();
   useEffect(() => {
