@@ -12,7 +12,7 @@ jest.mock('../screens/settings/SettingsScreen', () => ({
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => jest.restoreAllMocks());
 
-test('a link that started the app on a broken page leads there once', async () => {
+test('a link to a broken page that started the app is opened only once', async () => {
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
   // The broken page may replace the tabs before they have been drawn, so this doesn't wait for
   // them.
@@ -25,7 +25,7 @@ test('a link that started the app on a broken page leads there once', async () =
   await screen.findByRole('tab', { name: 'Now', selected: true });
 });
 
-test('whoever meets a broken page before they could see their new card orders no second one', async () => {
+test('a user who gets to a broken page before the new card is shown doesn’t order a second one', async () => {
   const order = {
     cardHolderId: '5108',
     cardHolderName: 'Mara Lindqvist',

@@ -9,7 +9,7 @@ afterEach(() => {
   deviceSimulator.reset();
 });
 
-test('once the app has started, its clocks can be stopped, whatever the phone shows', () => {
+test('after the start of the app a mocked date has the same local time in every time zone', () => {
   require('../../index');
   const stopped = () => {
     startDateMock(new Date('2026-03-04T05:06:07.000Z'));

@@ -55,42 +55,48 @@ test.each([
     ['GetNowScreen', 'GetTimelineV3', 'GetWalletV3'],
     ['Timeline', 'Wallet'],
   ],
-])('%j of one business, answered at the next, show nothing there', async (operations, tabs) => {
-  const { service } = await openInApp('Main', undefined, { business: 'Harbor Roastery' });
-  const held = holdNext(operations, service.fetch);
-  await goToCoffee();
-  for (const tab of tabs) await openTab(tab);
-  await held.allHeld();
+])(
+  '%j that are answered after a switch show nothing in the next business',
+  async (operations, tabs) => {
+    const { service } = await openInApp('Main', undefined, { business: 'Harbor Roastery' });
+    const held = holdNext(operations, service.fetch);
+    await goToCoffee();
+    for (const tab of tabs) await openTab(tab);
+    await held.allHeld();
 
-  await goToRoastery();
-  await screen.findByLabelText('Your balance is $0.00');
-  held.sent.length = 0;
-  held.letGo();
-  await settled();
-  for (const tab of ['Timeline', 'Wallet', 'Now']) {
-    await openTab(tab);
+    await goToRoastery();
+    await screen.findByLabelText('Your balance is $0.00');
+    held.sent.length = 0;
+    held.letGo();
     await settled();
-    expectNothingOfCoffee();
-  }
-  expect(await roasteryFlags()).not.toContain('CheckDeposits');
-  expect(held.sent.filter((request) => coffee.test(request))).toEqual([]);
-});
+    for (const tab of ['Timeline', 'Wallet', 'Now']) {
+      await openTab(tab);
+      await settled();
+      expectNothingOfCoffee();
+    }
+    expect(await roasteryFlags()).not.toContain('CheckDeposits');
+    expect(held.sent.filter((request) => coffee.test(request))).toEqual([]);
+  },
+);
 
 test.each([
   ['GetCoreFeaturesAndPermissions', 'Retry'],
   ['GetBusinessScope', 'Retry'],
   ['ShopBetaFlags', 'Harbor Roastery'],
-])('where %s fails, the former business does not stand in', async (operation, shown) => {
-  const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  change({ operations: { [operation]: 500 } });
-  await goToRoastery();
-  await screen.findByRole('button', { name: shown });
-  await settled();
-  expectNothingOfCoffee();
-  expect(await roasteryFlags()).not.toEqual(expect.stringContaining('CheckDeposits'));
-});
+])(
+  'if %s fails after a switch, nothing of the former business is shown',
+  async (operation, shown) => {
+    const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+    change({ operations: { [operation]: 500 } });
+    await goToRoastery();
+    await screen.findByRole('button', { name: shown });
+    await settled();
+    expectNothingOfCoffee();
+    expect(await roasteryFlags()).not.toEqual(expect.stringContaining('CheckDeposits'));
+  },
+);
 
-test('what one person asked for, answered to the next, shows and stores nothing', async () => {
+test('answers to the former user’s requests are neither shown nor stored for the next one', async () => {
   const { service } = await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
   const held = holdNext(
     ['GetCoreFeaturesAndPermissions', 'GetBusinessScope', 'GetNowScreen'],

@@ -87,7 +87,7 @@ async function renderSession(getStepUpToken = async () => ({})) {
   return { ...session, store, speak, startAnew };
 }
 
-test('one client serves every business and language while it lives', async () => {
+test('businesses and languages share one client', async () => {
   const { sent } = connectBank();
   const { result, speak, unmount } = await renderSession();
   const { client } = result.current;
@@ -118,7 +118,7 @@ test('one client serves every business and language while it lives', async () =>
   expect(stop).toHaveBeenCalled();
 });
 
-test('what waits for a proof is not sent in the next login', async () => {
+test('a request that waits for a step-up is not sent in the next login', async () => {
   const sent = answerWith(() => ({ errors: [refusal('STALE_AUTHENTICATION')] }));
   const { result, startAnew } = await renderSession(async () => {
     act(() => startAnew());
@@ -130,7 +130,7 @@ test('what waits for a proof is not sent in the next login', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('without the business picker, the active shop is banked with', async () => {
+test('without the business picker, requests are about the active shop', async () => {
   const { sent } = connectBank();
   const { result, store } = await renderSession();
   const withPicker = result.current.client;
@@ -148,7 +148,7 @@ test('without the business picker, the active shop is banked with', async () => 
   expect(client.readQuery({ query: GetWalletV3Document })).toBeNull();
 });
 
-test('a logout empties every cache once, also when one of them fails', async () => {
+test('a logout clears every cache once, even if one of them fails', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   const [shared, failing] = [aSession(), aSession()].map(createAdminApolloClient);
   if (!shared || !failing) throw new Error();

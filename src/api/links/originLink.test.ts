@@ -33,15 +33,18 @@ const stale = () => ({ errors: [refusal('STALE_AUTHENTICATION')] });
 test.each([
   [createBankingApolloClient, 'first.ledgora.localhost/admin/banking/graphql'],
   [createBankingBusinessApolloClient, '/banking/businesses/first/graphql'],
-])('%p: a card that waits for a proof is locked where it was begun', async (create, address) => {
-  const sent = answerWith(stale);
-  const client = create(aWanderer().session);
-  await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
-  expect(sent.map((operation) => operation.address)).toEqual([
-    expect.stringContaining(address),
-    expect.stringContaining(address),
-  ]);
-});
+])(
+  '%p: after a step-up, a card is locked in the business where the user asked for it',
+  async (create, address) => {
+    const sent = answerWith(stale);
+    const client = create(aWanderer().session);
+    await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
+    expect(sent.map((operation) => operation.address)).toEqual([
+      expect.stringContaining(address),
+      expect.stringContaining(address),
+    ]);
+  },
+);
 
 test('a new token does not carry a request to the next business', async () => {
   const { session, leave } = aWanderer();
@@ -54,7 +57,7 @@ test('a new token does not carry a request to the next business', async () => {
   expect(sent.map(({ headers }) => headers.get('x-business-uuid'))).toEqual(['first', 'first']);
 });
 
-test('what a query brings after the switch does not reach the cache', async () => {
+test('a query that is answered after a switch does not reach the cache', async () => {
   const { session, leave } = aWanderer();
   answerWith(() => {
     leave();

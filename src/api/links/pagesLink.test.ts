@@ -7,7 +7,7 @@ import type { PagesContext } from './pagesLink';
 
 afterEach(() => deviceSimulator.reset());
 
-test('a list is loaded anew down to its reader, or stays as it was', async () => {
+test('a list is reloaded down to the user’s position, or stays as it was', async () => {
   const { sent, change } = connectBank();
   const client = createBankingApolloClient(aSession());
   let wanted = 0;
@@ -36,7 +36,7 @@ test('a list is loaded anew down to its reader, or stays as it was', async () =>
   expect(shown()).toEqual(before);
 });
 
-test('a list that is loaded anew twice asks for its pages once', async () => {
+test('a list that is reloaded twice at once loads its pages once', async () => {
   const { sent } = connectBank();
   const client = createBankingApolloClient(aSession());
   const context: PagesContext = {

@@ -43,7 +43,7 @@ test.each([
   expect(times).toEqual(expected);
 });
 
-test('nothing is sent any more once the caller has lost interest', async () => {
+test('a request is not retried after the caller has aborted it', async () => {
   const times = answerInTurn(502, 200);
   const controller = new AbortController();
   const { signal } = controller;

@@ -44,7 +44,7 @@ test.each([
   expect(sent).toHaveLength(1 + stepUps.length);
 });
 
-test('one approval serves all that wait, those that ask for none themselves included', async () => {
+test('one approval serves all waiting operations, including silent ones', async () => {
   const sent = answerWith((operation) =>
     pushCodeOf(operation) === '123456' ? { data: { business: null } } : stale(),
   );

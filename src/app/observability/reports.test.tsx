@@ -83,7 +83,7 @@ function SignedIn({ children }: PropsWithChildren) {
   return <VendrixIdentityContext value={identity}>{children}</VendrixIdentityContext>;
 }
 
-test('screens and presses can be followed into the log, the breadcrumbs and the pipeline', async () => {
+test('screens and presses are reported to the log, the breadcrumbs and the event pipeline', async () => {
   render(
     <JorvProvider>
       <JorvInteractionTrackingProvider>

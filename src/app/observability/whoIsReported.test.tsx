@@ -2,7 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-test('reports name the session of the moment, and nobody after a logout', async () => {
+test('reports have the current session’s ids, and none after a logout', async () => {
   const { service } = await openInApp('Settings');
   /** The ids in the reports of screens, one after the other, since this one was last shown. */
   const idsSince = async (name: string): Promise<(string | undefined)[][]> => {
