@@ -5,7 +5,7 @@ import { saveItem } from '#core/storage';
 import { blockNavigation } from '#core/submission';
 import { holdTimers, openInApp } from '#testing';
 
-const comeBack = () =>
+const returnToApp = () =>
   act(async () => {
     deviceSimulator.appState.set('background');
     deviceSimulator.appState.set('active');
@@ -24,21 +24,21 @@ test('the list of stores is reloaded after a failure, so that users can switch',
   const switcher = await screen.findByRole('button', { name: 'Okafor Studio' });
   expect(switcher).toBeDisabled();
   change({ destinationsStatus: 200 });
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(switcher).toBeEnabled());
 });
 
 test.each([
   ['once the network is back', 'cut', async () => {}],
-  ['when the user returns', 500, comeBack],
-] as const)('flags that could not be loaded are reloaded %s', async (_when, failure, help) => {
+  ['when the user returns', 500, returnToApp],
+] as const)('flags that could not be loaded are reloaded %s', async (_when, failure, recover) => {
   await openInApp('Main', undefined, {
     business: 'Harbor Coffee',
     prepare: (bank) => bank.change({ operations: { ShopBetaFlags: [failure] } }),
   });
-  await help();
-  const kept = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
-  await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
+  await recover();
+  const storedFlags = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
+  await waitFor(async () => expect(await storedFlags()).toContain('CheckDeposits'));
 });
 
 test.each([
@@ -70,15 +70,15 @@ test.each([
 ] as const)(
   'a user who has lost access sees no balance in flight mode either (%s: %s)',
   async (...one) => {
-    const [operation, refusal, told] = one;
+    const [operation, refusal, message] = one;
     const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
     await screen.findByLabelText(balance);
     change({ operations: { [operation]: refusal } });
-    await comeBack();
-    expect(await screen.findByText(told)).toBeOnTheScreen();
+    await returnToApp();
+    expect(await screen.findByText(message)).toBeOnTheScreen();
 
     await act(async () => deviceSimulator.network.set('off'));
-    await comeBack();
+    await returnToApp();
     expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
     expect(screen.queryByLabelText(balance)).not.toBeOnTheScreen();
   },
@@ -98,7 +98,7 @@ test('a user without access to banking stays signed in, however often the app ch
   change({ operations: { GetBusinessScope: 'noBankingAccess' } });
   asked.mockClear();
   for (let times = 1; times <= 5; times++) {
-    await comeBack();
+    await returnToApp();
     // Each check is retried once with a new token.
     await waitFor(() => expect(asked).toHaveBeenCalledTimes(2 * times));
   }
@@ -110,7 +110,7 @@ test('a user who still has access sees the loaded data while the servers fail', 
   const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   await screen.findByLabelText(balance);
   change({ operations: { GetBusinessScope: 500, GetCoreFeaturesAndPermissions: 'cut' } });
-  await comeBack();
+  await returnToApp();
   await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
   expect(screen.getByLabelText(balance)).toBeOnTheScreen();
 });

@@ -2,7 +2,10 @@ import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-/** Keeps the next answer to each of these operations back until they are let go, and notes all that is sent. */
+/**
+ * Holds back the next answer to each of these operations until `letGo` is called, and records all
+ * requests.
+ */
 function holdNext(operations: string[], answer: (request: Request) => Promise<Response>) {
   const waiting = new Set(operations);
   let letGo = () => {};
@@ -27,7 +30,7 @@ function holdNext(operations: string[], answer: (request: Request) => Promise<Re
 const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 100)));
 
-/** A notification leads to its own business. */
+/** Switches the business by opening a notification for it. */
 const openNotification = (shop: string, businessId: string) =>
   act(async () =>
     deviceSimulator.push.open({

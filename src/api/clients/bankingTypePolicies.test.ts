@@ -59,7 +59,7 @@ test('a page that arrives after its list was reloaded leaves no gap in it', () =
 
   receive(undefined, 'c', 'd');
   receive('d', 'e', 'f');
-  // Two payments arrive and the list is refreshed while the page after "f" is on its way.
+  // Two payments arrive and the list is refreshed while the page after "f" loads.
   receive(undefined, 'a', 'b');
   receive('f', 'g', 'h');
 

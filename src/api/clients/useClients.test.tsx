@@ -75,21 +75,21 @@ async function renderSession(getStepUpToken = async () => ({})) {
   const session = renderHook(useScreen, { wrapper });
   // Waits until the device flags have been read from storage.
   await act(async () => {});
-  const speak = (locale: string) => {
+  const setLocale = (locale: string) => {
     i18n = new I18nManager({ locale, currency: 'usd' });
     session.rerender(undefined);
   };
   /** The user logs out and in again. */
-  const startAnew = () => {
+  const signInAgain = () => {
     identity = { ...identity, sessionId: '2' };
     session.rerender(undefined);
   };
-  return { ...session, store, speak, startAnew };
+  return { ...session, store, setLocale, signInAgain };
 }
 
 test('businesses and languages share one client', async () => {
   const { sent } = connectBank();
-  const { result, speak, unmount } = await renderSession();
+  const { result, setLocale, unmount } = await renderSession();
   const { client } = result.current;
   const ask = () => client.query({ query: GetWalletV3Document });
 
@@ -104,7 +104,7 @@ test('businesses and languages share one client', async () => {
         businessId: businessId as BusinessPublicUuid,
       }),
     );
-    speak(locale);
+    setLocale(locale);
     await ask();
   }
   expect(result.current.client === client).toBe(true);
@@ -120,8 +120,8 @@ test('businesses and languages share one client', async () => {
 
 test('a request that waits for a step-up is not sent in the next login', async () => {
   const sent = answerWith(() => ({ errors: [refusal('STALE_AUTHENTICATION')] }));
-  const { result, startAnew } = await renderSession(async () => {
-    act(() => startAnew());
+  const { result, signInAgain } = await renderSession(async () => {
+    act(() => signInAgain());
     return {};
   });
   act(() => result.current.setSelectedBusiness(harbor));

@@ -13,7 +13,7 @@ import { aSession } from '../testing/session';
 afterEach(() => deviceSimulator.reset());
 
 /** A user who switches the shop and the business at any moment. */
-function aWanderer() {
+function aSwitchingUser() {
   let place = 'first';
   const session = aSession({
     getDestinationDomain: () => `${place}.ledgora.localhost`,
@@ -23,10 +23,10 @@ function aWanderer() {
       return {};
     },
   });
-  const leave = () => {
+  const switchBusiness = () => {
     place = 'second';
   };
-  return { session, leave };
+  return { session, switchBusiness };
 }
 const stale = () => ({ errors: [refusal('STALE_AUTHENTICATION')] });
 
@@ -37,7 +37,7 @@ test.each([
   '%p: after a step-up, a card is locked in the business where the user asked for it',
   async (create, address) => {
     const sent = answerWith(stale);
-    const client = create(aWanderer().session);
+    const client = create(aSwitchingUser().session);
     await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
     expect(sent.map((operation) => operation.address)).toEqual([
       expect.stringContaining(address),
@@ -47,9 +47,9 @@ test.each([
 );
 
 test('a new token does not carry a request to the next business', async () => {
-  const { session, leave } = aWanderer();
+  const { session, switchBusiness } = aSwitchingUser();
   const sent = answerWith(() => {
-    leave();
+    switchBusiness();
     return rejectedToken();
   });
   const client = createBankingDrovanneProxyApolloClient(session);
@@ -58,9 +58,9 @@ test('a new token does not carry a request to the next business', async () => {
 });
 
 test('a query that is answered after a switch does not reach the cache', async () => {
-  const { session, leave } = aWanderer();
+  const { session, switchBusiness } = aSwitchingUser();
   answerWith(() => {
-    leave();
+    switchBusiness();
     return { data: { business: { __typename: 'Business', id: '5101' } } };
   });
   const client = createBankingBusinessApolloClient(session);

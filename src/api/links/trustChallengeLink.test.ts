@@ -19,7 +19,7 @@ const good = { data: { ok: true } };
 
 const answersToCome = () => new Promise((resolve) => setTimeout(resolve));
 
-/** A server that wants a challenge passed before it answers. */
+/** A server that answers with a challenge until the user has passed it. */
 function setUp({ path = '/challenges/device', isOn = true } = {}) {
   const results: string[] = [];
   const analyticEventCoordinator = new AnalyticsEventsCoordinator();

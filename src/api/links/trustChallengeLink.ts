@@ -69,7 +69,7 @@ export class TrustChallengeLink extends ApolloLink {
       return forward(operation);
 
     return new Observable((observer) => {
-      let isGone = false;
+      let isUnsubscribed = false;
       let stopAttempt = () => {};
 
       const send = () => {
@@ -87,13 +87,13 @@ export class TrustChallengeLink extends ApolloLink {
         });
         stopAttempt = () => subscription.unsubscribe();
         // The answer may have arrived before `stopAttempt` was set.
-        if (isChallenged || isGone) stopAttempt();
+        if (isChallenged || isUnsubscribed) stopAttempt();
       };
 
       const waitFor = async (url: string, errors: FetchResult['errors']) => {
         stopAttempt();
         const outcome = await this.#startOrAwaitChallenge(url, operation.operationName);
-        if (isGone) return;
+        if (isUnsubscribed) return;
         if (outcome !== 'verified') {
           if (outcome === 'cancelled') this.#report('cancelled');
           observer.next({ data: null, errors });
@@ -110,7 +110,7 @@ export class TrustChallengeLink extends ApolloLink {
 
       send();
       return () => {
-        isGone = true;
+        isUnsubscribed = true;
         stopAttempt();
       };
     });

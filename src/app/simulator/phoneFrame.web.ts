@@ -45,10 +45,10 @@ export function showInPhoneFrame(): boolean {
 export function followPhoneFrame() {
   if (!frame) return;
   Object.assign(window.parent, { deviceSimulator });
-  const tellAddress = () => window.parent.history.replaceState(null, '', location.href);
+  const copyAddress = () => window.parent.history.replaceState(null, '', location.href);
   (window as { navigation?: EventTarget }).navigation?.addEventListener(
     'currententrychange',
-    tellAddress,
+    copyAddress,
   );
   deviceSimulator.windowSize.subscribe((size) => {
     frame.style.width = size ? `${size.width}px` : '';

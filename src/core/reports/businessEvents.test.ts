@@ -34,10 +34,10 @@ test('an event is sent without the install id, unless it requires one', async ()
 });
 
 test('missing ids get the placeholder that each event expects', async () => {
-  const nobody = {};
-  events.reportMFAPushCodeFormOpened(nobody);
-  events.reportExternalAccountLink({ ...nobody, actionResult: 'cancelled' });
-  events.reportViewAccountNumbers({ ...nobody, duration: 1.25, status: 'timeout' });
+  const noIds = {};
+  events.reportMFAPushCodeFormOpened(noIds);
+  events.reportExternalAccountLink({ ...noIds, actionResult: 'cancelled' });
+  events.reportViewAccountNumbers({ ...noIds, duration: 1.25, status: 'timeout' });
   events.reportCreateTransfer({
     shopId: '12',
     businessId: '34',

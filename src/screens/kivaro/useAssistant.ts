@@ -22,9 +22,9 @@ interface Visit {
 const CHAT_BODY_DELAY = 1000;
 
 /** Ignores errors, since the page may have been closed or reloaded meanwhile. */
-const tell = async (say: () => unknown) => {
+const callPage = async (run: () => unknown) => {
   try {
-    await say();
+    await run();
   } catch {}
 };
 
@@ -72,8 +72,8 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
         chat = next;
         setChatNumber((last) => last + 1);
         // The page may still have the chat of an earlier visit open.
-        void tell(() => next.onChatClose?.());
-        void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
+        void callPage(() => next.onChatClose?.());
+        void callPage(() => next.onChatOpen?.(ChatOpenSource.InApp));
       },
     };
     const unsubscribe = client.kivaro.subscribe((assistant) => {
@@ -86,7 +86,7 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
       unsubscribe();
       timers.forEach(clearTimeout);
       const last = chat;
-      void tell(() => last?.onChatClose?.()).then(() => release(last));
+      void callPage(() => last?.onChatClose?.()).then(() => release(last));
       setChatNumber(0);
     };
   }, [client]);

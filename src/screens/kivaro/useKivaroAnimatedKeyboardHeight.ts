@@ -20,18 +20,18 @@ export function useKivaroAnimatedKeyboardHeight(onKeyboardChange: (height: numbe
     if (settled?.isPortrait !== isPortrait) settled = undefined;
     let reported = 0;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const tell = (height: number) => {
+    const reportChange = (height: number) => {
       if (height === reported) return;
       reported = height;
       report(height);
     };
     const follow = (height: number) => {
       clearTimeout(timer);
-      if (height === 0) return tell(0);
-      if (reported === 0) tell(settled?.height ?? Math.floor(height));
+      if (height === 0) return reportChange(0);
+      if (reported === 0) reportChange(settled?.height ?? Math.floor(height));
       timer = setTimeout(() => {
         settled = { height, isPortrait };
-        tell(height);
+        reportChange(height);
       }, SETTLE_DELAY);
     };
     follow(keyboard.height.get());

@@ -50,7 +50,7 @@ test.each(['registeredBusiness', 'nonprofit'] as const)(
 test('tax numbers can be pasted with their dashes', async () => {
   await openInApp('OnboardingAboutYou', undefined, { prepare: switchOn });
   const taxId = await screen.findByLabelText('SSN or ITIN');
-  // A phone's own limit would cut the text before the app sees it.
+  // With `maxLength` the phone would cut off the text before the app gets it.
   expect(taxId.props.maxLength).toBeUndefined();
   await fireEvent.changeText(taxId, '900-70-0001');
   expect(await screen.findByDisplayValue('900700001')).toBeOnTheScreen();

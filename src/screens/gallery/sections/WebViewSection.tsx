@@ -24,7 +24,7 @@ export function WebViewSection() {
   const view = useRef<WebViewCommands>(null);
   const [answer, setAnswer] = useState<'follow' | 'stay'>('follow');
   const [events, setEvents] = useState<string[]>([]);
-  const tell = (...words: unknown[]) => setEvents((known) => [words.join(' '), ...known]);
+  const logEvent = (...words: unknown[]) => setEvents((known) => [words.join(' '), ...known]);
 
   return (
     <Box gap="600">
@@ -37,7 +37,9 @@ export function WebViewSection() {
           <Tool name="Note" onPress={() => view.current?.load({ html })} />
           <Tool
             name="Title"
-            onPress={() => view.current?.evaluate('document.title').then((t) => tell('title', t))}
+            onPress={() =>
+              view.current?.evaluate('document.title').then((t) => logEvent('title', t))
+            }
           />
         </Box>
         <SegmentedButton options={answers} selectedValue={answer} onChange={setAnswer} />
@@ -46,16 +48,16 @@ export function WebViewSection() {
             ref={view}
             source={source}
             onNavigate={(url) => {
-              tell('asks', url);
+              logEvent('asks', url);
               return answer === 'follow';
             }}
-            onNewWindow={(url) => tell('window', url)}
-            onDownload={({ url, mimeType }) => tell('file', url, mimeType)}
-            onLoadStart={({ url }) => tell('starts', url)}
-            onLoadEnd={({ url, status }) => tell('ends', url, status)}
-            onLoadFailed={({ url, reason }) => tell('fails', url, reason)}
+            onNewWindow={(url) => logEvent('window', url)}
+            onDownload={({ url, mimeType }) => logEvent('file', url, mimeType)}
+            onLoadStart={({ url }) => logEvent('starts', url)}
+            onLoadEnd={({ url, status }) => logEvent('ends', url, status)}
+            onLoadFailed={({ url, reason }) => logEvent('fails', url, reason)}
             onMessage={({ text, origin, isMainFrame }) =>
-              tell(isMainFrame ? 'page' : 'frame', origin, 'says', text)
+              logEvent(isMainFrame ? 'page' : 'frame', origin, 'says', text)
             }
           />
         </Box>
