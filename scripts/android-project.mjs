@@ -51,6 +51,9 @@ const facts = {
   'Only pages of our own can film':
     /^ *add\(WebViewPackage\(\)\)$/m.test(application) &&
     read(`${kotlin}/WebViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
+  'The content of a sheet scrolls back up without closing it':
+    /^ *add\(0, ScrollViewPackage\(\)\)$/m.test(application) &&
+    read(`${kotlin}/ScrollViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
   'No request waits for ever':
     /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
     read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
