@@ -40,6 +40,11 @@ const withOwnActivity = (config) =>
     setIntent(intent)
     super.onNewIntent(intent)
   }
+
+  override fun onStart() {
+    super.onStart()
+    closeIdleConnections()
+  }
 `,
     );
     return config;

@@ -57,6 +57,8 @@ const facts = {
   'No request waits for ever':
     /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
     read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
+  'A request after a pause takes a new connection':
+    /onStart\(.*\n *super\.onStart\(\)\n *closeIdleConnections\(\)$/m.test(activity),
   'A pressed link opens its own page, once':
     /onCreate\(.*\n *prepareActivity\(savedInstanceState\)$/m.test(activity) &&
     /onNewIntent\(.*\n *setIntent\(intent\)\n *super\.onNewIntent\(intent\)$/m.test(activity),
