@@ -335,6 +335,8 @@ const courses = [
   ['cut', 'answerLost'],
   ['answerLost', 'cut'],
   ['answerLost', 'userError'],
+  ['missingPermission', 'missingPermission'],
+  ['answerLost', 'missingPermission'],
   [500, 503],
 ];
 
