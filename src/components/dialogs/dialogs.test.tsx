@@ -140,6 +140,16 @@ test('a question that a screen asks while it closes stays open afterwards', asyn
   expect(answers.pop()).toBe('send: yes');
 });
 
+test('a question that a screen asks while it closes ends with a logout', async () => {
+  openDetails();
+  await act(async () => {
+    press('Leave');
+    press('Send');
+  });
+  await act(async () => resetNavigation('Welcome'));
+  expect(screen.queryByText('Yes, send')).not.toBeOnTheScreen();
+});
+
 test('presses are debounced once when a dialog closes', async () => {
   openDetails();
   press('Announce');

@@ -1,6 +1,6 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef } from 'react';
-import { useWasNavigationReset } from '#core/navigation';
+import { navigationRef, useWasNavigationReset } from '#core/navigation';
 import { type Dialog, type DialogAction, DialogContext } from './DialogProvider';
 import { showAlert } from './useDialog';
 
@@ -38,7 +38,9 @@ export function useAsk() {
         // Another user may be signed in by now.
         if (hasLeft()) return resolve(undefined);
         let given: Answer | undefined;
+        let endWatching = () => {};
         const onEnd = () => {
+          endWatching();
           open.current.delete(end);
           resolve(given);
         };
@@ -54,9 +56,11 @@ export function useAsk() {
             },
           })),
         };
-        // A closed screen stays mounted for a moment. A question that it asks then must not end with it.
+        // A closed screen stays mounted for a moment. A question that it asks then must not end with it, but with
+        // the next logout.
         const isClosed = key && !navigation?.getState().routes.some((route) => route.key === key);
-        if (!isClosed) open.current.add(end);
+        if (isClosed) endWatching = navigationRef.addListener('state', () => hasLeft() && end());
+        else open.current.add(end);
         if (queue) queue.showDialog(dialog);
         else showAlert(dialog);
       }),
