@@ -47,7 +47,7 @@ export function KivaroScreen() {
   useEffect(() => {
     if (chat) greet();
   }, [chat]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page lays itself out anew for each of them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs a new layout for each of them
   useEffect(() => {
     if (chat) client?.injectJavaScript(viewportScript(height));
   }, [client, chat, height, width, bottom]);
