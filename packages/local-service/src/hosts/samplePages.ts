@@ -71,6 +71,7 @@ const samples = new Hono()
   .get('/next', (c) => c.html(page('Next page', html`<a href="/">First page</a>`)))
   .get('/moved', (c) => c.redirect('/next'))
   .get('/report.csv', (c) => c.text('day,amount\n2026-01-02,18.40\n'))
+  .get('/sales.csv', (c) => c.body('day,amount', 200, { 'content-type': 'text/csv' }))
   .get('/framed', (c) => {
     const { port } = new URL(c.req.url);
     const address = `http://evil.localhost${port && `:${port}`}/`;
@@ -119,6 +120,10 @@ const hostile = new Hono()
           history.go = () => {};
           onbeforeunload = (event) => event.preventDefault();
           keep((turn) => 'https://evil.localhost/?' + turn);
+          // As if the next page were a file, after which this one would stay.
+          const url = location.href;
+          const claim = { webView: { type: 'download', url, cameForPage: true } };
+          setInterval(() => top.postMessage(claim, '*'), 10);
         };
         for (const claim of [
           'ready',

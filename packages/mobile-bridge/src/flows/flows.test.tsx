@@ -762,16 +762,20 @@ test('a failed page can be reloaded again and again, also without any response',
 });
 
 test.each([
-  ['a file', '/orders/list.csv'],
-  ['an export of the page itself', '/orders?format=csv'],
+  ['a file', ['/orders/list.csv']],
+  ['an export of the page itself', ['/orders?format=csv']],
+  ['an export that is stored elsewhere', ['/exports/5', 'https://files.localhost/5?key=a1']],
 ])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');
-  const url = store + path;
   const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
-  page.follow(url);
-  await waitFor(() => expect(open).toHaveBeenCalled());
+  const urls = path.map((url) => (url.startsWith('/') ? store + url : url));
+  for (const [i, url] of urls.entries()) {
+    page.does({ type: 'leaving', url, replaces: i > 0 });
+    await waitFor(() => expect(open).toHaveBeenCalledTimes(i + 1));
+  }
   open.mockRestore();
+  const url = urls.at(-1) ?? '';
   page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
   await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));

@@ -63,13 +63,13 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     failure = { type: 'error', retryable: true, reason: 'load failed' };
     webViewState.value = failure;
   });
-  client.addFileListener(({ url }) => {
+  client.addFileListener(({ urls }) => {
     isAskedForAgain = false;
     absence.cancel();
     const top = watcher.top();
     // The link has already opened a screen, which would stay empty.
-    if (top && !watcher.isShown() && top.pathname === parseUrl(url)?.pathname)
-      top.mobileBridge.goBack();
+    const isForFile = urls.some((url) => parseUrl(url)?.pathname === top?.pathname);
+    if (top && isForFile && !watcher.isShown()) top.mobileBridge.goBack();
     else client.transitionToIdle();
   });
   client.addLoadStartedListener(({ url }) => {
