@@ -113,7 +113,8 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
         "suggestedFilename" to URLUtil.guessFileName(url, disposition, mimeType),
         "cameForPage" to true,
       )
-      if (isOurs(getUrl()))
+      // `getUrl()` may already name the file.
+      if (isOurs(copyBackForwardList().currentItem?.url))
         evaluateJavascript("window.ReactNativeWebView?.note?.(${JSONObject(file)})", null)
     }
 }

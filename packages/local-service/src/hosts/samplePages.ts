@@ -120,10 +120,6 @@ const hostile = new Hono()
           history.go = () => {};
           onbeforeunload = (event) => event.preventDefault();
           keep((turn) => 'https://evil.localhost/?' + turn);
-          // As if the next page were a file, after which this one would stay.
-          const url = location.href;
-          const claim = { webView: { type: 'download', url, cameForPage: true } };
-          setInterval(() => top.postMessage(claim, '*'), 10);
         };
         for (const claim of [
           'ready',

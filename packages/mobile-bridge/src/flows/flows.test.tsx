@@ -784,6 +784,29 @@ test.each([
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
 });
 
+test('after a file that required a sign-in, going back leads to the page before', async () => {
+  const { client, go, page, remove, scripts, sight } = await playApp();
+  await go('/orders');
+  const url = `${store}/exports/5`;
+  const { open } = page;
+  const answers = ['a page that leads to the login', 'the file', 'the file once more'];
+  jest.spyOn(page, 'open').mockImplementation(async (address, request) => {
+    scripts.areBroken = address.endsWith('/exports/5');
+    if (!scripts.areBroken) return open.call(page, address, request);
+    if (answers.shift()?.startsWith('the file'))
+      return page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+    page.does({ type: 'started', url, id: request.id });
+    void client.loadPresentPage();
+  });
+  page.follow(url);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  expect(answers).toHaveLength(1);
+});
+
 test("an untrusted page can't report a file in place of the next page", async () => {
   const { client, page, screens } = await playApp();
   const site = 'https://evil.localhost/';
