@@ -19,7 +19,7 @@ export async function fillIn(page: Page, email: string) {
   await browser.getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** Leads from the first screen to the tabs. */
+/** Signs in on the first screen, chooses a business if asked to, and waits for the tabs. */
 export async function signIn(page: Page, email: string, business?: string) {
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, email);
@@ -27,21 +27,21 @@ export async function signIn(page: Page, email: string, business?: string) {
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 }
 
-/** Changes what happens to a person on the servers. */
+/** Sets a person's controls in the local service, such as which requests fail. */
 export const control = (page: Page, person: string, changes: object) =>
   page.evaluate(
     (body) => fetch('/__dev/control', { method: 'PUT', body }).then((answer) => answer.ok),
     JSON.stringify({ person, ...changes }),
   );
 
-/** Lets something happen at a person's bank that takes days at a real one, such as "deliverCards". */
+/** Triggers an event at a person's bank that takes days at a real one, such as "deliverCards". */
 export const happen = (page: Page, person: string, event: string) =>
   page.evaluate(
     (body) => fetch('/__dev/happen', { method: 'POST', body }).then((answer) => answer.ok),
     JSON.stringify({ person, event }),
   );
 
-/** The next request to this address waits until the test lets it through. */
+/** Holds the next request to this address. The returned function lets it go on. */
 export async function hold(page: Page, address: string | RegExp) {
   let letThrough = () => {};
   const isHeld = new Promise<void>((resolve) => {
@@ -58,7 +58,7 @@ export async function hold(page: Page, address: string | RegExp) {
   return letThrough;
 }
 
-/** Until a toast has come and gone, which takes seconds; the test has installed the page's clock. */
+/** Waits until a toast was shown and has gone. The test must have installed the page's clock. */
 export async function waitForToast(page: Page, toast: Locator) {
   await expect(toast).toBeVisible();
   await page.clock.fastForward(5000);
@@ -71,9 +71,9 @@ export async function enter(page: Page, digits: string) {
   await page.getByRole('button', { name: 'Continue' }).tap();
 }
 
-/** Says where a card is sent to. */
+/** Fills in the address to which a card is sent. */
 export async function fillInAddress(page: Page) {
-  // The first field takes the focus a moment later, also from one that is being filled in.
+  // The first field takes the focus only now, even from a field that is being filled in.
   await expect(page.getByRole('textbox', { name: 'Address' })).toBeFocused();
   for (const [field, text] of [
     ['Address', '12 Long Wharf'],
@@ -88,7 +88,7 @@ export async function fillInAddress(page: Page) {
 export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 
-/** Numbers whose end can't be read: half an amount is another amount. */
+/** Finds numbers that are cut off: half an amount would be read as another amount. */
 export const cutNumbers = (page: Page) =>
   page
     .locator('#root [dir=auto]')
@@ -103,13 +103,13 @@ export const cutNumbers = (page: Page) =>
         .map((text) => text.textContent),
     );
 
-/** A small phone whose owner reads the largest texts. */
+/** Simulates a small phone with the largest text size. */
 export async function enlarge(page: Page) {
   await page.setViewportSize({ width: 360, height: 740 });
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
 }
 
-/** Starts the app as if there were no reception. */
+/** Restarts the app without a network connection. */
 export async function startWithoutNetwork(page: Page) {
   await setNetwork(page, 'off');
   await page.evaluate(() => deviceSimulator.keep());

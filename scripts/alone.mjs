@@ -6,9 +6,12 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 
-/** Does what two starts in this folder would spoil for each other: the second one waits. */
+/**
+ * Keeps two commands in this folder from disturbing each other: the second one waits until the
+ * first has done its work.
+ */
 export async function alone(what, work) {
-  // Whoever holds this place answers there, and nobody does any more once they have ended.
+  // The lock is a local socket. It stops answering when its process ends, even after a crash.
   const folder = createHash('sha256')
     .update(import.meta.dirname + what)
     .digest('hex')

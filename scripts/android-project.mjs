@@ -1,5 +1,5 @@
-// Generates the phone's host application and looks whether the app can start in it. It takes
-// seconds and no Android tools.
+// Generates the phone's host application and checks that the app can start in it. It takes seconds
+// and needs no Android tools.
 import { copyFileSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import path from 'node:path';
 import { offline, root, run } from './run.mjs';
@@ -89,7 +89,7 @@ const facts = {
     '"android:windowLightStatusBar">true<',
   ),
   "Nobody sees the template's picture": !styles.includes('splashscreen_logo'),
-  // Old phones want the last permission for what people download.
+  // Old phones need the last permission for downloads.
   'The app asks for no more than it uses':
     permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',
 };

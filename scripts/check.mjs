@@ -5,7 +5,7 @@ import { alone } from './alone.mjs';
 import { install, run } from './run.mjs';
 
 const tool = (file, ...args) => run(process.execPath, [path.join('node_modules', file), ...args]);
-// Others may have added packages since.
+// A merge may have added packages.
 await alone('installing', install);
 const generated = await run(process.execPath, ['scripts/generate.mjs']);
 const results = await Promise.all([

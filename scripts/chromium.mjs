@@ -16,7 +16,10 @@ const installed = {
   ),
 };
 
-/** Some systems have a stand-in that only tells how to install it. Windows has none, and opens a window here. */
+/**
+ * On some systems the command only prints how to install the browser. On Windows it would open a
+ * window.
+ */
 const starts = (file) =>
   existsSync(file) && (platform === 'win32' || spawnSync(file, ['--version']).status === 0);
 

@@ -1,7 +1,7 @@
 const { subscribe } = require('node:diagnostics_channel');
 const path = require('node:path');
 
-// Jest keeps its workers to itself.
+// Jest has no public list of its workers.
 const workers = new Set();
 subscribe('child_process', ({ process: worker }) => {
   workers.add(worker);
@@ -9,15 +9,16 @@ subscribe('child_process', ({ process: worker }) => {
 });
 
 /**
- * A worker can come to a stop where no time limit of a test reaches it, in a loop or within Node itself, and Jest
- * would wait for it without a word. Every test has three minutes: ten without any news are no busy machine.
+ * A worker can hang in a loop or within Node itself, where a test's time limit doesn't end it, and
+ * Jest would wait for ever. Every test has three minutes, so after ten without any result a worker
+ * hangs.
  */
 module.exports = class {
   running = new Set();
   quietTurns = 0;
 
   onRunStart() {
-    // Counted by turns: a laptop that has slept has not waited.
+    // Counts turns of the timer instead of time, which also passes while a laptop sleeps.
     this.clock = setInterval(() => {
       if (++this.quietTurns === 60) this.end();
     }, 10_000);
@@ -40,7 +41,7 @@ module.exports = class {
     clearInterval(this.clock);
   }
 
-  /** Jest goes on when a worker is gone: it counts the worker's file as failed, and tells the results. */
+  /** Jest counts the file of a killed worker as failed, and goes on to report the results. */
   end() {
     const files = [...this.running].map((file) => path.relative('', file)).join(', ');
     console.error(`No test has ended for ten minutes. Still running, and ended now: ${files}`);

@@ -1,5 +1,5 @@
-// The app plans what it does later for as long as it lives. No test run waits for that, and no later file
-// of tests shares the memory with it: one plan for the next half hour keeps a whole app.
+// The app sets timers for half an hour and longer. Test runs don't wait for them, and a timer that
+// is left over would keep a whole app in memory while later files run.
 const { setTimeout: start, clearTimeout: cancel } = globalThis;
 const plans = new Set();
 globalThis.setTimeout = Object.assign((run, ...rest) => {
@@ -7,7 +7,7 @@ globalThis.setTimeout = Object.assign((run, ...rest) => {
     plans.delete(plan);
     run(...given);
   };
-  // What can't be run is refused here, where it was planned.
+  // Without a function Node throws here, where the timer is set.
   const plan = start(typeof run === 'function' ? runOnce : run, ...rest).unref();
   plans.add(plan);
   return plan;

@@ -9,7 +9,7 @@ const page = await (
 page.on('console', (message) => console.log(message.type(), message.text()));
 page.on('pageerror', (error) => console.log('page error', error));
 await page.goto(`http://ledgora.localhost:${process.env.PORT ?? 4400}${path}`);
-// While somebody develops, the code of each page is bundled when it is opened.
+// With `npm run dev` the code of a page is bundled when the page is first opened.
 await page.getByText(/\S/).first().waitFor({ timeout: 120_000 });
 await page.waitForTimeout(1500);
 await page.screenshot({ path: file });

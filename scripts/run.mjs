@@ -64,7 +64,7 @@ export async function install() {
     stdio: 'inherit',
     shell: true,
   });
-  // By itself npm goes on for half a minute after Ctrl-C.
+  // Without this, npm continues for half a minute after Ctrl-C.
   const stop = () => npm.kill('SIGKILL');
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
   const [code] = await once(npm, 'close');

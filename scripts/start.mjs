@@ -8,7 +8,8 @@ import { build, checkMainScript, localBuild, prepare, root } from './run.mjs';
 const dev = process.argv.includes('--dev');
 let metroPort = Number(process.env.METRO_PORT ?? 8081);
 
-// Whoever starts it twice hears so at once, and not after two installations in one folder.
+// Checks the port first: if the app runs already, the developer reads so before anything is
+// installed.
 const port = Number(process.env.PORT ?? 4400);
 const place = createServer((visitor) => visitor.destroy()).listen(port, '127.0.0.1');
 place.on('error', (error) => {
@@ -54,22 +55,22 @@ if (dev) {
       () => true,
       () => false,
     );
-  // Another project may be open.
+  // Another project's bundler may use this port.
   while (await isAnswered()) metroPort++;
   start(['node_modules/expo/bin/cli', 'start', '--port', String(metroPort)], {
     ...localBuild,
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
     BROWSER: 'none',
-    // Or it fetches a debugger for phones.
+    // Otherwise it downloads a debugger for phones.
     EXPO_UNSTABLE_HEADLESS: '1',
   });
-  // Whoever opens the address as soon as it is printed finds the app.
+  // The address is only printed once it can be opened.
   while (!isStopped && !(await isAnswered())) await sleep(100);
 }
 const runner = dev
   ? [
-      // With each change of the servers their books and logins begin anew.
+      // A changed file restarts the service, with new books and logins.
       'node_modules/tsx/dist/cli.mjs',
       'watch',
       '--clear-screen=false',
@@ -82,6 +83,6 @@ if (!isStopped)
   start(
     [...runner, 'packages/local-service/src/main.ts'],
     { ...(dev && { METRO: String(metroPort) }) },
-    // Its keys are Metro's.
+    // The keyboard belongs to Metro.
     'ignore',
   );

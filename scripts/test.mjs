@@ -56,10 +56,11 @@ const jest = read(results.jest);
 const report = read(results.browser);
 const browser = report?.stats;
 const passed = (jest?.numPassedTests ?? 0) + (browser?.expected ?? 0) + (browser?.flaky ?? 0);
-// A suite that cannot even be loaded has no failed test, yet it has failed.
+// A suite that can't be loaded has failed without a failed test.
 const failed =
   (jest?.numFailedTests ?? 0) + (jest?.numRuntimeErrorTestSuites ?? 1) + (browser?.unexpected ?? 1);
-// Not only a busy machine makes a test fail now and then: a fault may, too.
+// A test that passed only at its second try is named, since the cause may be a fault and not a busy
+// machine.
 const unsteady = ({ specs = [], suites = [] }) => [
   ...specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky')),
   ...suites.flatMap(unsteady),

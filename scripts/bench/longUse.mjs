@@ -1,6 +1,6 @@
-// What a long day costs: the memory that a timeline takes while it is scrolled through to its end, and
-// the components that are drawn when somebody returns to the app although nothing has changed. It needs
-// the running app: PORT=4400 node --import tsx scripts/bench/longUse.mjs
+// What long use costs: the memory that a timeline takes while it is scrolled through to its end,
+// and the components that are drawn again when the user returns to the app although nothing has
+// changed. It needs the running app: PORT=4400 node --import tsx scripts/bench/longUse.mjs
 import { chromium } from '@playwright/test';
 import { signIn } from '../../e2e/app';
 import { chromium as browser } from '../chromium.mjs';
@@ -34,7 +34,7 @@ await page.addInitScript(() => {
 
 await page.goto(`http://ledgora.localhost:${process.env.PORT ?? 4400}/`);
 await signIn(page, 'busy@harbor.example');
-// Every tab that was open once goes on living.
+// Every tab that was opened stays mounted.
 for (const tab of ['Timeline', 'Wallet', 'Now']) {
   await page.getByRole('tab', { name: tab }).click();
   await page.waitForTimeout(3000);
@@ -42,7 +42,7 @@ for (const tab of ['Timeline', 'Wallet', 'Now']) {
 
 const session = await page.context().newCDPSession(page);
 async function heap() {
-  // What one collection sets free can free more at the next.
+  // Objects freed by one collection can let the next one free more.
   for (let i = 0; i < 4; i++) await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   return `${(usedSize / 1024 / 1024).toFixed(1)} MB`;

@@ -35,7 +35,7 @@ export async function launchPlainBrowser() {
     });
 
   return {
-    /** A tab that has never seen any page. */
+    /** A tab with an empty cache and storage. */
     async newTab({ width, height }) {
       const { browserContextId } = await send('Target.createBrowserContext');
       const { targetId } = await send('Target.createTarget', {
@@ -53,7 +53,7 @@ export async function launchPlainBrowser() {
     async close() {
       await send('Browser.close');
       await ended;
-      // Its helpers end a moment later, and still write.
+      // Its child processes end a moment later, and still write files.
       rmSync(profile, { recursive: true, force: true, maxRetries: 10 });
     },
   };

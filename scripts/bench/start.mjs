@@ -47,7 +47,7 @@ const apps = ['empty', 'empty-sped-up', 'web'].map((name, i) => {
 await Promise.all(apps.map(({ ready }) => ready));
 
 const browser = await launchPlainBrowser();
-/** One start, as on a phone that has never seen the app. */
+/** Measures one first start, with nothing cached. */
 async function measure({ port, paints, screens }) {
   const tab = await browser.newTab({ width: 412, height: 915 });
   await tab.send('Page.enable');
@@ -61,7 +61,7 @@ async function measure({ port, paints, screens }) {
   await tab.send('Page.navigate', { url: `http://ledgora.localhost:${port}/` });
   let times;
   while (!times) {
-    // Each question interrupts the page.
+    // Each check interrupts the page.
     await setTimeout(500);
     const { result } = await tab.send('Runtime.evaluate', {
       expression:

@@ -16,14 +16,14 @@ await page.waitForTimeout(1500);
 const session = await page.context().newCDPSession(page);
 await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
-// Its own time, which other work on this machine doesn't lengthen.
+// The page's own processor time, which other work on this machine doesn't lengthen.
 await session.send('Performance.enable', { timeDomain: 'threadTicks' });
 const busyTime = async () => {
   const { metrics } = await session.send('Performance.getMetrics');
   return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
 };
 
-/** Scrolls as a thumb would, and gives how long each frame took. */
+/** Scrolls like a thumb, and returns how long each frame took. */
 const scroll = (distance, step = 13) =>
   page.evaluate(
     async ([distance, step]) => {
@@ -47,7 +47,7 @@ const scroll = (distance, step = 13) =>
     [distance, step],
   );
 
-// A list at rest shows how late frames are on this machine by themselves.
+// The list at rest shows how late frames are on this machine anyway.
 const rounds = { 'at rest': 0, down: 13, 'further down': 13, 'up again': -13 };
 for (const [name, step] of Object.entries(rounds)) {
   const before = await busyTime();

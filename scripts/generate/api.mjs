@@ -11,7 +11,7 @@ const schemaFile = 'src/api/schema.graphql';
 const types = 'src/api/operationTypes.generated.ts';
 const scalars = { DB_ID: 'string', ISO8601Date: 'string', ISO8601DateTime: 'string' };
 
-/** Their answers open a card's full number, so they run without the cache unless told otherwise. */
+/** Their answers contain keys to a card's full number, so they aren't cached by default. */
 const answeredWithKeys = ['BankingCreateCardDetailsEncryptedKey', 'CreateEphemeralKey'];
 
 /**

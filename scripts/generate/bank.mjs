@@ -53,7 +53,8 @@ export default function bank() {
       return `export interface ${name} {\n${members(type.getFields(), (one) => `  ${argument(one)};`)}\n}`;
     if (isObjectType(type)) {
       const typename = isAmongOthers(type) ? `  __typename: '${name}';\n` : '';
-      // The app would take a field that was forgotten for an empty one. Only a refusal leaves some out.
+      // Every field is required, since the app would read a missing one as empty. Only a payload
+      // with user errors leaves some out.
       const markOf = name.endsWith('Payload') ? mark : () => '';
       const write = (one) => `  ${one.name}${markOf(one.type)}: ${fieldType(one)};`;
       return `export interface ${name} {\n${typename}${members(type.getFields(), write)}\n}`;

@@ -9,7 +9,7 @@ function place(dictionary, key, text) {
   level[last] = text;
 }
 
-/** Whose texts a person sees first; those of all other screens load right after them. */
+/** The screens that are shown first. The texts of the others are loaded right after theirs. */
 const firstScreens = ['welcome', 'destinations', 'destination-switcher', 'main', 'now'];
 const comesLater = (file) =>
   file.startsWith('src/screens/') && !firstScreens.includes(file.split('/')[2]);

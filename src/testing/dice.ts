@@ -1,4 +1,4 @@
-/** The same choices for the same seed (mulberry32). */
+/** Random choices that are the same for the same seed (mulberry32). */
 export function createDice(seed: number) {
   let state = seed;
   return <Choice>(choices: readonly Choice[]): Choice => {

@@ -2,8 +2,8 @@ let putBack = () => {};
 afterEach(() => putBack());
 
 /**
- * From here on timers of these lengths end when the test says so, however long the machine takes for the rest.
- * A mock of Jest's would make the testing library take all timers for fake ones, and count turns as time.
+ * Holds all timers of these lengths until the test calls `letGo`, however slow the machine is. With
+ * Jest's fake timers, the testing library would count turns as time.
  */
 export function holdTimers(...lengths: number[]) {
   const { setTimeout: plan, clearTimeout: cancel } = globalThis;
@@ -25,7 +25,7 @@ export function holdTimers(...lengths: number[]) {
 
   return {
     areWaiting: () => held.size > 0,
-    /** Ends all that wait. Those that begin later last as long as they say. */
+    /** Runs all held timers. Later ones of the same lengths run normally. */
     letGo() {
       globalThis.setTimeout = plan;
       for (const [timer, run] of held) if (held.delete(timer)) run();

@@ -9,23 +9,23 @@ import { forgetClients } from '../identity/VendrixIdentityProvider';
 
 interface Bank {
   service: Service;
-  /** Changes what happens to the person on the servers, now and from then on. */
+  /** Sets the person's controls in the local service, from now on. */
   change(controls: Partial<Controls>): void;
 }
 
 interface AppOptions {
-  /** One of the sample people or a copy of one; "nobody" starts before the login. */
+  /** A sample person or a copy of one; "nobody" starts before the login. */
   as?: 'owner' | `owner+${string}` | 'solo' | 'rare' | 'guest' | 'nobody';
-  /** The name of the business to work on; the first one when it isn't said. */
+  /** The name of the business to work on; by default the first one. */
   business?: string;
-  /** Changes the servers before the app starts. */
+  /** Changes the local service before the app starts. */
   prepare?(bank: Bank): void;
 }
 
 /**
  * Opens a page of the real app as a customer would find it: signed in, with a business chosen and
- * the tabs below, on a fresh phone against a local service of its own. Presses lead where they lead.
- * A tab is a part of the main page: `openInApp('Main', { screen: 'Wallet' })`.
+ * the tabs below, on a fresh phone against a local service of its own. Presses open the real next
+ * page. A tab is a part of the main page: `openInApp('Main', { screen: 'Wallet' })`.
  */
 export async function openInApp<Name extends keyof RouteParams>(
   page: Name,
@@ -40,7 +40,7 @@ export async function openInApp<Name extends keyof RouteParams>(
   };
   await keyStore.multiRemove(await keyStore.getAllKeys());
   deviceSimulator.reset();
-  // What has come can be seen at once, and not only when it has faded in.
+  // Without motion, new content is visible at once instead of after fading in.
   deviceSimulator.reduceMotion.set(true);
   forgetClients();
   deviceSimulator.network.connect(service.fetch);
@@ -54,19 +54,21 @@ export async function openInApp<Name extends keyof RouteParams>(
   return { service, change };
 }
 
-/** Android takes all screens down while the process lives on, and the person comes back. */
+/** Simulates that Android destroys the activity, though not the process, and the user returns. */
 export async function drawAnew() {
   await screen.unmount();
   await render(<App />);
 }
 
-/** The app begins again on the same phone, and whoever was signed in goes on. */
+/** Restarts the app on the same phone, on which the user is still signed in. */
 export async function startAgain() {
   await drawAnew();
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
 }
 
-/** The phone remembers the choice, as if they had been here before: the picker doesn't ask. */
+/**
+ * Stores the chosen business, as an earlier session would have, so that the app doesn't ask for it.
+ */
 async function remember({ world }: Service, email: string, name?: string) {
   const person = world.person(email);
   const businesses = person ? world.bank.businessesOf(person) : [];
@@ -89,7 +91,7 @@ async function open(page: string, params?: object) {
         throw new Error(`No page ${page}`);
       if (!screen.queryAllByRole('tab').length) throw new Error('The tabs never came');
     },
-    // Nearly as long as a test may take: how quick the machine is says nothing about the app.
+    // Nearly as long as a test may take, since a slow machine is no fault of the app.
     { timeout: 150_000 },
   );
   await act(async () => navigationRef.dispatch(CommonActions.navigate(page, params)));

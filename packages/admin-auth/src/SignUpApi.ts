@@ -23,7 +23,7 @@ import {
 } from './storeCreation';
 
 export const CREATE_STORE_DEFAULT_INTERVAL_IN_MS = 500;
-/** How long a new store may take, counted in pauses between the questions. */
+/** The longest total of the pauses between the status requests for a new store. */
 export const MAXIMUM_INTERVAL_BEFORE_CREATE_STORE_TIMEOUT_IN_MS = 120_000;
 export const DEFAULT_SHOP_COUNTRY_CODE = 'US';
 
@@ -49,7 +49,7 @@ export interface CreateStoreResult {
   /** The store is still being set up. */
   shouldWaitForShopSetup: boolean;
   waitForShopSetup(): Promise<void>;
-  /** Ends the waiting, which then never settles. */
+  /** Stops the status requests; the promise of `waitForShopSetup` then never settles. */
   stopWaitingForShopSetup(): void;
 }
 
@@ -89,7 +89,7 @@ export class SignUpApi {
         method: 'POST',
         headers: this.headers({ 'X-Signup-Email': account.email }),
         body: createStoreRequest(input, countryCode),
-        // Only by the funnel's id does the service know that it has opened this store already.
+        // Without the funnel's id, the service would open a second store for a retry.
         maxRetries: input.signupFunnelUuid ? undefined : 0,
       },
       token,

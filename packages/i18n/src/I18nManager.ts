@@ -29,8 +29,8 @@ export function getPossibleLocales(locale: string): string[] {
 }
 
 /**
- * Keeps the tables of all components in the languages that it has tried, and tells the components
- * when one arrives late.
+ * Keeps the tables of all components in every language that was requested, and updates the
+ * components when a table arrives late.
  */
 export class I18nManager {
   details: I18nDetails;
@@ -70,7 +70,7 @@ export class I18nManager {
     }
   }
 
-  /** What a later manager can start with. */
+  /** All tables that were loaded, for a new manager to start with. */
   extract(): Record<string, Answer> {
     return Object.fromEntries(
       [...this.asyncTranslationIds].map((key) => [key, this.translations.get(key)]),
@@ -114,7 +114,7 @@ export class I18nManager {
     try {
       dictionary = await answer;
     } catch {
-      // The texts then come from the next language that has them.
+      // Another language that has the texts is shown instead.
     }
     this.translationPromises.delete(key);
     this.store(key, dictionary);
@@ -157,7 +157,7 @@ export class I18nManager {
     for (const [subscriber, ids] of [...this.subscriptions]) subscriber(this.state(ids), details);
   }
 
-  /** All tables that arrive within one frame reach a component together. */
+  /** Tables that arrive within the same frame update a component once. */
   updateSubscribersForId(id: string): void {
     this.idsToUpdate.add(id);
     this.enqueuedUpdate ??= nextFrame(() => {

@@ -15,14 +15,17 @@ export type KeysOf<T> = {
     : (T[K] extends { other: string } ? K : never) | `${K}.${KeysOf<T[K]>}`;
 }[keyof T & string];
 
-/** What a dictionary is written in: an English text has English plural forms on a Czech phone, too. */
+/**
+ * The language of each dictionary. On a Czech phone, a text that is shown in English needs English
+ * plural forms.
+ */
 export const languageOf = new WeakMap<Dictionary, string>();
 
 /** The text or plural forms at a dotted path. */
 export function findText(dictionary: Dictionary, path: string): string | PluralForms | undefined {
   let found: string | Dictionary | undefined = dictionary;
   for (const name of path.split('.')) {
-    // Keys may end in a code that a server sent: "constructor" is no text.
+    // Keys can end in a code that a server sent. For "constructor" this must find no text.
     if (typeof found !== 'object' || !Object.hasOwn(found, name)) return undefined;
     found = found[name];
   }

@@ -49,7 +49,7 @@ test('texts follow the phone into another language, and stay English where it ha
   screen.getByText('Cards, 1,200 cards, Card ending in 0042');
   screen.rerender(cardsIn('de-AT'));
   screen.getByText('Karten, 1 200 Karten, Card ending in 0042');
-  // Russian would count 21 like 1.
+  // Russian rules would take the form for 1.
   screen.rerender(cardsIn('ru-RU', 21));
   screen.getByText('Cards, 21 cards, Card ending in 0042');
   expect(onError).not.toHaveBeenCalled();

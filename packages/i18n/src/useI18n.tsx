@@ -64,7 +64,8 @@ function useOwnI18n(manager: I18nManager, options: Partial<Registration> = {}): 
   const [ids] = useState(() => (options.id ? [options.id, ...inheritedIds] : inheritedIds));
   const [connection, setConnection] = useState(() => connect(manager, ids, options));
 
-  // The phone's language has changed: no frame may still show the old one.
+  // The phone's language has changed: switches before this render, so that the old one isn't shown
+  // again.
   let current = connection;
   if (connection.manager !== manager) {
     current = connect(manager, ids, options);

@@ -18,7 +18,7 @@ export type AdminPage = (world: World) => Hono<InStore>;
 const handleOf = (business: BankBusiness) =>
   business.connections.find(({ type }) => type === 'shop')?.domain?.split('.')[0];
 
-/** Lets people into their own stores only. */
+/** Allows people only into their own stores. */
 export const inStore =
   (world: World): MiddlewareHandler<InStore> =>
   async (c, next) => {
@@ -34,7 +34,7 @@ export const inStore =
 export const message = (title: string, text: unknown) =>
   webPage(title, html`${mark}<h1>${title}</h1><p>${text}</p>`);
 
-/** Says so to the person, and to the app if it shows the page. */
+/** Shows the message and, inside the app, reports the operation to it. */
 export const tellApp = (title: string, text: string, operation: object) =>
   message(
     title,
@@ -43,7 +43,7 @@ export const tellApp = (title: string, text: string, operation: object) =>
     </script>`,
   );
 
-/** Also for what belongs to somebody else: nobody learns that it exists. */
+/** Also for what belongs to another person, so that it isn't revealed that it exists. */
 export function notFound(c: Context<InStore>) {
   const login = `${new URL(c.req.url).origin.replace('//admin.', '//identity.')}/login`;
   const other = `${login}?prompt=login&redirect=${encodeURIComponent(c.req.url)}`;

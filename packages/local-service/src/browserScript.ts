@@ -1,6 +1,6 @@
 import path from 'node:path';
 
-/** Gives a script of ours for browsers; it is made of its source when somebody first asks for it. */
+/** Returns one of our scripts for browsers, bundled at the first request. */
 export function browserScript(source: string): () => Promise<string> {
   let script: Promise<string> | undefined;
   return () => (script ??= bundle(path.join(__dirname, source)));

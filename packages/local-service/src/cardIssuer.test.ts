@@ -22,7 +22,7 @@ test('the issuer reads a PIN that was encrypted with its published key, and no o
   expect(decryptPin(pin)).toBe('0042');
 
   const [header, key, iv, body, tag] = pin.split('.');
-  // Turns the first digit into a 1, for whoever doesn't look at the seal.
+  // This turns the first digit into a 1 if the authentication tag isn't checked.
   const otherIv = Buffer.from(iv ?? '', 'base64url');
   otherIv.writeUInt8(otherIv.readUInt8() ^ 1);
   for (const other of [

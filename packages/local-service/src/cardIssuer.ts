@@ -11,7 +11,7 @@ import { createKeyPair } from './createKeyPair';
 
 let pair: { keyId: string; privateKey: KeyObject; publicKey: KeyObject } | undefined;
 
-/** Made when somebody first needs it, and gone with the process. */
+/** Made at the first request, and kept as long as the process runs. */
 const keyPair = () => {
   pair ??= { keyId: randomUUID(), ...createKeyPair() };
   return pair;

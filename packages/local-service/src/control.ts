@@ -6,10 +6,10 @@ import { changeControls, usualControls } from './controls';
 import type { World } from './world';
 
 /**
- * Makes things happen to the sample people: `PUT /__dev/control` with
- * `{"person": "owner@harbor.example", "stepUp": "push"}`, or by hand on its page, which opens for
- * whoever signed in last. `DELETE` ends it all, for one `?person=` or for everybody.
- * `POST /__dev/happen` with `{"person": …, "event": "shipCards"}` lets a day pass at the bank.
+ * Changes what happens to the sample people: `PUT /__dev/control` with `{"person":
+ * "owner@harbor.example", "stepUp": "push"}`, or by hand on its page, which shows the person who
+ * signed in last. `DELETE` resets the controls of one `?person=` or of all. `POST /__dev/happen`
+ * with `{"person": …, "event": "shipCards"}` triggers an event at the bank.
  */
 export const createControl = (world: World) =>
   new Hono()

@@ -16,7 +16,7 @@ function valueInWords(value: unknown): string {
   if (typeof value === 'boolean') return value ? 'yes' : 'no';
   return inWords(String(value)).toLowerCase();
 }
-/** A list whose turns are over says nothing anymore. */
+/** A list that has been used up no longer applies. */
 const left = <Fate>(fate: Fate | Fate[] | undefined) =>
   Array.isArray(fate) && fate.length === 0 ? undefined : fate;
 
@@ -118,9 +118,9 @@ const script = raw(`
     draw();
   });`);
 
-/** Where people make things happen to one of the sample people by hand. */
+/** The page on which developers change what happens to a sample person. */
 export async function controlPage(world: World, person: Person) {
-  // Read when somebody looks, not with each start of the service.
+  // Imported here, since most runs of the service never show this page.
   const { appOperations } = await import('./bank/appOperations');
   const controls = world.controls(person);
   const { files, operations } = controls;

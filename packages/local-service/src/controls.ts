@@ -23,8 +23,8 @@ export interface Controls extends Choices {
    */
   operations: Record<string, InTurn<Fate>>;
   /**
-   * The same for files and pages, by their kinds. Nobody says who asks for a card key, so what one
-   * person's controls say of that holds for everybody.
+   * The same for files and pages, by their kinds. A request for a card key doesn't say who sends
+   * it, so one person's control of it applies to everybody.
    */
   files: Partial<Record<FileKind, InTurn<FileFate>>>;
 }

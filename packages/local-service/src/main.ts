@@ -7,7 +7,7 @@ import { createService, samplePassword } from './index';
 
 const port = Number(process.env.PORT ?? 4400);
 const service = createService({ bundle: process.env.BUNDLE });
-// Whoever asks the service without a network between them reads what it writes.
+// Compressed only here: tests call the service without a network and read plain responses.
 const { fetch } = new Hono()
   .use(compress())
   .all('*', (c) => service.fetch(c.req.raw, c.env as object));

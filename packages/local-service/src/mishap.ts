@@ -6,8 +6,8 @@ import type { Person } from './people';
 import type { World } from './world';
 
 /**
- * Lets happen to a file or a page what the controls of its owner say. An answer is all that is sent
- * then; without one, all goes on as usual.
+ * Applies the owner's controls to a request for a file or a page. A returned response is sent
+ * instead of the usual one.
  */
 export async function mishap(
   c: Context,

@@ -26,14 +26,17 @@ const app = new Promise<App>((resolve) => {
 const fetched = new Map<string, Promise<Response>>();
 let starts: PageStart[] = [];
 let turn = 0;
-/** Whoever asks for the same address again would wait for an answer that nobody wants any more. */
+/**
+ * Cancels the request for the previous page: browsers keep a second request for the same address
+ * waiting until the first one has ended.
+ */
 let asking = new AbortController();
 
 window.inApp = (start) => void starts.push(start);
 
 const here = () => ({ pathname: location.pathname, search: location.search, hash: location.hash });
 
-/** Nobody can leave a page that the app doesn't know of yet. */
+/** Links wait for this: the app must know the page before the user can leave it. */
 let arrival = Promise.resolve();
 let lastStatus = 200;
 function arrive(status: number) {
@@ -162,7 +165,7 @@ if (window.ReactNativeWebView) {
     replaceRoute(route: string, replaces = true) {
       if (route !== location.pathname + location.search + location.hash)
         return void show(route, replaces ? 'replaceState' : 'pushState');
-      // A page that was about to leave stays as it is.
+      // This route is shown already: only a page that is still loading is cancelled.
       takeTurn();
       void arrive(lastStatus);
     },

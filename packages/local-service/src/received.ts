@@ -1,6 +1,6 @@
 import type { Service } from './service';
 
-/** For tests without a screen, which would have `waitFor`. */
+/** `waitFor` for tests without a screen. */
 export async function until(isSo: () => unknown): Promise<void> {
   const end = performance.now() + 30_000;
   while (!(await isSo())) {
@@ -9,7 +9,7 @@ export async function until(isSo: () => unknown): Promise<void> {
   }
 }
 
-/** What the app has sent to a host such as "events", once there is as much as the test waits for. */
+/** Waits until a host such as "events" has received so many items, and returns them. */
 export async function received(service: Service, host: string, count: number): Promise<any[]> {
   let items: any[] = [];
   await until(async () => {

@@ -15,12 +15,12 @@ test('hosts answer under their own names, and only the app may read them from a 
   expect((await ask('http://nowhere.ledgora.localhost/')).status).toBe(421);
 });
 
-test('what people type by habit leads to the app', async () => {
+test('localhost redirects to the app', async () => {
   const { headers } = await ask('http://localhost:4400/gallery?section=Texts');
   expect(headers.get('location')).toBe('http://ledgora.localhost:4400/gallery?section=Texts');
 });
 
-test('the control page opens for whoever signed in last', async () => {
+test('the control page shows the person who signed in last', async () => {
   const service = createService();
   const page = 'http://ledgora.localhost/__dev/control';
   for (const email of ['solo@harbor.example', 'owner+mia@harbor.example']) {
@@ -33,7 +33,7 @@ test('the control page opens for whoever signed in last', async () => {
   }
 });
 
-test('whatever the app links to in the help centre has a page there', async () => {
+test('every link of the app to the help centre has a page', async () => {
   for (const [path, title] of [
     ['', 'How can we help?'],
     ['en/support/support-type', 'Support type'],

@@ -49,7 +49,7 @@ export function createService({ bundle = 'dist/web' }: { bundle?: string } = {})
     .use(webViews())
     .all('*', (c) => {
       const asked = hostName(c);
-      // What people type by habit.
+      // People type these addresses by habit.
       if (asked === 'localhost' || asked === '127.0.0.1') {
         const url = new URL(c.req.url);
         url.hostname = 'ledgora.localhost';

@@ -38,7 +38,7 @@ const script = raw(`
     const body = new FormData(event.target, event.submitter);
     const answer = await fetch(location.href, { method: 'POST', body });
     const page = await answer.text();
-    // Somebody has to sign in first.
+    // A login is needed first.
     if (!page) return location.reload();
     document.open();
     document.write(page);
@@ -74,6 +74,6 @@ export const inScript = (value: unknown) => raw(JSON.stringify(value).replaceAll
 export const onward = (url: string) =>
   raw(`window.leaveFor?.(${inScript(url)}) || location.replace(${inScript(url)});`);
 
-/** Leads to another page, by a script, so that whoever shows the page is asked as for any link. */
+/** Leads to another page by a script, so that the web view around it is asked, as for any link. */
 export const onwardPage = (url: string) =>
   webPage('One moment', html`${mark}<h1>One moment…</h1><script>${onward(url)}</script>`);

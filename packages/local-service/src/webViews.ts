@@ -65,7 +65,7 @@ export function webViews(): MiddlewareHandler {
       const { userAgent, headers: more } = page.request;
       for (const [name, value] of Object.entries({ 'user-agent': userAgent, ...more }))
         if (value) headers.set(name, value);
-      // As in any browser, another site's form is sent in nobody's name.
+      // As in any browser, another site's form is sent without cookies.
       if (page.form && !ownOrigin.test(headers.get('origin') ?? '')) headers.delete('cookie');
       c.req.raw = new Request(c.req.url.replace(requestField, ''), {
         headers,

@@ -22,7 +22,7 @@ export class World {
   minimumVersion = '1.0.0';
   readonly #controls = new Map<Person, Controls>();
 
-  /** "owner+mia@harbor.example" is a copy of the owner that nobody else touches. */
+  /** "owner+mia@harbor.example" is a separate copy of the owner. */
   person(address: string): Person | undefined {
     const email = address.trim().toLowerCase();
     const known = this.people.find((person) => person.email === email);
@@ -49,7 +49,7 @@ export class World {
     return controls;
   }
 
-  /** Everybody's switches as they were at the start. */
+  /** Resets everybody's controls. */
   resetControls() {
     for (const controls of this.#controls.values()) Object.assign(controls, usualControls());
     this.minimumVersion = '1.0.0';

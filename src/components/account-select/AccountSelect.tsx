@@ -98,9 +98,9 @@ function AccountField({
   const { effectStyles } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const [ground, effect] = fieldLook(surface, isInteractive, isPressed);
-  // Nobody should pay a name without its end.
+  // With large texts, names aren't cut off: the user must see whom they pay.
   const lines = isAccessibleFontScale ? undefined : 1;
-  // In as many lines as it takes: half an amount is another amount.
+  // Never cut off: half an amount would be read as another amount.
   const amount = balance && <Text variant="body+">{balance}</Text>;
   return (
     <Box
@@ -123,7 +123,7 @@ function AccountField({
         </Text>
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" columnGap="200">
           {description && (
-            // The digits at its end say where the money goes.
+            // Not cut off: its last digits tell accounts apart.
             <Text variant="bodySmall" color="text-secondary">
               {description}
             </Text>

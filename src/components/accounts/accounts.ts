@@ -17,7 +17,7 @@ export function useBankAccountDisplayName() {
   );
 }
 
-/** What an account at another bank is called, also when that bank has no name. */
+/** The name of an account at another bank, even if that bank has no name. */
 export function useExternalAccountName() {
   const [i18n] = useI18n(accountStrings);
   const unnamed = i18n.translate('unnamedBank');
@@ -38,7 +38,7 @@ interface CardFacts {
   wasReplaced?: boolean | null;
 }
 
-/** The only cancelled card that stays in sight: its owner still has to order a new one. */
+/** The only cancelled card that is still shown: its owner has to order a new one. */
 export const isUnreplacedFraudCanceledPhysicalCard = (card: CardFacts) =>
   card.status === CardStatus.Canceled &&
   card.cancellationReason === CardCancellationReason.UserReportedFraud &&

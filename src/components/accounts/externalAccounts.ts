@@ -13,5 +13,5 @@ const gone: readonly string[] = [
   ExternalAccountStatus.AuthorizationRevoked,
 ];
 
-/** The bank still tells of accounts whose link has ended; no screen shows them. */
+/** The bank also returns accounts whose link has ended; no screen shows them. */
 export const isLinkedAccount = ({ status }: { status: string }) => !gone.includes(status);

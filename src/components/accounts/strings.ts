@@ -6,7 +6,7 @@ export const accountStrings = defineStrings('useBankAccountDisplayName_wuj9xy', 
   unnamedBank: 'Bank account',
 });
 
-/** What an account's page says, including the parts of it that other layers render. */
+/** The texts of an account's page, including the parts of it that other layers render. */
 export const accountContentStrings = defineStrings('AccountContent_h5r2mq', {
   card: {
     replacementShipped: 'Replacement card on the way',

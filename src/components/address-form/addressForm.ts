@@ -23,7 +23,7 @@ export type AddressFormErrors = Record<ValidatedAddressFormField, string | undef
 
 export interface AddressErrorTexts {
   requiredError: string;
-  /** Needless where the state is chosen from a list. */
+  /** Not needed where the state is chosen from a list. */
   stateInvalidError?: string;
   zipInvalidError: string;
 }

@@ -14,7 +14,7 @@ const open = (initialData?: Partial<AddressFormData>) => {
 const none = [undefined, undefined, undefined, undefined];
 const required = 'This field is required';
 
-test('a field tells what is wrong with it only once it has been left', async () => {
+test('a field shows its error only once it has lost focus', async () => {
   const { form, errors } = open({ ...address, zip: '' });
   expect(form.current.canSubmit).toBe(false);
   await act(async () => form.current.fields.zip.onChange('0210'));
@@ -66,7 +66,7 @@ test.each([
   await act(async () => form.current.submit(onValid));
   expect(onValid.mock.calls).toEqual(code ? [[{ ...address, address2: '', province: code }]] : []);
 
-  // Who leaves the field sees at once what is made of it.
+  // When the field loses focus, it shows the state's code or an error.
   await act(async () => form.current.fields.province.onBlur());
   expect(form.current.fields.province.value).toBe(code ?? typed);
   expect(errors()[2]).toBe(code ? undefined : 'Select a state');

@@ -11,7 +11,7 @@ import {
 import { stateCodeOf } from './states';
 import { addressFormStrings } from './strings';
 
-/** What is typed into an address form. A field shows what is wrong with it once it has been left. */
+/** The values of an address form. A field shows its error once it has lost focus. */
 export function useAddressForm(initialData?: Partial<AddressFormData>) {
   const [i18n] = useI18n(addressFormStrings);
   const form = useFields({ ...ADDRESS_FORM_DEFAULT_DATA, ...initialData }, (data) =>

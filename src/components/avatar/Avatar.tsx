@@ -35,13 +35,16 @@ export interface AvatarProps {
   entityType?: keyof typeof entityIcons;
   icon?: GlyphName;
   image?: ImageSourcePropType;
-  /** Nobody is chosen yet. */
+  /** Shows an empty place for a choice that hasn't been made. */
   placeholder?: boolean;
   testID?: string;
   accessibilityLabel?: string;
 }
 
-/** A small badge for a person, a store or an account. */
+/**
+ * A small picture, icon or initials for a person, a store or an account. The kit's `Avatar` loads
+ * pictures from the web.
+ */
 export function Avatar({
   size,
   shape,

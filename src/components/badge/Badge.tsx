@@ -18,7 +18,10 @@ export interface BadgeProps {
   leading?: ReactNode;
 }
 
-/** A short word on the state of something. */
+/**
+ * The state of something in a word. Unlike the kit's `Badge` it has the app's colours and room for
+ * an icon.
+ */
 export function Badge({ text, variant = 'neutral', leading }: BadgeProps) {
   const [ground, ink] = looks[variant];
   const border =

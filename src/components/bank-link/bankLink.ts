@@ -8,14 +8,14 @@ import type {
 } from '#api';
 import { askBank, type BankAnswer, lookUp, retryOnce } from '#core/submission';
 
-/** A link to another bank did not come about. */
+/** The account at the other bank wasn't linked. */
 export interface NoLink {
   status: 'failure' | 'cancelled';
-  /** It may have come about all the same: the bank gave no clear answer. */
+  /** The account may be linked all the same: the bank gave no clear answer. */
   isUnclear?: boolean;
-  /** What reports say. It never holds a token. */
+  /** For reports. It never contains a token. */
   errorMessage?: string;
-  /** What the bank itself has to say about it. */
+  /** The bank's own message for the user. */
   explanation?: string;
 }
 
@@ -34,7 +34,7 @@ const failure = (errorMessage: string | undefined, explanation?: string): NoLink
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** What an answer other than a good one says, and what is logged of it. */
+/** Reads a failed answer, and logs it. */
 function readFailure(
   answer: Exclude<BankAnswer, { status: 'done' }>,
   { tags, refused, failed }: Logged,
@@ -82,7 +82,7 @@ export async function startLink(
     return { ...noLink, errorMessage: noLink.errorMessage || missing };
   }
   const { graphQLErrors } = answer;
-  // Nothing has been linked yet: a doubtful offer is not worth a visit to the other bank.
+  // Nothing has been linked yet, so an answer with errors can simply count as a failure.
   if (graphQLErrors)
     return readFailure({ status: 'unclear', userErrors: [], graphQLErrors }, logged);
   if (linkToken && externalAccountId) return { status: 'started', linkToken, externalAccountId };
@@ -96,13 +96,13 @@ export async function startLink(
   return failure(missing);
 }
 
-/** An account that was picked at the other bank, as the bank wants to know it. */
+/** The account that the user chose at the other bank, as our bank expects it. */
 export interface PickedAccount {
   status: 'picked';
   account: ConnectExternalAccountMutationVariables;
 }
 
-/** Second step: the person signs in to the other bank and picks an account there. */
+/** Second step: the user signs in to the other bank and chooses an account there. */
 export function pickAccount({
   linkToken,
   externalAccountId,
@@ -148,13 +148,16 @@ interface Connection {
   loadLinked(): Promise<readonly { id: string }[]>;
 }
 
-/** Last step: the bank connects the account. Without a clear answer its list tells whether it did. */
+/**
+ * Last step: the bank connects the account. After an unclear answer, the list of linked accounts
+ * shows whether it did.
+ */
 export async function connectAccount(
   { externalAccountId, send, loadLinked }: Connection,
   logged: Logged,
 ): Promise<{ status: 'connected'; externalAccountId: string } | NoLink> {
   const answer = await lookUp<{ id: string }>(
-    // Asked once only: the other bank's token is good for one use.
+    // Not retried: the other bank's token works only once.
     await askBank('connectBankAccount', send, ({ externalAccount }) => externalAccount),
     async () => (await loadLinked()).find(({ id }) => id === externalAccountId),
   );

@@ -21,7 +21,10 @@ export interface BannerProps extends TrackingProps {
 const isText = (children: ReactNode) =>
   Children.toArray(children).every((piece) => ['string', 'number'].includes(typeof piece));
 
-/** A message among the content; with `onPress` it leads somewhere. */
+/**
+ * A message on one surface, which can be pressed as a whole. The kit's `Banner` has a title and
+ * buttons.
+ */
 export function Banner({ children, variant = 'neutral', onPress, ...pressable }: BannerProps) {
   const { ground, ink, icon } = looks[variant];
   const content = isText(children) ? (

@@ -13,7 +13,7 @@ const press = (timestamp?: number, pageY = 780) =>
     nativeEvent: { timestamp, pageY },
   });
 
-test('a button waits for what it has started', async () => {
+test('a button ignores presses until its promise has settled', async () => {
   const attempts: ((answer?: unknown) => void)[] = [];
   const retry = () => new Promise((resolve) => attempts.push(resolve));
   render(
@@ -36,7 +36,7 @@ test.each([
   ['for a moment', false, 400, 780],
   ['for longer in the place of another button', true, 1000, 780],
   ['for a moment when the finger has moved there', true, 400, 480],
-])('what has just appeared takes no press %s', (_howLong, debouncesLonger, rest, pressedBefore) => {
+])('a new button ignores presses %s', (_howLong, debouncesLonger, rest, pressedBefore) => {
   jest.useFakeTimers();
   debouncePresses();
   notePress({ nativeEvent: { pageY: pressedBefore } });
@@ -54,10 +54,10 @@ test.each([
   press();
   expect(onPress).not.toHaveBeenCalled();
   jest.advanceTimersByTime(10);
-  // A busy phone hears late of what was pressed before.
+  // A busy phone delivers an earlier press late.
   press(monotonicClock.now() - 10);
   expect(onPress).not.toHaveBeenCalled();
-  // This is not the time of the same clock.
+  // This time stamp comes from another clock.
   press(Date.now());
   expect(onPress).toHaveBeenCalledTimes(1);
 });

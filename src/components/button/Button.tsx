@@ -31,7 +31,10 @@ export interface ButtonProps extends TrackingProps {
   onContentSizeChange?: NativeButtonProps['onContentSizeChange'];
 }
 
-/** The button of the app's screens. */
+/**
+ * The button of the app's screens: the kit's `NativeButton`, which fills its parent's width and
+ * reports presses.
+ */
 export function Button({
   children = '',
   emphasis,

@@ -12,7 +12,7 @@ export interface CardAccessBannerProps {
   willBeDeactivatedAtDueToInactivity?: string | null;
 }
 
-/** Tells that the cards of the business no longer work, or until when they do. */
+/** Says that the business's cards no longer work, or until when they will. */
 export function CardAccessBanner({
   cardsDisabled,
   willBeDeactivatedAtDueToInactivity: day,

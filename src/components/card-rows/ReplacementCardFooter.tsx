@@ -9,7 +9,7 @@ const looks = {
   arrived: { icon: 'check-circle', text: 'card.replacementDelivered' },
 } as const;
 
-/** Stands under a card's row and tells where the card is that takes its place. */
+/** Shown below a card's row: where its replacement is. */
 export function ReplacementCardFooter({ card }: { card: Pick<CardFacts, 'deliveryDetails'> }) {
   const [i18n] = useI18n(accountContentStrings);
   const progress = deliveryProgress(card.deliveryDetails);

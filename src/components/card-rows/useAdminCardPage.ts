@@ -20,14 +20,14 @@ const queriesWithCards = [
 ];
 
 /**
- * Opens the page on which the admin web app activates a card, or orders another one in its place. What
- * has become of the card there is shown when the person comes back.
+ * Opens the page of the admin web app that activates a card or orders its replacement. The card is
+ * loaded again when the user comes back.
  */
 export function useAdminCardPage() {
   const { openURL } = useLinking();
   const { activeShop } = useActiveShop();
   const refetch = useRefetchAfterMutation();
-  // Not only until the first return: people go back and forth until they are done there.
+  // Stays true, since the user may return to the page several times before they are done.
   const hasOpened = useRef(false);
   useOnAppRefocus(() => {
     if (hasOpened.current)

@@ -24,7 +24,7 @@ export function useCardPressNavigation() {
         if (kind === CardKind.Physical) navigation.navigate('ActivateCard', { cardId });
         else openAdminPage(cardId, 'activate');
       }
-      // Not returned: the row would take no press until the sheet has been closed.
+      // The promise isn't returned, or the row would ignore presses until the sheet is closed.
       if (status === CardStatus.Inactive) void activate();
       else navigation.navigate('Card', { cardId });
     },

@@ -6,7 +6,7 @@ interface Order {
   /** The account that the card will spend from. */
   bankAccountId: string;
   cardHolder?: { id: string; name?: string | null; latestShippingAddress?: Address | null } | null;
-  /** Loads again what the new card changes. */
+  /** Reloads the queries that the new card changes. */
   onUpdate(): void;
 }
 
@@ -16,7 +16,7 @@ export function useOrderPhysicalCard({ bankAccountId, cardHolder, onUpdate }: Or
   return useCallback(() => {
     if (!cardHolder) return;
     const { id, name, latestShippingAddress } = cardHolder;
-    // Not returned: the button would look busy for as long as the order is open.
+    // The promise isn't returned, or the button would show a spinner until the order is closed.
     void navigateWithResult('OrderCard', {
       cardHolderId: id,
       cardHolderName: name ?? '',

@@ -8,7 +8,7 @@ interface ListedCard extends CardFacts {
   replacementFor?: { id: string } | null;
 }
 
-/** The cards that people still have a use for, in the order of the bank. */
+/** The cards to show, in the order of the bank: cancelled and replaced ones are left out. */
 export function getVisibleCards<Card extends ListedCard>(cards: readonly Card[] = []): Card[] {
   const current = cards.filter(
     (card) => card.status !== CardStatus.Canceled || isUnreplacedFraudCanceledPhysicalCard(card),

@@ -18,7 +18,7 @@ export interface BarChartProps {
   height?: number;
 }
 
-/** A bar for the balance of each day. It only shows: whoever holds it says in words what it tells. */
+/** A bar for the balance of each day. It has no label for screen readers: its caller adds one. */
 export function BarChart({
   points,
   dayCount,
@@ -62,7 +62,9 @@ interface BarProps extends BarSlot {
   isSelected: boolean;
 }
 
-/** The selection follows a list that scrolls, so that only the bars that it leaves and reaches change. */
+/**
+ * Memoized: while the timeline scrolls, only the bars that lose or gain the selection are drawn.
+ */
 const Bar = memo(function Bar({ date, amount, hasLabel, bottom, length, isSelected }: BarProps) {
   return (
     <Box flex={1} alignItems="center">

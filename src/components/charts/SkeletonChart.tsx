@@ -15,7 +15,7 @@ export interface SkeletonChartProps {
   animate: boolean;
 }
 
-/** The bars of a chart that is still to come, with dots where its labels will stand. */
+/** The placeholder of a chart while it loads, with dots in place of its labels. */
 export function SkeletonChart({
   barCount,
   barGap,
@@ -29,7 +29,7 @@ export function SkeletonChart({
       {Array.from({ length: barCount }, (_, index) => {
         const fromRight = barCount - 1 - index - labelStartIndex;
         return (
-          // Narrower than its bar when there are many, so that all of them fit.
+          // Bars may shrink, so that many of them fit.
           <Box key={index} flex={1} minWidth={0} alignItems="center" justifyContent="flex-end">
             <SkeletonBone
               width={SKELETON_CHART_BAR_WIDTH}

@@ -3,7 +3,7 @@ import { barSlots } from './barSlots';
 const days = (slots: ReturnType<typeof barSlots>) =>
   slots.map(({ date, amount }) => [date.slice(5), amount]);
 
-test('each day has its place, whether the bank has told of it or not', () => {
+test('each day has a slot, even without a balance', () => {
   const points = [
     { date: '2024-02-28', amount: 5 },
     { date: '2024-03-01', amount: -7 },
@@ -14,7 +14,7 @@ test('each day has its place, whether the bank has told of it or not', () => {
     ['03-01', -7],
     ['03-02', undefined],
   ]);
-  // A chart that was opened before midnight gets the new day with its next answer.
+  // After midnight, the next answer adds the new day.
   expect(days(barSlots(points, 2, '2024-02-29'))).toEqual([
     ['02-29', undefined],
     ['03-01', -7],

@@ -6,18 +6,20 @@ export interface BarPoint {
 
 export interface BarSlot {
   date: string;
-  /** None for a day that the bank says nothing of. */
+  /** Absent if the bank has no balance for this day. */
   amount?: number;
   /** The day of the month stands below it. */
   hasLabel: boolean;
 }
 
 const DAY_MS = 86_400_000;
-/** The place of the first label, counted from the last day. */
+/** The slot of the first label, counted from the last day. */
 const LABEL_START = 2;
 const LABEL_INTERVAL = 5;
 
-/** One place for each day, up to today, or up to the last point when a day has begun meanwhile. */
+/**
+ * One slot for each day, up to today or, if a new day has begun since then, up to the last point.
+ */
 export function barSlots(points: readonly BarPoint[], dayCount: number, today: string): BarSlot[] {
   const amounts = new Map(points.map(({ date, amount }) => [date, amount]));
   const last = [...amounts.keys(), today].reduce((a, b) => (a > b ? a : b));

@@ -13,7 +13,7 @@ test('a chart that failed offers a reload; when that fails too, it offers it aga
   await act(async () => fail(new Error('still offline')));
   expect(result.current).toMatchObject({ showSkeleton: false, showErrorState: true });
 
-  // What was loaded before stays, whatever the latest answer was.
+  // Loaded data stays visible after a failure.
   rerender({ ...failed, hasData: true });
   expect(result.current).toMatchObject({ showSkeleton: false, showErrorState: false });
 });

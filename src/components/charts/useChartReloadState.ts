@@ -7,14 +7,14 @@ interface ChartQuery {
   refetch: () => Promise<unknown>;
 }
 
-/** What stands in a chart's place, and the reload that a failed one offers. */
+/** Which state a chart shows, and how to reload it after a failure. */
 export function useChartReloadState({ error, hasData, initialLoading, refetch }: ChartQuery) {
   const [isReloading, setReloading] = useState(false);
   const showSkeleton = initialLoading || isReloading;
 
   async function onReload() {
     setReloading(true);
-    // A failure shows by itself: the query reports it.
+    // The query's own `error` shows the failure.
     await refetch().catch(() => {});
     setReloading(false);
   }

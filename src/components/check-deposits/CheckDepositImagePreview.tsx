@@ -13,10 +13,10 @@ export interface CheckImage {
 }
 
 export interface CheckDepositImagePreviewProps {
-  /** A side that nobody photographed leaves its frame empty. */
+  /** Without a photo, the frame of this side stays empty. */
   frontImage?: CheckImage;
   backImage?: CheckImage;
-  /** Takes the photos again. With it the frames stay, also when a photo is lost. */
+  /** A button for new photos. With it, frames are shown even for missing photos. */
   cameraButton?: Pick<
     IconButtonProps,
     | 'accessibilityLabel'

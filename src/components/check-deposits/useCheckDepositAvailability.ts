@@ -1,7 +1,7 @@
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled } from '#core/flags';
 
-/** Whether the business can deposit checks by photo, and what may keep it from that. */
+/** Whether the business can deposit checks by photo, and if not, why. */
 export function useCheckDepositAvailability() {
   const { features, riskRestrictions } = useBusiness();
   const isExperimentEnabled = useIsCheckDepositsEnabled();

@@ -14,7 +14,7 @@ export interface CompactListRow extends TrackingProps {
   label: string;
   value: ReactNode;
   onPress?: () => void;
-  /** Replaces the chevron of a pressable row, also when it is set to nothing. */
+  /** Replaces the chevron of a pressable row; `undefined` or `null` removes it. */
   accessory?: ReactNode;
   accessibilityLabel?: string;
 }
@@ -26,7 +26,7 @@ export interface CompactListProps {
   labelVariant?: TextVariantKey<AppTheme>;
 }
 
-/** Facts below each other: a label and its value, which stands below it when texts are large. */
+/** Labels with their values. With large texts, a value stands below its label. */
 export function CompactList({
   title,
   rows,

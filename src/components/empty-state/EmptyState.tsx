@@ -7,7 +7,9 @@ export interface EmptyStateProps {
   testID?: string;
 }
 
-/** A list has nothing to show. */
+/**
+ * A title in place of an empty list. The kit's `EmptyState` fills a whole screen and has buttons.
+ */
 export const EmptyState = ({ title, illustration, testID }: EmptyStateProps) => (
   <Box testID={testID} alignItems="center" gap="200">
     {illustration && (

@@ -9,7 +9,7 @@ export interface EmptyStateWithActionProps {
   onActionPress: () => unknown;
 }
 
-/** A page has nothing to show yet; a press begins the first entry. */
+/** Shown in place of an empty page, with a button that adds the first entry. */
 export const EmptyStateWithAction = ({
   description,
   action,

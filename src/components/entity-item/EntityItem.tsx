@@ -66,7 +66,7 @@ export interface EntityItemProps
   deletable?: boolean;
   onDeletePress?: () => void;
   disabled?: boolean;
-  /** Shows a handle; moving the row is for the list to do. */
+  /** Shows a handle; the list moves the row. */
   draggable?: boolean;
   hideDivider?: boolean;
   showTopDivider?: boolean;
@@ -75,7 +75,7 @@ export interface EntityItemProps
   accessibilityState?: AccessibilityState;
 }
 
-/** One entity of a list: an account, a recipient, a store. Swiped aside it shows what can be done. */
+/** One entity in a list: an account, a recipient, a store. A swipe reveals its actions. */
 function EntityRow(props: EntityItemProps) {
   const { children, disabled = false, swipeResetKey, testID } = props;
   const { actions, ...slots } = useMemo(() => readSlots(children), [children]);
@@ -101,7 +101,7 @@ function EntityRow(props: EntityItemProps) {
     setSwiped(true);
   };
   const noteClosed = () => {
-    // The tap that closes the row is only now told as a press, which it is not.
+    // The tap that closes the row is reported as a press a moment later, and must be ignored.
     closing.current = setTimeout(() => setSwiped(false), 50);
   };
   const open = () => {
@@ -109,7 +109,7 @@ function EntityRow(props: EntityItemProps) {
     swipeable.current?.openRight();
   };
 
-  // Who goes from button to button by keyboard sees what the next press would do.
+  // An action that gets the keyboard focus is revealed, so that the user sees what it does.
   const hasOpenedForFocus = useRef(false);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
   const showFocused = () => {
@@ -120,7 +120,7 @@ function EntityRow(props: EntityItemProps) {
   };
   const hideFocused = () => {
     if (!hasOpenedForFocus.current) return;
-    // Unless the focus goes on to the next action.
+    // Delayed, since the focus may go on to the next action, which cancels this.
     leaving.current = setTimeout(() => {
       hasOpenedForFocus.current = false;
       swipeable.current?.close();
@@ -170,7 +170,7 @@ function EntityRow(props: EntityItemProps) {
   );
 }
 const visible = { overflow: 'visible' } as const;
-/** Its last hundredths of a point, which nobody sees, would keep presses away for as long again. */
+/** Ends the spring earlier: its last, invisible movements would block presses for as long again. */
 const untilItStands = { energyThreshold: 1e-4 };
 
 interface RowSurfaceProps extends EntityItemProps, ReturnType<typeof readSlots> {
@@ -201,7 +201,7 @@ function RowSurface(props: RowSurfaceProps) {
       <Box
         {...accessibility}
         {...ariaState(accessibility.accessibilityState)}
-        // "Disabled" is said of what could be pressed otherwise.
+        // Screen readers announce "disabled" only for rows that could otherwise be pressed.
         role={disabled && props.onPress ? 'button' : undefined}
       >
         <RowContent {...props} isPressed={false} />
@@ -212,9 +212,9 @@ function RowSurface(props: RowSurfaceProps) {
       {...accessibility}
       accessibilityRole="button"
       disabled={disabled}
-      // The frame of the focus lies inside, where no rounded card cuts it off.
+      // The focus outline is drawn inside the row, since rounded cards would cut it off.
       style={{ borderRadius: borderRadii['rounded-md'], outlineOffset: -2 }}
-      // Neither the end of a swipe nor the tap that closes the row is a press.
+      // The end of a swipe and the tap that closes the row are no presses.
       onPress={props.isSwiped ? undefined : onPress}
       onLongPress={props.isSwiped ? undefined : onLongPress}
       onPressIn={props.onPressIn}
@@ -230,7 +230,7 @@ function RowSurface(props: RowSurfaceProps) {
   );
 }
 
-/** Whoever can't swipe finds the row's actions by their names. */
+/** Offers the row's actions to screen readers, whose users can't swipe the row. */
 function useAccessibilityActions(actions: readonly ReactNode[]) {
   const { trackPress } = useTracking({
     press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
@@ -353,7 +353,7 @@ function DeleteAffordance({ disabled, onPress, revealsActions }: DeleteAffordanc
   );
 }
 
-/** Folds away while the row is drawn aside. */
+/** Hidden while the row is swiped. */
 function DragHandle({
   translation,
   disabled,

@@ -15,14 +15,14 @@ interface SwipeActionsProps {
   actions: readonly ReactNode[];
   /** How far the row has moved; negative to the left. */
   translation: SharedValue<number>;
-  /** Follows `translation`, for what else in the row moves with it. */
+  /** A copy of `translation` for other parts of the row. */
   mirror: SharedValue<number>;
-  /** The keyboard came to one of them, or left it. */
+  /** An action got the keyboard focus, or lost it. */
   onFocus: () => void;
   onBlur: () => void;
 }
 
-/** What lies behind a row and appears as the row is drawn aside. */
+/** The actions behind a row, which a swipe reveals. */
 export function SwipeActions({ actions, translation, mirror, ...focus }: SwipeActionsProps) {
   const { spacing } = useValtrioTheme();
   const reveals = useMemo(

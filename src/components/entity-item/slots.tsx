@@ -8,7 +8,7 @@ export const Content = ({ children }: PropsWithChildren) => children;
 export const Trailing = ({ children }: PropsWithChildren) => children;
 export const Actions = ({ children }: PropsWithChildren) => children;
 
-/** Large texts are read to their end instead. */
+/** Large texts aren't cut off. */
 const useLines = (given?: number) =>
   useTextScaleSettings().isAccessibleFontScale ? undefined : (given ?? 1);
 

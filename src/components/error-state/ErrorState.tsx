@@ -13,7 +13,7 @@ export interface ErrorStateProps {
   action?: { label: string; onPress: () => void; trackingName?: string; loading?: boolean };
 }
 
-/** A whole screen that can't go on, and the way out of it. */
+/** Fills a screen that can't go on, and offers a way out. */
 export function ErrorState({
   icon = 'alert-triangle',
   title,
@@ -22,10 +22,10 @@ export function ErrorState({
 }: ErrorStateProps) {
   const { spacing } = useValtrioTheme();
   const { top, bottom } = useSafeAreaInsets();
-  // The same above and below, so that it stands in the middle.
+  // The same padding above and below centres the content.
   const paddingVertical = Math.max(useScreenHeaderHeight(), top, bottom) + spacing['800'];
   return (
-    // Large texts need more than a small phone has, and the way out is below them.
+    // Scrolls, since with large texts the button wouldn't fit on a small phone.
     <ScrollView
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{

@@ -33,7 +33,7 @@ interface Renamed {
   } | null;
 }
 let bank: { name: string; answers: ('yes' | 'no' | 'lost')[] };
-/** Stands for the function that a generated mutation hook gives. */
+/** Plays the function that a generated mutation hook returns. */
 async function rename({
   variables,
 }: {
@@ -139,7 +139,7 @@ test('an error is shown below its field until that is changed', async () => {
   await type('Taxes');
   await press('Save');
   expect(await screen.findByText('This name is taken')).toBeVisible();
-  // It stays when the field only loses focus.
+  // The bank's error stays when the field only loses focus.
   await fireEvent(screen.getByLabelText(/^Name/), 'blur');
   expect(screen.getByText('This name is taken')).toBeVisible();
   await fireEvent.changeText(screen.getByLabelText(/^Name/), 'Rent');

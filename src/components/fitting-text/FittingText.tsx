@@ -6,12 +6,12 @@ import { widthOf } from './widthOf';
 export interface FittingTextProps extends Omit<TextProps, 'children' | 'variant'> {
   variant: NonNullable<TextProps['variant']>;
   children?: string;
-  /** What the screen's width has besides it, on both sides together. */
+  /** The part of the screen's width that isn't available, on both sides together. */
   margins: number;
   largestScale?: number;
 }
 
-/** Grows with the reader's text size, but only as far as one line has room for its end. */
+/** Grows with the system's text size, but only as far as the text fits into one line. */
 export function FittingText({
   variant,
   children = '',

@@ -14,16 +14,16 @@ import { ScrollView } from 'react-native';
 import { useScreenHeaderHeight, useSheetScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 
-/** Room between a field and the keyboard, for what is written below the field. */
+/** Space between a field and the keyboard, for the hint or error below the field. */
 const EXTRA_OFFSET = 50;
 
 type Reveal = (input: TextInputInstance | null) => void;
 const RevealContext = createContext<Reveal>(() => {});
-/** For fields: brings the one that somebody begins to type in above the keyboard. */
+/** Lets a field scroll itself above the keyboard when it gets the focus. */
 export const useRevealInput = () => useContext(RevealContext);
 
 interface FormScrollProps {
-  /** What stands above the fields for a while, such as a failure. A new one scrolls into sight. */
+  /** A message above the fields, such as a failure. The form scrolls up when it changes. */
   message?: string;
   children: ReactNode;
 }
@@ -44,14 +44,14 @@ export function FormScroll({ message, children }: FormScrollProps) {
   const reveal = useMemo(
     (): Reveal => (input) => {
       inUse.current = input;
-      // A browser scrolls by itself first, and tells of it in the next frame.
+      // A browser scrolls by itself first, and reports that in the next frame.
       requestAnimationFrame(() =>
         input?.measureInWindow((_x, y, _width, height) => {
           const { headerHeight, keyboardHeight } = latest.current;
           const end = windowSize.get().height - keyboardHeight;
-          // On a phone that lies on its side there is hardly room for the field itself.
+          // In landscape there is hardly room for the field itself.
           const lowerEdge = Math.max(end - EXTRA_OFFSET, Math.min(headerHeight + height, end));
-          // Where even that is missing, what is typed counts more than the label above it.
+          // If even that doesn't fit, the typed text is more important than the label above it.
           const hidden = Math.max(y + height - lowerEdge, Math.min(y - headerHeight, 0));
           const target = Math.max(offset.current + hidden, 0);
           if (hidden) scrollView.current?.scrollTo({ y: target, animated: true });
@@ -60,7 +60,7 @@ export function FormScroll({ message, children }: FormScrollProps) {
     },
     [],
   );
-  // The first field is in use before its keyboard has come up.
+  // The first field gets the focus before the keyboard is open.
   useEffect(() => {
     if (keyboardHeight > 0 && inUse.current?.isFocused()) reveal(inUse.current);
   }, [keyboardHeight, reveal]);
@@ -74,7 +74,7 @@ export function FormScroll({ message, children }: FormScrollProps) {
       ref={scrollView}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
-      // Every event counts: from an older offset, the next field would be scrolled to a wrong place.
+      // With an outdated offset, the next field would scroll to the wrong place.
       scrollEventThrottle={1}
       onScroll={({ nativeEvent }) => {
         offset.current = nativeEvent.contentOffset.y;

@@ -15,7 +15,7 @@ export interface HorizontalSwapProps {
   fullHeight?: boolean;
 }
 
-/** One panel of several. Another one slides in from the side on which it lies. */
+/** Shows one panel of several. The next one slides in from its side. */
 export function HorizontalSwap({
   index,
   items,
@@ -26,7 +26,7 @@ export function HorizontalSwap({
   const direction = Math.sign(index - shown);
   useDebouncedPresses(index);
 
-  // The old panel stays for one frame beside the new one, so that it can leave by itself.
+  // The old panel stays mounted for one frame, so that its exit animation can run.
   useEffect(() => {
     if (direction === 0) return;
     const frame = requestAnimationFrame(() => setShown(index));
@@ -36,7 +36,7 @@ export function HorizontalSwap({
   const panel = (i: number) => (
     <Panel
       key={`panel-${i}`}
-      // The panel comes from this side, or leaves to the other.
+      // The side from which the panel comes, or to which it leaves.
       side={direction}
       isLeaving={i !== index}
       fullWidth={fullWidth}

@@ -2,7 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { StyleSheet } from 'react-native';
 import { Spinner } from './Spinner';
 
-/** Turns in the middle of what it covers, for as long as that loads. */
+/** A spinner in the middle of content that is loading. */
 export const CoveringSpinner = () => (
   <Box
     testID="loadingSpinner"

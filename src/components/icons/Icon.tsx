@@ -17,10 +17,11 @@ export interface IconProps {
   type: GlyphName;
   size?: IconSize;
   color?: ColorKey<AppTheme>;
-  /** Grows with the size that people read texts in. */
+  /** Grows with the system's text size. */
   fontScaling?: boolean;
 }
 
+/** A glyph in a size and colour of the app's theme. The kit's `Icon` can also be a picture. */
 export function Icon({ type, size = 'medium', color = 'icon', fontScaling = true }: IconProps) {
   const { colors, dimensions } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);

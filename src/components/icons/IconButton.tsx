@@ -35,7 +35,9 @@ export interface IconButtonProps extends TrackingProps, Omit<PressableProps, 'ch
   anchorRef?: Ref<HostInstance>;
 }
 
-/** A glyph in a circle. It keeps its size when texts grow. */
+/**
+ * A glyph in a circle, which keeps its size when texts grow. The kit's `IconButton` has no circle.
+ */
 export function IconButton({
   type,
   size = 'medium',

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTimeLimit } from '#components/time-limit';
 import { CoveringSpinner } from './CoveringSpinner';
 
-/** Comes only once somebody has waited for a second. */
+/** A spinner that appears after a second, since quick loading needs none. */
 export function LateSpinner() {
   const [isLate, setLate] = useState(false);
   useTimeLimit(true, 1000, () => setLate(true));

@@ -29,7 +29,7 @@ function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }
       round.value = 0;
     };
   }, [round, isStill]);
-  // Whoever wants less motion sees it fade and come back.
+  // With reduced motion it fades instead of turning.
   const motion = useAnimatedStyle(() => ({
     opacity: isStill ? 1 - 0.6 * round.value : 1,
     transform: [{ rotate: `${isStill ? 0 : 360 * round.value}deg` }],
@@ -42,4 +42,5 @@ function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }
   );
 }
 
+/** The app's own loading icon. The kit's `Spinner` is that of the phone. */
 export const Spinner = withLoadingLabel(TurningIcon);

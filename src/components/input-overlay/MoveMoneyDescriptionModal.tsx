@@ -17,7 +17,7 @@ export interface MoveMoneyDescriptionModalProps {
   validDescriptionRegex?: RegExp;
 }
 
-/** Writes what a payment is for. */
+/** Edits the description of a payment. */
 export function MoveMoneyDescriptionModal({
   visible,
   description,
@@ -31,7 +31,7 @@ export function MoveMoneyDescriptionModal({
   const inputRef = useRef<TextInputInstance>(null);
   const initial = description.slice(0, maxLength);
   const [text, setText] = useState(initial);
-  // Each opening begins with what is saved, whatever was typed the last time.
+  // Each time it opens, it starts with the saved text, not with a discarded one.
   const [opened, setOpened] = useState({ visible, initial });
   if (opened.visible !== visible || opened.initial !== initial) {
     setOpened({ visible, initial });

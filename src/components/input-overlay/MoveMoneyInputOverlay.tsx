@@ -8,7 +8,7 @@ import type { TextField } from '#components/text-field';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import { MoveMoneyOverlayModal } from './MoveMoneyOverlayModal';
 
-/** A field that has the focus at once, and whose return key saves. */
+/** A field that gets the focus at once, and whose return key saves. */
 type OverlayField = Pick<
   ComponentProps<typeof TextField>,
   | 'autoFocus'

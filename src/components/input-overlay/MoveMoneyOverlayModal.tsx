@@ -14,7 +14,7 @@ const MOTION_MS = 320;
 export interface MoveMoneyOverlayModalProps {
   children: ReactNode;
   visible: boolean;
-  /** What a screen reader calls it. */
+  /** The label for screen readers. */
   label: string;
   /** The backdrop or the back button was pressed. */
   onClose: () => void;
@@ -87,7 +87,7 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   }, [covered, paddingBottom, durations]);
   const place = useAnimatedStyle(() => ({ paddingBottom: paddingBottom.value }));
   return (
-    // Not animated itself: in a browser it would keep presses away from the backdrop.
+    // Not animated itself: in a browser an animated view would block presses on the backdrop.
     <View style={[styles.place, useSideInsets()]}>
       <Animated.View style={place}>
         <View style={{ padding: spacing['200'] }}>{children}</View>

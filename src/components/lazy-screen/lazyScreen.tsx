@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useReducer } from 'react';
 import { NetworkError } from '#components/network-error';
 
-/** A screen whose code is fetched when it is first needed, or a little before. */
+/** A screen whose code is loaded when it is first opened, or a little before. */
 export type LazyScreen<Props = any> = ComponentType<Props> & { preload(): Promise<void> };
 
 /**

@@ -1,6 +1,6 @@
 import { isRefused } from '@ledgora/platform';
 
-/** These come back into this app from outside. */
+/** Links with these schemes would open this app again. */
 const ownSchemes = ['com.vendrix.banking:', 'com.vendrix.ledgora:'];
 
 /** Whether an address that came from a page or a server may be handed to the system. */

@@ -27,7 +27,7 @@ export function useLinking(): SafeLinking {
       const { url, reportErrors = false } = typeof target === 'string' ? { url: target } : target;
       try {
         if (!isOpenable(url)) throw new Error('Addresses of this kind are not opened');
-        // As with a new screen: the second tap of a pair would open the page twice.
+        // Otherwise the second tap of a double tap would open the page again.
         debouncePresses();
         await linking.openURL(url);
       } catch (error) {

@@ -1,7 +1,7 @@
 import { screenCornerRadius } from '#components/screen';
 import { halfSheet } from '#core/navigation';
 
-/** A sheet about accounts; its lower corners follow the display's. */
+/** The look of sheets about accounts. Their lower corners match those of the display. */
 export const accountSheet = {
   ...halfSheet,
   options(theme: Parameters<typeof halfSheet.options>[0]) {

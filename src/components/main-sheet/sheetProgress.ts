@@ -7,7 +7,7 @@ import { makeMutable, withTiming } from 'react-native-reanimated';
 /** How far a sheet has opened over the main screen, from 0 to 1. */
 export const sheetProgress = makeMutable(0);
 
-/** Lets the main screen step back while this sheet is open over it. */
+/** Scales the main screen down while this sheet is open. */
 export function useMainScreenFormSheetListeners<List extends ParamListBase>(
   navigation: NativeStackNavigationProp<List, keyof List>,
 ) {
@@ -20,13 +20,14 @@ export function useMainScreenFormSheetListeners<List extends ParamListBase>(
       });
     };
     let isLeaving = false;
-    // A sheet that is loaded late has already begun to open.
+    // A sheet whose code loads late mounts after its first `transitionStart`.
     moveTo(1);
     const ends = [
       navigation.addListener('transitionStart', ({ data }) => {
         if (!data.closing) return moveTo(1);
         moveTo(0);
-        // A sheet that was only pulled at springs back.
+        // Also sent when the user only pulls at the sheet, which springs back unless it is removed
+        // now.
         setTimeout(() => {
           if (!isLeaving) moveTo(1);
         });

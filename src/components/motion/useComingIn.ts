@@ -3,21 +3,21 @@ import { useEffect, useState } from 'react';
 import { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 
 interface ComingIn {
-  /** Opacity, scale and place with which it begins. */
+  /** The opacity, scale and position from which it starts. */
   opacity?: number;
   scale?: number;
   translateX?: number;
   duration: number;
   delay?: number;
-  /** Shows it in its place at once, without motion. */
+  /** Shows it without an animation. */
   isStill?: boolean;
 }
 
 /**
- * The style of something that comes while the page stands. What also leaves with a motion needs a view
- * around this one for it. Not `entering={new Keyframe(…)}`: on the web that takes the element out of the
- * layout a few seconds later. Nor an animation named in the style: that one moves also for people who
- * want less motion.
+ * Animates something that appears on a page that is already visible. For an exit animation, put
+ * another view around it. It doesn't use `entering={new Keyframe(…)}`, since on the web that takes
+ * the element out of the layout a few seconds later, nor an animation in the style, since that
+ * ignores reduced motion.
  */
 export function useComingIn({
   opacity = 1,
@@ -28,7 +28,7 @@ export function useComingIn({
   isStill = false,
 }: ComingIn) {
   const { standard: easing } = useValtrioTheme().easings;
-  // Later changes of these properties don't count: it comes in only once.
+  // Later changes of these properties are ignored, since it appears only once.
   const [away] = useState({ opacity: 1 - opacity, scale: 1 - scale, translateX });
   const way = useSharedValue(isStill ? 0 : 1);
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above

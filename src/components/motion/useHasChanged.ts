@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Whether this drawing differs from the one before in what is watched. */
+/** Whether one of these values has changed since the previous render. */
 export function useHasChanged(watched: readonly unknown[]) {
   const previous = useRef(watched);
   const changed =

@@ -6,13 +6,13 @@ import { type PresentationStyle, useRegisteredRoutes, useResultNavigation } from
 
 export interface NativeScreenProps {
   params: { presentationStyle?: PresentationStyle };
-  /** Closes the screen. What it returns is JSON text, the one thing that every language can hand over. */
+  /** Closes the screen. The result is JSON text, which native code can return, too. */
   onFinish(result?: string): void;
 }
 
 /**
- * A route's component for a screen that the phone draws rather than the app. `load` fetches what
- * stands in for it as long as the phone has none of its own.
+ * The component of a route whose screen is written natively. `load` imports its replacement in
+ * TypeScript, as long as the phone has no native one.
  */
 export function createNativeScreen(
   screenId: string,

@@ -8,18 +8,20 @@ import { networkErrorStrings } from './strings';
 
 export interface NetworkErrorProps {
   error: unknown;
-  /** Tries again; without it there is no button. The button loads until its promise settles. */
+  /**
+   * Retries; without it there is no button. The button shows a spinner until the promise settles.
+   */
   onRefresh?: () => unknown;
-  /** It is tried again by itself. */
+  /** An automatic retry is running. */
   isRetrying?: boolean;
   layout?: 'fill' | 'fitContent';
 }
 
-/** A retry that fails at once would look as if the button did nothing. */
+/** If a retry failed at once, the button would seem to do nothing. */
 const SHORTEST_RETRY_MS = 400;
 const pause = () => new Promise((resolve) => setTimeout(resolve, SHORTEST_RETRY_MS));
 
-/** Stands where content would, when it couldn't be loaded. */
+/** Shown in place of content that couldn't be loaded. */
 export function NetworkError({
   error,
   onRefresh,

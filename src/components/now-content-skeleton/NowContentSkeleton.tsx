@@ -2,7 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useScreenHeaderHeight } from '#components/screen';
 import { SkeletonBone } from '#components/skeleton';
 
-/** The balance and the first cards, before there are any. */
+/** The placeholder of the balance and the first cards. */
 export const NowContentSkeleton = () => (
   <Box style={{ paddingTop: useScreenHeaderHeight() }}>
     <Box alignItems="center" gap="200" paddingVertical="1400">

@@ -58,10 +58,11 @@ export function PinDisplay({
     <LayoutAnimationConfig skipEntering>
       <ScrollView
         ref={scroll}
-        // There is no keyboard that a tap could put away.
+        // The keypad is part of the screen, so taps needn't close a keyboard.
         keyboardShouldPersistTaps="always"
         showsVerticalScrollIndicator={false}
-        // The message stands below the rest, and only for a moment.
+        // Scrolls to the error message, which is below everything else and visible only for a
+        // moment.
         onContentSizeChange={() => errorMessage && scroll.current?.scrollToEnd()}
         contentContainerStyle={{
           flexGrow: 1,
@@ -133,8 +134,8 @@ export function PinDisplay({
 type HalfProps = PropsWithChildren<Omit<ComponentProps<typeof ReanimatedBox>, 'children'>>;
 
 /**
- * What stands above the digits takes as much room as what stands below them, so that they don't move.
- * Where there is little, neither is lower than its content.
+ * The parts above and below the digits are equally high, so that the digits don't move. On a small
+ * screen each is at least as high as its content.
  */
 function Half({ children, ...props }: HalfProps) {
   const [minHeight, setMinHeight] = useState(0);

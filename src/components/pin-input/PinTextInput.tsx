@@ -32,7 +32,7 @@ export interface PinTextInputProps {
 
 const CELL_SIZE = 64;
 
-/** A short code, one digit to a cell. The screen's own keypad types it. */
+/** A short code with a cell for each digit. It is typed on the screen's own keypad. */
 export function PinTextInput({
   ref,
   length = 4,
@@ -60,7 +60,7 @@ export function PinTextInput({
     }
     onChange?.(next.digits.join(''));
   }
-  /** Tells nobody, since the digits are the same. */
+  /** Doesn't call `onChange`, since the digits are the same. */
   function noteFocus(focused: number | undefined) {
     latest.current = { ...latest.current, focused };
     setState(latest.current);

@@ -2,7 +2,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { FadeIn, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useHasChanged } from '#components/motion';
 
-/** Pieces move to new places only when something watched has changed, never while digits are typed. */
+/** Animates the layout only when one of these values has changed, never while digits are typed. */
 export function usePinDisplayAnimations(watched: readonly unknown[]) {
   const { durations, easings } = useValtrioTheme();
   const timed = <Animation extends { duration(ms: number): Animation }>(animation: Animation) =>

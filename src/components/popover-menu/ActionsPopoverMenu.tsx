@@ -19,7 +19,7 @@ export interface MenuAction extends TrackingProps {
   icon: GlyphName;
   label: string;
   tone?: 'default' | 'critical';
-  /** Runs once the menu has gone. */
+  /** Called after the menu has closed. */
   onPress: () => void;
   accessibilityLabel?: string;
 }
@@ -28,12 +28,12 @@ interface Activator {
   active: boolean;
   toggle(): void;
   close(): void;
-  /** The view that the menu hangs from. */
+  /** The view next to which the menu opens. */
   anchorRef: RefObject<HostInstance | null>;
 }
 
 export interface ActionsPopoverMenuProps {
-  /** What a screen reader calls it: as the button that opens it. */
+  /** The label for screen readers, the same as the button's. */
   label: string;
   actions: readonly MenuAction[];
   renderActivator: (activator: Activator) => ReactNode;
@@ -52,7 +52,10 @@ const steps: Record<string, (from: number, count: number) => number> = {
   End: (_from, count) => count - 1,
 };
 const itemsOf = (menu: HTMLElement) => [...menu.querySelectorAll<HTMLElement>('[role="menuitem"]')];
-/** In a browser the arrows go from item to item, as people expect of a menu. On a phone the system sees to it. */
+/**
+ * In a browser the arrow keys move between the items, as in any menu. On a phone the system handles
+ * that.
+ */
 const arrowKeys: object =
   process.env.EXPO_OS === 'web'
     ? {
@@ -67,7 +70,7 @@ const arrowKeys: object =
       }
     : {};
 
-/** A short list of actions that drops from a button. */
+/** A menu with a few actions that opens at a button. */
 export function ActionsPopoverMenu({
   label,
   actions,
@@ -78,7 +81,8 @@ export function ActionsPopoverMenu({
   const [contentHeight, setContentHeight] = useState(0);
   const anchorRef = useRef<HostInstance>(null);
   const close = () => setActive(false);
-  // Held here, since the items go with the menu: an opened menu waits for its last action.
+  // The lock is in the menu, since its items are unmounted: a reopened menu ignores presses until
+  // the last action has ended.
   const { press: choose } = useSinglePress(async (act: MenuAction['onPress']) => {
     close();
     await new Promise((resolve) => setTimeout(resolve, ANIMATION_DURATION_OUT));

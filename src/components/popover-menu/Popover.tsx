@@ -11,7 +11,10 @@ export interface PopoverProps
   spacing?: SpacingKey<AppTheme>;
 }
 
-/** Content that opens beside its activator, over everything else. */
+/**
+ * Opens content next to its activator: the kit's `AnchoredPanel` in the app's theme. The kit's
+ * `Popover` is in the kit's.
+ */
 export function Popover({ activator, spacing = '200', ...panel }: PopoverProps) {
   const theme = useValtrioTheme();
   return (

@@ -8,7 +8,7 @@ afterEach(() => deviceSimulator.reset());
 
 const Stack = createStack();
 
-test('sheets are preloaded once, from when the screen may, also when one load fails', async () => {
+test('sheets are preloaded once, when `skip` has ended, even if one load fails', async () => {
   const failing = jest.fn(async () => {
     throw new Error('offline');
   });

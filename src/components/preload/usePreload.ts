@@ -5,7 +5,7 @@ import { useCallback, useRef, useState } from 'react';
 
 type Loader = () => Promise<unknown>;
 
-/** Fills the cache, once the screen rests, for a sheet that is likely to open next. */
+/** Once the screen is idle, loads data for a sheet that is likely to be opened next. */
 export function usePreload(loaders: Loader | readonly Loader[], { skip = false } = {}) {
   const [isDone, setIsDone] = useState(false);
   const list = useSameList(typeof loaders === 'function' ? [loaders] : loaders);
@@ -29,7 +29,7 @@ export function usePreload(loaders: Loader | readonly Loader[], { skip = false }
   );
 }
 
-/** The list of the render before, as long as it holds the same items. */
+/** Returns the previous list as long as the items are the same. */
 function useSameList<T>(list: readonly T[]) {
   const latest = useRef(list);
   const isSame =

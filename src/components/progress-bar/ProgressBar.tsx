@@ -12,7 +12,7 @@ export interface ProgressBarProps {
   tone?: keyof typeof colors;
 }
 
-/** How far something has come. Several in a row are its steps. */
+/** A still progress bar; several in a row show steps. The kit's `ProgressBar` is animated. */
 export function ProgressBar({ progress, tone = 'highlight' }: ProgressBarProps) {
   const { effectStyles, spacing } = useValtrioTheme();
   const { filled, track } = colors[tone];

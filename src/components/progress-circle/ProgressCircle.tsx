@@ -28,7 +28,7 @@ const glyphs = {
 const STROKE_WIDTH = 2.5;
 const SMALLEST_FRACTION = 0.02;
 
-/** What is drawn of a progress: something that has begun is always seen. */
+/** The fraction that is drawn: a small progress is enlarged so that it can be seen. */
 export function shownFraction(progress: number): number {
   if (!Number.isFinite(progress) || progress <= 0) return 0;
   return Math.max(Math.min(progress, 1), SMALLEST_FRACTION);
@@ -42,7 +42,7 @@ export interface ProgressCircleProps {
   status?: keyof (typeof glyphs)['small'];
 }
 
-/** A share of something, as an arc from twelve o'clock on. */
+/** Shows a fraction as an arc that starts at twelve o'clock. */
 export function ProgressCircle({
   progress,
   size = 'medium',

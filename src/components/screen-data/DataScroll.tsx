@@ -13,14 +13,14 @@ import type { ScreenData } from './useScreenData';
 
 interface DataStatesProps<Data> {
   state: ScreenData<Data>;
-  /** Stands in the shape of the content until that is there. */
+  /** A placeholder in the shape of the content, until that is loaded. */
   placeholder: ReactNode;
   children: (data: Data) => ReactNode;
 }
 
 /**
- * Draws the situations of a screen whose content scrolls by itself: a list keeps clear of the header
- * and the footer with paddings of its own.
+ * Draws the states of a screen whose content scrolls by itself: a list adds its own padding for the
+ * header and the footer.
  */
 export function DataStates<Data>({ state, placeholder, children }: DataStatesProps<Data>) {
   const isInSheet = useSheetScreenHeaderHeight() > 0;
@@ -30,7 +30,7 @@ export function DataStates<Data>({ state, placeholder, children }: DataStatesPro
         error={state.error}
         isRetrying={state.isRetrying}
         onRefresh={state.retry}
-        // The middle of a sheet that is half open is out of sight.
+        // The centre of a half open sheet is off the screen.
         layout={isInSheet ? 'fitContent' : 'fill'}
       />
     );
@@ -42,7 +42,7 @@ export function DataStates<Data>({ state, placeholder, children }: DataStatesPro
 }
 
 interface DataScrollProps<Data> extends DataStatesProps<Data> {
-  /** Of pulling to refresh; without it the content can't be pulled. */
+  /** The name of pull-to-refresh in reports; without it the content can't be pulled. */
   trackingName?: string;
 }
 

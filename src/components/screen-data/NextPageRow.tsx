@@ -5,7 +5,7 @@ import { Spinner } from '#components/icons';
 import { screenDataStrings } from './strings';
 import type { NextPage } from './useNextPage';
 
-/** The last row of a list that has more to show: it comes, or it failed and can be asked for again. */
+/** The last row of a list that has more pages: loading, or a retry after a failure. */
 export function NextPageRow({ status, load }: NextPage) {
   const [i18n] = useI18n(screenDataStrings);
   if (status === 'none') return null;
@@ -39,7 +39,7 @@ export function NextPageRow({ status, load }: NextPage) {
           </Button>
         </>
       ) : (
-        // A spinner that turns out of sight keeps the phone at work.
+        // An animation that is off the screen would still cost battery.
         status === 'loading' && <Spinner />
       )}
     </Box>

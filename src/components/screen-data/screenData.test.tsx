@@ -32,7 +32,7 @@ test('a failed screen loads again by hand, when it is shown again and when the n
 
 const withoutBusiness = async () => Response.json({ data: { business: null } });
 
-test('an answer without what was asked for is a failure; what was loaded before stays', async () => {
+test('an answer without the requested data is a failure; loaded data stays', async () => {
   const { service } = await openInApp('Main', wallet);
   await screen.findByText('Payroll');
 
@@ -48,7 +48,7 @@ test('an answer without what was asked for is a failure; what was loaded before 
   expect(await screen.findByText('Today')).toBeOnTheScreen();
 });
 
-/** Counts the sign-in pages. As on a phone, each covers the app, and its end brings the app back. */
+/** Counts the sign-in pages. As on a phone, the app is in the background while one is open. */
 function countLogins(answer: (request: Request) => Promise<Response>) {
   const logins = { count: 0 };
   deviceSimulator.network.connect(async (request) => {
@@ -67,7 +67,7 @@ async function comeBack() {
   await act(async () => deviceSimulator.appState.set('active'));
 }
 
-test('whoever gives up proving who they are is asked again when they return, not before', async () => {
+test('cancelled two-step authentication is only asked for again when the user returns to the app', async () => {
   const { change, service } = await openInApp('Main', { screen: 'Now' });
   await screen.findByText(/Earns/);
   const logins = countLogins(service.fetch);
@@ -89,7 +89,7 @@ test('whoever gives up proving who they are is asked again when they return, not
   expect(logins.count).toBe(2);
 });
 
-test('who was away while a dialog stood finds news', async () => {
+test('screens are refreshed when the user returns to the app, even behind a dialog', async () => {
   const { service } = await openInApp('Settings');
   await fireEvent.press(await screen.findByText('Log out'));
   await screen.findByText('Cancel');

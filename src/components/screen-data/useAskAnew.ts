@@ -4,15 +4,15 @@ import { useBankingApolloClient } from '#api';
 import { useWasNavigationReset } from '#core/navigation';
 
 interface Options {
-  /** The client of the API that knows the query; that of banking if it is left out. */
+  /** The client of the API that has the query; by default that of banking. */
   client?: ApolloClient<unknown>;
-  /** Leaves what screens show as it is. Otherwise they take over the answer. */
+  /** Doesn't write the answer to the cache, so that screens keep what they show. */
   isApart?: boolean;
 }
 
 /**
- * Asks the bank how something stands now, for example after a change whose answer got lost. Throws when
- * that can't be told.
+ * Queries the bank's present state, for example after a change whose answer got lost. Throws if
+ * that fails.
  */
 export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
   query: TypedDocumentNode<Answer, Variables>,
@@ -30,7 +30,8 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
         query,
         variables,
         fetchPolicy: isApart ? 'no-cache' : 'network-only',
-        // What is missing beside an error may be there all the same.
+        // A field that is missing beside an error may exist all the same, so a partial answer
+        // throws.
         errorPolicy: 'none',
       });
       const found = data && pick(data);

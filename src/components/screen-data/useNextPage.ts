@@ -1,7 +1,7 @@
 import { useOnNetworkBack } from '@ledgora/platform';
 import { useState } from 'react';
 
-/** What comes after the last row of a list that the servers give out page by page. */
+/** The next page of a list that the server returns in pages. */
 export interface NextPage {
   /** "none" once the list is complete. */
   status: 'none' | 'waiting' | 'loading' | 'failed';
@@ -16,9 +16,11 @@ type FetchMore = (options: { variables: { after: string } }) => Promise<{
   errors?: readonly unknown[];
 }>;
 
-/** Hands the next page to a list: `load` belongs to its end, `NextPageRow` below its last row. */
+/**
+ * Loads the next page of a list: call `load` at its end, and show `NextPageRow` below its last row.
+ */
 export function useNextPage(pageInfo: PageInfo | undefined, fetchMore: FetchMore): NextPage {
-  // It counts only for the page that it was about: a search has pages of its own.
+  // Valid only for the page that it loads, since each search has pages of its own.
   const [attempt, setAttempt] = useState<{ after: string; status: 'loading' | 'failed' }>();
   const after = pageInfo?.hasNextPage ? pageInfo.endCursor : undefined;
   const status = !after ? 'none' : attempt?.after === after ? attempt.status : 'waiting';

@@ -9,23 +9,25 @@ import { isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { screenDataStrings } from './strings';
 
-/** What a person finds on a screen that shows something from the servers. */
+/** The states of a screen that shows data from the server. */
 export type ScreenData<Data> =
   | { status: 'loading' }
   | { status: 'failed'; error: unknown; retry(): Promise<void>; isRetrying: boolean }
   | { status: 'ready'; data: Data; isRefreshing: boolean; refresh(): Promise<void> };
 
 interface Options {
-  /** Refreshes other screens too that show money, as `useRefetchTransactionQueries` does. */
+  /**
+   * For screens with money: also refreshes the others that show it, like
+   * `useRefetchTransactionQueries`.
+   */
   refetch?: () => RefetchQueriesResult<any>;
 }
 
 /**
- * Reads a query as the situations that a person can be in. `pick` takes out of the answer what the
- * screen shows; an answer without it is a failure.
- *
- * What has been loaded stays when a refresh fails, and a toast says so. A failed screen loads again
- * when it is shown again and when the network is back; so does one with money whose refresh has failed.
+ * Turns a query into the states of a screen. `pick` returns the part of the answer that the screen
+ * shows; an answer without it is a failure. After a failed refresh the loaded data stays, and a
+ * toast reports the failure. A failed screen is loaded again when it is shown again and when the
+ * network is back; a screen with money also after a failed refresh.
  */
 export function useScreenData<Answer, Data>(
   query: QueryResult<Answer, any>,
@@ -39,7 +41,7 @@ export function useScreenData<Answer, Data>(
   const data = useLastFound(found, query.variables);
   const isFailed = data === undefined && query.called && !query.loading;
 
-  /** Gives what went wrong, if anything did. */
+  /** Returns the error, if there was one. */
   async function load(): Promise<unknown> {
     try {
       const { data, error } = await newAnswer(query, refetch);
@@ -66,10 +68,12 @@ export function useScreenData<Answer, Data>(
   }
 
   function loadIfFailed() {
-    // Whoever gave up proving who they are would be asked again on the way back from it.
+    // The user has cancelled two-step authentication, and closing its page also counts as showing
+    // the screen again. A retry would ask them once more.
     if (isUserAuthCancelled(query.error)) return;
     if (isFailed) void retry();
-    // People look here whether money has moved, and it may have while there was no reception.
+    // The user checks here whether money has moved, which may have happened while they were
+    // offline.
     else if (refetch && query.error) void refresh();
   }
   const onShownAgain = useEffectEvent(loadIfFailed);
@@ -77,7 +81,7 @@ export function useScreenData<Answer, Data>(
   useOnAppRefocus(loadIfFailed);
   useOnNetworkBack(loadIfFailed);
 
-  // What the phone still knew is on screen while the servers are asked for news.
+  // Cached data is shown while the query loads the present state.
   const isUpdating = query.loading && data !== undefined && !reload;
   const wasUpdating = useRef(false);
   const tellFailedUpdate = useEffectEvent(() => {
@@ -103,7 +107,7 @@ const isThere = <Data>(found: Data | null | undefined): found is Data =>
   found !== undefined && found !== null;
 const incomplete = () => new Error('The answer lacks what was asked for');
 
-/** Of all that is refreshed together, only the screen's own answer tells how it went. */
+/** Refetches all queries that show money, but waits only for the screen's own. */
 function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['refetch']) {
   const shared = refetch?.();
   shared?.catch(() => {});
@@ -113,7 +117,7 @@ function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['re
     : query.refetch();
 }
 
-/** Keeps what was found for the same question, asked for the same business. */
+/** Keeps the last data for the same variables and the same business. */
 function useLastFound<Data>(found: Data | null | undefined, variables: unknown) {
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
   const last = useRef<{ question: string; data: Data }>(undefined);
@@ -126,7 +130,7 @@ function useTellFailedRefresh() {
   const { showErrorToast } = useShowToast();
   const { isOnTop } = useOwnScreen();
   return (error: unknown) => {
-    // Whoever has gone on to another screen would take it for that one's failure.
+    // On another screen, the toast would seem to be about that one.
     if (isOnTop() && !isUserAuthCancelled(error)) showErrorToast(i18n.translate('refreshFailed'));
   };
 }

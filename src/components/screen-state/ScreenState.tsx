@@ -15,9 +15,9 @@ type Feet = readonly Foot[];
 const FeetContext = createContext<Feet>([]);
 const SetFeetContext = createContext<(change: (feet: Feet) => Feet) => void>(() => {});
 
-/** Knows what stands at the lower end of the window, for all that has to keep clear of it. */
+/** Stores what is at the bottom of the window, so that toasts and other content don't cover it. */
 export function ScreenStateProvider({ children }: PropsWithChildren) {
-  /** Two for a moment, when everything is left for new tabs. */
+  /** Two for a moment when navigation is reset and new tabs mount. */
   const [tabBars, setTabBars] = useState(0);
   const [feet, setFeet] = useState<Feet>([]);
   return (
@@ -42,11 +42,11 @@ export function useRegisterTabBar(isVisible: boolean) {
   }, [isVisible, setTabBars]);
 }
 
-/** How far the buttons reach up that the screen in sight keeps at its lower end; 0 without any. */
+/** The height of the fixed buttons at the bottom of the visible screen; 0 without any. */
 export const useFixedFootHeight = () =>
   Math.max(0, ...useContext(FeetContext).map(({ height }) => height));
 
-/** Lets a screen whose content scrolls behind fixed buttons say how high these are. */
+/** For screens whose content scrolls behind fixed buttons: registers the buttons' height. */
 export function useRegisterFixedFoot(height: number) {
   const setFeet = useContext(SetFeetContext);
   const navigation = useContext(NavigationContext);
@@ -67,20 +67,20 @@ export function useRegisterFixedFoot(height: number) {
   }, [height, navigation, setFeet]);
 }
 
-/** Holds a button that stays at the window's lower end, below the content. Messages stand above it. */
+/** Contains a button that is fixed at the bottom of the window. Toasts appear above it. */
 export function FixedFoot(props: BoxProps) {
   const [height, setHeight] = useState(0);
   useRegisterFixedFoot(height);
   return <Box {...props} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />;
 }
 
-/** What screens keep clear at their lower end, whatever the phone itself asks for. */
+/** The padding at the bottom of screens, even on phones that need none. */
 export function useBottomInset() {
   const { spacing } = useValtrioTheme();
   return Math.max(useSafeAreaInsets().bottom, spacing['special-safeViewInsetB']);
 }
 
-/** The same at the sides, where the phone's bar stands while it lies on its side. */
+/** The padding at the sides, where the system's bar is in landscape. */
 export function useSideInsets() {
   const { left: paddingLeft, right: paddingRight } = useSafeAreaInsets();
   return { paddingLeft, paddingRight };

@@ -17,7 +17,7 @@ export interface SegmentedButtonProps<Value extends string> {
   trackingName?: string;
 }
 
-/** A few choices side by side, one of which holds. Large texts have a line each. */
+/** A few choices side by side, of which one is selected. With large texts each has its own line. */
 export function SegmentedButton<Value extends string>({
   options,
   selectedValue,

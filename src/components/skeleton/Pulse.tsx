@@ -16,18 +16,18 @@ const easing = Easing.inOut(Easing.ease);
 
 interface PulseProps {
   children: ReactNode;
-  /** How long it waits before it begins, in milliseconds. */
+  /** The delay before it starts, in milliseconds. */
   delay?: number;
-  /** The opacities between which it goes there and back. */
+  /** The opacities between which it fades. */
   from?: number;
   to?: number;
-  /** How long one way takes, in milliseconds. */
+  /** The duration of one fade, in milliseconds. */
   duration?: number;
   animate?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fades and comes back, as placeholders do until the content is there. */
+/** Lets placeholders fade in and out until the content is loaded. */
 export function Pulse({
   children,
   delay = 0,

@@ -5,7 +5,7 @@ export type SkeletonBoneProps = Pick<
   'width' | 'height' | 'borderRadius' | 'backgroundColor' | 'testID'
 >;
 
-/** Stands in the shape of something that is still to come. */
+/** A placeholder in the shape of one part of the content. */
 export const SkeletonBone = ({
   borderRadius = 'rounded-sm',
   backgroundColor = 'surface-sunken',

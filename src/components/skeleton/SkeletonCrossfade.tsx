@@ -14,7 +14,7 @@ export interface SkeletonCrossfadeProps {
   loading: boolean;
   skeleton: ReactNode;
   children: ReactNode;
-  /** How long the change takes, in milliseconds. */
+  /** The duration of the fade, in milliseconds. */
   duration?: number;
   /** "fill" takes all the room that the parent gives, "inline" what the content needs. */
   mode?: 'fill' | 'inline';
@@ -25,7 +25,7 @@ const fade = (time: number) => {
   return Easing.inOut(Easing.quad)(Math.max(0, time));
 };
 
-/** The skeleton covers the content until that is there, and fades away over it. */
+/** Covers the content with a skeleton until it is loaded, then fades the skeleton out. */
 export function SkeletonCrossfade({
   loading,
   skeleton,

@@ -5,7 +5,9 @@ import { SkeletonBone } from './SkeletonBone';
 
 const ROW_DELAY_MS = 200;
 
-/** Rows of transactions or recipients that are still to come. Each pulses a little after the one above. */
+/**
+ * Placeholders for rows of transactions or recipients. Each pulses a little after the one above.
+ */
 export function SkeletonListAnimated({ count = 4, testID = 'skeleton-list-animated' }) {
   const { dimensions, spacing } = useValtrioTheme();
   const avatar = dimensions.avatarLarge;

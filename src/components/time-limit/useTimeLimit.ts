@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Runs once somebody has waited for so many milliseconds without a pause. */
+/** Calls `onOver` once `isWaiting` has been true for so many milliseconds. */
 export function useTimeLimit(isWaiting: boolean, ms: number, onOver: () => void): void {
   const end = useEffectEvent(onOver);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { useSideInsets } from '#components/screen-state';
 
 export interface TitleBarAction {
   icon: GlyphName;
-  /** What screen readers call it. */
+  /** The label for screen readers. */
   label: string;
   onPress: () => void;
 }
@@ -15,11 +15,11 @@ export interface TitleBarProps {
   /** Leads back, unless it has another icon. */
   leftAction?: Omit<TitleBarAction, 'icon'> & { icon?: GlyphName };
   rightAction?: TitleBarAction;
-  /** Begins below the upper edge of a sheet, not below the status bar. */
+  /** In a sheet it starts below the sheet's edge, not below the status bar. */
   sheet?: boolean;
 }
 
-/** Stands above pages of the web, as the native header does above others. */
+/** The header above web pages, which looks like the native one of other screens. */
 export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProps) => (
   <Box paddingBottom="200" backgroundColor="surface-elevated-strong" style={useSideInsets()}>
     <ScreenHeader

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** A layer over all screens. Where nothing lies on it, touches go through. */
+/** A layer above all screens. Touches go through its empty parts. */
 export const FullWindowOverlay = ({ children }: PropsWithChildren) => (
   <View style={styles.layer}>{children}</View>
 );

@@ -33,6 +33,7 @@ const icons = {
   info: { type: 'info', color: 'content-inverse-primary' },
 } as const;
 
+/** One of the toasts that `ToastProvider` shows. */
 export function Toast({ type, message, action, exiting, onDismiss, onExitComplete }: ToastProps) {
   const { effectStyles } = useValtrioTheme();
   const motion = useToastMotion(exiting, onExitComplete);
@@ -57,7 +58,7 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
           style={effectStyles['shadow-inverse-default']}
         >
           <Icon {...icons[type]} />
-          {/* Beside each other, large texts would have no room for a whole word. */}
+          {/* Side by side, large texts would have no room for a whole word. */}
           <Box
             flex={1}
             flexDirection={isAccessibleFontScale ? 'column' : 'row'}
@@ -101,7 +102,7 @@ function useToastMotion(exiting: boolean, onExitComplete: () => void) {
   const scale = useSharedValue(isStill ? 1 : enterScale);
 
   useEffect(() => {
-    // Whoever wants less motion still sees it fade.
+    // Without this, reduced motion would also remove the fade.
     const fade = { ...config, reduceMotion: ReduceMotion.Never };
     if (!exiting) {
       opacity.value = withTiming(1, fade);

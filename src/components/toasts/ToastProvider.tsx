@@ -63,7 +63,10 @@ export function useShowToast(): ToastOperations {
   }, [operations, hasLeft]);
 }
 
-/** Short messages over the whole app: what just happened, or that something is still under way. */
+/**
+ * Shows short messages above the whole app: a result, or that something is still running. The kit's
+ * `ToastProvider` shows one at a time, above the screens inside it.
+ */
 export function ToastProvider({ children }: PropsWithChildren) {
   const [queue] = useState(() => new ToastQueue());
   return (
@@ -78,9 +81,10 @@ function Toasts({ queue }: { queue: ToastQueue }) {
   const { toasts, loading } = useSyncExternalStore(queue.subscribe, queue.getState, queue.getState);
   const place = usePlace();
   const theme = useValtrioTheme();
-  // What they say of one business would be read as news of the next.
+  // After a switch, a toast would seem to be about the new business.
   useOnOtherWorkplace(queue.clear);
-  // Links and switches may wait for a toast to go, also when a fault takes the whole app away.
+  // `onGone` must be called even if an error unmounts the whole app, since links and switches of
+  // business may wait for it.
   useEffect(() => queue.clear, [queue]);
   return (
     <>
@@ -96,7 +100,7 @@ function Toasts({ queue }: { queue: ToastQueue }) {
         )}
       </FullWindowOverlay>
       {loading && (
-        // A window of its own also keeps out the keyboard, the screen reader and the back button.
+        // A window of its own also blocks the keyboard, the screen reader and the back button.
         <ModalWindow visible label={loading.message} onRequestClose={nothing}>
           <AppProvider theme={theme} androidSafeAreaEnabled>
             <Box flex={1} padding="400" justifyContent="center" backgroundColor="special-scrim">
@@ -125,7 +129,10 @@ function ListedToast({ id, queue, ...toast }: ListedToastProps) {
   );
 }
 
-/** Above the keyboard, or else above a button, the tab bar or the phone's own bar. It follows them gently. */
+/**
+ * The place of toasts: above the keyboard, the fixed buttons, the tab bar or the system's bar.
+ * Changes are animated.
+ */
 function usePlace() {
   const { spacing, durations } = useValtrioTheme();
   const isTabBarVisible = useIsTabBarVisible();
@@ -135,7 +142,7 @@ function usePlace() {
 
   const base = isTabBarVisible ? spacing['400'] : bottomInset;
   const lift = keyboardHeight || (isTabBarVisible ? reservedHeight : 0);
-  // The keyboard covers the button.
+  // While the keyboard is open, it covers the fixed button.
   const footHeight = useFixedFootHeight();
   const aboveFoot = footHeight && !keyboardHeight ? footHeight + spacing['200'] : 0;
   const place = Math.max(base + lift, aboveFoot);

@@ -2,7 +2,7 @@ import { valtrioTheme } from '@ledgora/design-tokens';
 
 const { durations, easings } = valtrioTheme;
 
-/** How the app's own pieces move. */
+/** The animations of the app's own components. */
 export const animations = {
   toast: {
     config: { duration: durations.lg, easing: easings.standard },

@@ -15,7 +15,7 @@ afterEach(() => {
 const messages = () => queue.getState().toasts.map(({ message }) => message);
 const leaving = () => queue.getState().toasts.filter(({ exiting }) => exiting).length;
 
-test('a toast leaves by itself, sooner or with an action when asked to', () => {
+test('a toast disappears after 3.5 seconds or after its own delay, also one with an action', () => {
   const action = { label: 'Copy', onPress: () => {} };
   const { showSuccessToast } = queue.operations;
   showSuccessToast('usual');
@@ -34,7 +34,7 @@ test('a toast leaves by itself, sooner or with an action when asked to', () => {
   expect(leaving()).toBe(3);
 });
 
-test('whoever has put the phone away reads a toast when they are back', () => {
+test('a toast stays until the user has returned to the app and read it', () => {
   queue.operations.showSuccessToast('Draw submitted');
   jest.advanceTimersByTime(1000);
   deviceSimulator.appState.set('background');
@@ -46,7 +46,7 @@ test('whoever has put the phone away reads a toast when they are back', () => {
   expect(leaving()).toBe(1);
 });
 
-test('what waits for a toast goes on once it can’t be read any more', () => {
+test('`onGone` is called once a toast is no longer visible', () => {
   const gone: string[] = [];
   const { showSuccessToast, hideToast } = queue.operations;
   showSuccessToast('first', { onGone: () => gone.push('first') });
@@ -73,7 +73,7 @@ test('only the newest loading toast tells how it went, and only once', () => {
   expect(messages()).toEqual(['failed']);
 });
 
-test('a forgotten loading toast frees the app after half a minute', () => {
+test('a loading toast that is never closed disappears after half a minute', () => {
   const warn = jest.spyOn(Observability.logger, 'warn');
   const handle = queue.operations.showLoadingToast('Sending');
   jest.advanceTimersByTime(30_000);

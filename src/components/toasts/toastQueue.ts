@@ -7,7 +7,7 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 
 export interface ToastOptions {
   hideDelay?: number;
-  /** Called once the toast can't be read any more. */
+  /** Called when the toast is no longer visible. */
   onGone?(): void;
 }
 export type ShowToast = (
@@ -17,7 +17,7 @@ export type ShowToast = (
 ) => void;
 
 export interface LoadingToastHandle {
-  /** Both end the loading toast and tell how it went. */
+  /** Both close the loading toast and show the result. */
   loadingSucceeded: ShowToast;
   loadingFailed: ShowToast;
   updateMessage(message: string): void;
@@ -27,7 +27,7 @@ export interface ToastOperations {
   showSuccessToast: ShowToast;
   showInfoToast: ShowToast;
   showErrorToast: ShowToast;
-  /** Covers the app until its handle is called. */
+  /** Covers the app until its handle reports a result. */
   showLoadingToast(message: string): LoadingToastHandle;
   hideToast(): void;
 }
@@ -43,14 +43,14 @@ export interface ToastState {
   loading?: { id: number; message: string };
 }
 
-/** What is on screen, and when it goes. */
+/** Stores which toasts are shown, and removes them in time. */
 export class ToastQueue {
   private state: ToastState = { toasts: [] };
   private lastId = 0;
-  /** Each ends the wait after which a toast goes. */
+  /** Functions that cancel the timers after which toasts disappear. */
   private readonly hideTimers = new Map<number, () => void>();
   private safetyTimer?: { id: number; timer: ReturnType<typeof setTimeout> };
-  /** The loading toast whose handle may still tell how it went. */
+  /** The loading toast whose handle still has an effect. */
   private currentLoadingId?: number;
   private readonly listeners = new Set<() => void>();
 
@@ -72,7 +72,7 @@ export class ToastQueue {
     },
   };
 
-  /** Takes all messages away at once, but not what covers the app while it works. */
+  /** Removes all messages at once, but not the loading toast. */
   readonly clear = () => {
     for (const id of this.hideTimers.keys()) this.stopHideTimer(id);
     this.change({ toasts: [] });

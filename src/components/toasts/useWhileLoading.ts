@@ -1,6 +1,6 @@
 import { useShowToast } from './ToastProvider';
 
-/** Covers the app with a loading toast for as long as some work takes. */
+/** Covers the app with a loading toast until a promise settles. */
 export function useWhileLoading() {
   const { showLoadingToast, hideToast } = useShowToast();
   return async <Answer>(message: string, work: () => Promise<Answer>) => {

@@ -9,7 +9,7 @@ import {
 
 export interface ToggleProps extends SwitchProps, TrackingProps {}
 
-/** The app's on/off switch. It shows `checked`, whatever the finger did. */
+/** The app's on/off switch. It always shows `checked`, even after a press that changed nothing. */
 export function Toggle({
   action,
   trackingContext,

@@ -23,7 +23,7 @@ interface Reported extends TrackingProps {
 
 type PressHandler = ((event: GestureResponderEvent) => unknown) | null;
 
-/** A press handler that reports the press before it acts on it. */
+/** Wraps a press handler, so that the press is reported first. */
 export function useTrackedOnPress(
   onPress: PressHandler | undefined,
   {
@@ -42,7 +42,7 @@ export function useTrackedOnPress(
 
 interface SurfaceProps extends PressableProps {
   ref?: Ref<HostInstance>;
-  /** The page that a press opens: its code is fetched while the finger is still down. */
+  /** The page that a press opens: its code is loaded while the finger is still down. */
   opens?: keyof RouteParams;
 }
 
@@ -50,7 +50,7 @@ export interface TrackedPressableProps extends Reported, Omit<SurfaceProps, 'onP
   onPress?: PressHandler;
 }
 
-/** Any pressable surface whose presses are reported. It lets every press through. */
+/** Any pressable surface whose presses are reported. It doesn't ignore second presses. */
 export function TrackedPressable({ onPress, ...props }: TrackedPressableProps) {
   const [tracking, surface] = splitTracking(props);
   const press = useTrackedOnPress(onPress, tracking);
@@ -58,8 +58,8 @@ export function TrackedPressable({ onPress, ...props }: TrackedPressableProps) {
 }
 
 /**
- * A button or row of any look. It keeps second presses away, as `Button` does, and reports only those
- * that it lets through.
+ * A button or row of any look. It ignores second presses, as `Button` does, and doesn't report
+ * them.
  */
 export function SinglePressable({ onPress, ...props }: TrackedPressableProps) {
   const [tracking, surface] = splitTracking(props);

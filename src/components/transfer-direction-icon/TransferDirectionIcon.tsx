@@ -16,14 +16,14 @@ const looks = {
 
 export interface TransferDirectionIconProps extends TrackingProps {
   variant: keyof typeof looks;
-  /** Takes the place of the colour that the variant has. */
+  /** Replaces the variant's colour. */
   color?: Color;
   /** Makes the icon a button. */
   onPress?: () => unknown;
   accessibilityLabel?: string;
 }
 
-/** Stands between two rows, over the edges of both: money goes from the upper one to the lower. */
+/** Shown between two rows, overlapping both: money goes from the upper one to the lower. */
 export function TransferDirectionIcon({
   variant,
   color,

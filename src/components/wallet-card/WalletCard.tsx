@@ -27,26 +27,26 @@ const MIN_CARD_HEIGHT = 200;
 
 interface CardLookProps {
   card: CardFacts;
-  /** Stands where there is no number to show. */
+  /** Shown if there is no card number. */
   cardHolderName: string;
-  /** No card of the business works. */
+  /** All cards of the business are deactivated. */
   deactivated?: boolean;
-  /** Keeps the look of the card's own state although no card of the business works. */
+  /** Shows the card's own state even if all cards are deactivated. */
   hideDisabledStyling?: boolean;
 }
 
 export interface WalletCardProps extends CardLookProps, TrackingProps {
   variant?: 'large' | 'row';
-  /** Leaves "Physical" or "Virtual" away; a row always says it. */
+  /** Hides "Physical" or "Virtual"; a row always shows it. */
   hideKindLabel?: boolean;
   /** The card can be pressed only when it also has a label for screen readers. */
   onPress?: () => void;
   accessibilityLabel?: string;
-  /** Stands under a row, inside the same surface. */
+  /** Shown below a row, on the same surface. */
   footer?: ReactNode;
 }
 
-/** A bank card: whole, as it would lie in the hand, or as a row among others. */
+/** A bank card, either drawn whole or as a row in a list. */
 export function WalletCard({
   variant = 'large',
   hideKindLabel,
@@ -68,7 +68,7 @@ export function WalletCard({
     <Card
       {...press}
       borderRadius="rounded-md"
-      // Among rows only a card that waits for its owner shines.
+      // In a list only a card that has to be activated glows.
       glow={isRow && state !== 'activate' ? undefined : glow}
     >
       {isRow ? (
@@ -80,7 +80,9 @@ export function WalletCard({
   );
 }
 
-/** That of a real card. Where texts are large or the window is low, it is only as high as its texts need. */
+/**
+ * The shape of a real card. With large texts or in landscape it is only as high as its texts need.
+ */
 export function useWholeCardShape() {
   const { width, height } = useDeviceValue(windowSize);
   const { isAccessibleFontScale } = useTextScaleSettings();
@@ -131,7 +133,7 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
         <Icon type="vendrix" size={32} color="text" fontScaling={false} />
       </Box>
       <Box flexDirection="row" justifyContent="space-between" alignItems="center" gap="200">
-        {/* In one line a long name hides the digits. */}
+        {/* In a single line a long name would push out the digits. */}
         <Text variant="bodySmall+" color={inks.main} numberOfLines={2} flexShrink={1}>
           {card.last4
             ? i18n.translate('cardHolderInfo', { cardHolderName, last4: card.last4 })
@@ -162,7 +164,7 @@ function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
             <Icon type="vendrix" size={24} color="text" fontScaling={false} />
           </Box>
         </Card>
-        {/* Beside a large badge nobody could read the digits. */}
+        {/* Wraps, since a large badge would leave no room for the digits. */}
         <Box
           flex={1}
           flexDirection="row"

@@ -13,7 +13,7 @@ export interface WalletCardBadgeProps {
   deactivated?: boolean;
 }
 
-/** What is special about a card, in a word; nothing when the card simply works. */
+/** A card's state in a word; nothing for a card that simply works. */
 export function WalletCardBadge({ card, size, deactivated }: WalletCardBadgeProps) {
   const [i18n] = useI18n(walletCardStrings);
   const { effectStyles } = useValtrioTheme();

@@ -6,11 +6,11 @@ interface Account {
   id?: string;
   nickname?: string | null;
   primary?: boolean;
-  /** The account that follows this one. */
+  /** The account that has replaced this one. */
   successor?: Account | null;
 }
 
-/** What is known of a card wherever one is drawn; every query of cards gives at least this. */
+/** The fields of a card that every query of cards has. */
 export interface CardFacts {
   kind: CardKind;
   status: CardStatus;
@@ -39,7 +39,7 @@ export const TRANSLATION_KEY = {
 } as const;
 export type CardBadgeState = keyof typeof TRANSLATION_KEY | null;
 
-/** `deactivated` tells that no card of the business works. */
+/** `deactivated` means that all cards of the business are deactivated. */
 export function badgeState(card?: CardFacts | null, deactivated = false): CardBadgeState {
   if (!card) return null;
   if (deactivated) return 'deactivated';
@@ -69,7 +69,7 @@ function physicalCardToCome({ cancellationReason, deliveryDetails }: CardFacts):
 export const kindKey = ({ kind }: CardFacts) =>
   kind === CardKind.Virtual ? 'virtual' : 'physical';
 
-/** Where a card is that was sent; nothing when it won't come or was never sent. */
+/** The state of a card's delivery; nothing if it won't come or was never sent. */
 export function deliveryProgress(delivery: CardFacts['deliveryDetails']) {
   switch (delivery?.status) {
     case CardDeliveryStatus.Delivered:

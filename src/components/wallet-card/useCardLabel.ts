@@ -4,7 +4,7 @@ import { type CardFacts, kindKey, TRANSLATION_KEY } from './cardModel';
 import { walletCardStrings } from './strings';
 import { useBadgeState } from './useBadgeState';
 
-/** What a screen reader says for a card among others: which one it is, and what is special about it. */
+/** The label of a card in a list for screen readers: which card it is, and its state. */
 export function useCardLabel(card: CardFacts, deactivated = false): string {
   const [i18n] = useI18n(walletCardStrings);
   const state = useBadgeState(card, deactivated);

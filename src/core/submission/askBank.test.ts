@@ -46,3 +46,17 @@ test('an unclear request is done if the bank has the result, and stays unclear i
   expect(await lookUp(lost, () => Promise.reject(new Error('cut')))).toBe(lost);
   expect(await lookUp(refusal, async () => made)).toBe(refusal);
 });
+
+test('a cancelled retry says nothing about the first request, and a slow one isn’t retried', async () => {
+  const answers: BankAnswer<object>[] = [lost, { status: 'cancelled' }];
+  expect(await retryOnce(async () => answers.shift() ?? lost)).toBe(lost);
+
+  const start = Date.now();
+  const ask = jest.fn(async () => {
+    jest.spyOn(Date, 'now').mockReturnValue(start + 11_000);
+    return lost;
+  });
+  await retryOnce(ask);
+  expect(ask).toHaveBeenCalledTimes(1);
+  jest.restoreAllMocks();
+});

@@ -4,7 +4,7 @@ import { formatDate } from './formatDate';
 const weekdays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 const cacheSize = 500;
 
-/** Removes the mark that some phones put before a date. */
+/** Removes the invisible left-to-right mark that some phones put before a date. */
 export const sanitiseDateString = (text: string) => text.replace('\u200e', '');
 
 /** Reads one field of an instant in a zone, once per second and zone. */
@@ -30,7 +30,7 @@ const dateField = (name: 'year' | 'month' | 'day') =>
     return value;
   });
 
-/** Some phones decorate a single number, and need this instead. */
+/** Some phones add text before a single number. There the number is read from the whole time. */
 const getTimePartsFallback = cached((instant, timeZone) => {
   const text = formatDate(instant, 'en', {
     timeZone,

@@ -9,7 +9,7 @@ const formats = new Map<string, Intl.DateTimeFormat>();
 
 /** The formatter for these settings, made on first use: that costs milliseconds, each use microseconds. */
 export function memoizedGetDateTimeFormat(locales?: Locales, options?: Options) {
-  // What the caller leaves to the phone is looked up each time, for it changes while the app runs.
+  // Locale and time zone of the phone are read each time, since they can change while the app runs.
   const known = locales ?? deviceLocale();
   const zoned = {
     ...options,
@@ -43,7 +43,7 @@ export function formatDate(
     // Without it some phones write midnight as 24:00.
     options = { ...others, hourCycle: 'h23' };
   }
-  // The last zone on earth to change the date is unknown to some phones.
+  // Some phones don't know this zone.
   if (options.timeZone === 'Etc/GMT+12')
     return memoizedGetDateTimeFormat(locales, { ...options, timeZone: 'UTC' }).format(
       Number(instant) - 12 * TimeUnit.Hour,

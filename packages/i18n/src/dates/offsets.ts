@@ -20,17 +20,17 @@ export function getTimeZoneOffset(instant: Date, timeZone?: string, target?: str
   return Math.round((wallClock(instant, timeZone) - wallClock(instant, target)) / TimeUnit.Minute);
 }
 
-/** Takes the offset away: a reading of the zone's clocks becomes the instant at which they show it. */
+/** Converts a reading of the zone's clocks into the instant at which they show it. */
 export function applyTimeZoneOffset(reading: Date, timeZone?: string, target?: string): Date {
   const shifted = (minutes: number) => new Date(+reading - minutes * TimeUnit.Minute);
   const guess = shifted(getTimeZoneOffset(reading, timeZone, target));
-  // Where summer time begins or ends in between, the offset of the result is the one that counts.
+  // If the clocks change in between, the offset at the result counts.
   const result = shifted(getTimeZoneOffset(guess, timeZone, target));
   const exists = +unapplyTimeZoneOffset(result, timeZone, target) === +reading;
-  // In the hour that summer time skips clocks have gone on already.
+  // A reading within the hour that summer time skips becomes a later one that exists.
   return exists || result > guess ? result : guess;
 }
 
-/** Adds the offset: an instant becomes the reading of the zone's clocks. */
+/** Converts an instant into the reading of the zone's clocks. */
 export const unapplyTimeZoneOffset = (instant: Date, timeZone?: string, target?: string): Date =>
   new Date(+instant + getTimeZoneOffset(instant, timeZone, target) * TimeUnit.Minute);

@@ -12,7 +12,7 @@ const common: Record<string, Translations> = JSON.parse(
 const languages = 'cs da de es fi fr it ja ko nb nl pl pt-BR pt-PT sv th tr zh-CN zh-TW'.split(' ');
 /** The ids of tables that stay English on every phone. */
 const englishOnly = ['FundaraWithdrawSheetScreen_3612pl'];
-/** English texts that mean two things, each with a word of its own elsewhere. */
+/** English texts with two meanings, which other languages have two words for. */
 const wantedDoubles = [
   'Delete', // a thing for good, or the last digit typed
   'Cash', // banknotes, or what a business has
@@ -109,7 +109,9 @@ function problemsOf(table: Table): string[] {
   return problems;
 }
 
-/** One English text with two translations in one language is a slip, or a double that is wanted. */
+/**
+ * Finds English texts that have two translations in one language, unless they have two meanings.
+ */
 function doublesIn(tables: readonly Table[]): string[] {
   const found = new Map<string, Map<string, string>>();
   for (const table of tables)
@@ -128,7 +130,7 @@ function doublesIn(tables: readonly Table[]): string[] {
     .map(([double, ways]) => `${double}: ${[...ways.values()].join(', ')}`);
 }
 
-/** Texts that stand in full at several places, or at one although common.json has them. */
+/** Texts that are translated at several places, or at one although common.json has them. */
 function translatedTwice(tables: readonly Table[]): string[] {
   const places = new Map(Object.keys(common).map((text) => [text, ['common.json']]));
   for (const { id, english, translations = {} } of tables)

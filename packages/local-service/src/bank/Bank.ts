@@ -32,7 +32,7 @@ export class Bank {
     this.phones = new Phones(push);
   }
 
-  /** Everybody has books of their own, written when they first ask; copies of a person do, too. */
+  /** Each person, and each copy of one, gets books of their own at the first request. */
   businessesOf(person: Person): BankBusiness[] {
     const known = this.#businesses.get(person);
     if (known) return known;
@@ -41,7 +41,7 @@ export class Bank {
     return businesses;
   }
 
-  /** A business for which somebody asks without saying who they are, and whose it is. */
+  /** For requests without a login: finds a business, and the person whom it belongs to. */
   findOwner(isMeant: (business: BankBusiness) => boolean) {
     for (const [person, businesses] of this.#businesses) {
       const business = businesses.find(isMeant);
@@ -50,11 +50,14 @@ export class Bank {
     return undefined;
   }
 
-  /** A business by its public name, for somebody who may open it. */
+  /** A business by its public name, if the person may open it. */
   find = (person: Person, publicUuid: string | undefined) =>
     this.businessesOf(person).find((business) => business.publicUuid === publicUuid);
 
-  /** Sends a person news of their business, of the kinds that they want to hear of. */
+  /**
+   * Notifies a person about their business, unless they have switched off that kind of
+   * notification.
+   */
   tell =
     (person: Person, { connections, notifications, publicUuid }: BankBusiness): Tell =>
     (type, text, about) => {

@@ -23,7 +23,7 @@ export interface Card {
   readonly kind: CardKind;
   readonly accountId: string;
   readonly last4: string;
-  /** The colleague who holds it; without one it is the card of whoever banks here. */
+  /** The colleague who holds it; absent for the user's own cards. */
   readonly heldBy?: string;
   status: CardStatus;
   /** The PIN that its holder chose last. */
@@ -141,9 +141,9 @@ export interface BankBusiness {
   credit: Credit | null;
   /** The line of credit as it was at first. */
   readonly usualCredit: Credit | null;
-  /** What the bank allows nobody here to do. */
+  /** Features that the bank has disabled for this business. */
   readonly withheld: Set<FeatureCode>;
-  /** Money stays where it is until the bank knows who owns the business. */
+  /** While it is set, money can't be moved until the bank knows who owns the business. */
   restriction: RiskRestrictionStatus | null;
   cardsDisabled: boolean;
   /** Features of the app that are on for its store, by the names that the servers use. */
@@ -151,9 +151,9 @@ export interface BankBusiness {
   readonly notifications: Map<Notification, boolean>;
   /** Where the last card was sent. */
   shippingAddress: AddressInput | null;
-  /** When somebody first signed in with the phone. */
+  /** When the business was first opened on a phone. */
   firstSignIn: string | null;
-  /** Cards stop working then, for want of use. */
+  /** From this day on cards no longer work, since they weren't used. */
   deactivatedFrom?: Date;
   /** The bank must still learn who owns it. */
   needsInformation?: boolean;

@@ -6,7 +6,7 @@ interface Owner {
   card: Card;
 }
 
-/** Texts that let the card processor's page show one card's number, one time. */
+/** Secrets that each let the card processor's page show one card's number once. */
 export class CardSecrets {
   readonly #owners = new Map<string, Owner>();
 
@@ -16,7 +16,7 @@ export class CardSecrets {
     return secret;
   }
 
-  /** Whose number to show. The secret is worth nothing afterwards. */
+  /** Returns whose number to show. A secret works only once. */
   take(secret: string): Owner | undefined {
     const owner = this.#owners.get(secret);
     this.#owners.delete(secret);

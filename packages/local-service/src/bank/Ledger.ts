@@ -26,7 +26,7 @@ export interface Account {
   takesDraws?: boolean;
   /** The account that took this one's place. */
   successorId?: string;
-  /** What lay there before the first entry. */
+  /** The balance before the first entry. */
   openingCents: number;
 }
 
@@ -97,7 +97,7 @@ export interface NewEntry extends Sort {
   cents: number;
   date?: Date;
   title: string;
-  /** The entry came to nothing, and moves no money. */
+  /** It failed or was cancelled, and moves no money. */
   ended?: 'FAILED' | 'VOID';
 }
 
@@ -111,7 +111,7 @@ export interface Entry extends NewEntry {
   readonly links: { relation: TransactionRelation; entry: Entry }[];
 }
 
-/** Ties two entries together: `other` is the one's fee, say, and the one is the fee's transfer. */
+/** Links two entries: `otherIsIts` says what `other` is to `one`, such as its fee. */
 export function link(
   one: Entry,
   otherIsIts: TransactionRelation,
@@ -129,7 +129,7 @@ export const isHeldUp = ({ details }: Entry) =>
 export const statusOf = (entry: Entry): TransactionStatus =>
   entry.ended ?? (isHeldUp(entry) || entry.settles.getTime() > Date.now() ? 'PENDING' : 'POSTED');
 
-/** Money is gone once it has been promised away, and there once it has arrived. */
+/** Outgoing money is deducted at once, incoming money is added when it settles. */
 const countsFrom = ({ cents, date, settles }: Entry) => (cents < 0 ? date : settles);
 
 const periodDays = { DAY: 1, WEEK: 7, MONTH: 30 };
@@ -181,7 +181,7 @@ export class Ledger {
       .reduce((sum, { cents }) => sum + cents, opening);
   }
 
-  /** The entries of some accounts that change what lies there, sooner or later. */
+  /** The entries that change the balance of these accounts, now or later. */
   #moving(accountIds: string[]) {
     return this.entries.filter(
       (entry) => accountIds.includes(entry.accountId) && !entry.ended && !isHeldUp(entry),
@@ -207,7 +207,7 @@ export class Ledger {
     return days;
   }
 
-  /** What counts towards a limit in the period that ends today, but for one entry. */
+  /** How much of a limit has been used in the period that ends today, without one entry. */
   used(limit: TransferType, period: keyof typeof periodDays, except?: Entry) {
     const firstDay = dayOf(new Date(Date.now() - (periodDays[period] - 1) * DAY_MS));
     const counted = this.entries.filter(

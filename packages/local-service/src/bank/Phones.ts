@@ -5,18 +5,18 @@ import type { Person } from '../people';
 import type { PushMessage, PushMessages } from '../pushMessages';
 import type { Mutation } from './api.generated';
 
-/** Messages go a longer way than answers do. */
+/** Push messages take longer than responses. */
 const FASTEST_PUSH_MS = 250;
 
 interface Phone {
   pushToken?: string;
-  /** From the start: people register a phone moments after they signed in on it. */
+  /** True from the start, since the app registers a phone right after a sign-in. */
   isTrusted: boolean;
 }
 
 export const refusal = (code: string) => new GraphQLError(code, { extensions: { code } });
 
-/** The phones that people bank with, and the codes with which they prove who holds them. */
+/** The registered phones, and the codes sent to them that prove who holds them. */
 export class Phones {
   /** By person and by the phone's own id: one phone may serve two people. */
   readonly #phones = new Map<string, Phone>();
@@ -24,12 +24,12 @@ export class Phones {
 
   constructor(private readonly push: PushMessages) {}
 
-  /** A code counts once, and only for whom it was sent to. */
+  /** A code works once, and only for the person it was sent to. */
   takeCode(person: Person, code = ''): boolean {
     return this.#codes.get(code) === person && this.#codes.delete(code);
   }
 
-  /** Tells a person something, on each of their phones. */
+  /** Sends a push message to each of a person's phones. */
   notify(person: Person, message: PushMessage) {
     for (const [key, { pushToken }] of this.#phones)
       if (pushToken && key.startsWith(`${person.email} `)) this.push.send(pushToken, message);
@@ -62,7 +62,7 @@ export class Phones {
         const phone = this.#phones.get(keyOf(deviceId));
         if (phone?.isTrusted === false || !controls.deviceTrusted)
           throw refusal('TRUSTED_DEVICE_MISMATCH');
-        // Whether a phone is known is nobody else's business: no code comes, and that is all.
+        // The response doesn't reveal whether the phone is known: an unknown one just gets no code.
         if (phone?.pushToken) this.#sendCode(person, phone.pushToken, controls);
         return { userErrors: [] };
       },

@@ -67,7 +67,7 @@ const variablesOf = ({ variableDefinitions }: OperationDefinitionNode) =>
     ]),
   );
 
-/** These need something to have happened before, and say so. */
+/** In the sample books these get a user error: each needs something that isn't there yet. */
 const refused = [
   'ActivateFundaraLineAccount',
   'BankingSetCardPinAndActivate',
@@ -93,7 +93,7 @@ test.each(appOperations)('the bank answers $name', async ({ definition, name }) 
   expect((userErrors ?? []).length > 0).toBe(refused.includes(name));
 });
 
-test.each(Object.keys(sampleBooks))('all can be read that %s has', async (email) => {
+test.each(Object.keys(sampleBooks))('every query answers for %s', async (email) => {
   const { person, run, service } = signIn(email);
   const asked = appOperations.filter(
     ({ client, definition }) => definition.operation === 'query' && client !== 'admin',

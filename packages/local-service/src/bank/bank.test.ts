@@ -135,7 +135,7 @@ test('sensitive requests wait for one proof: a code that only the own phone gets
   expect(await look()).toBeUndefined();
 });
 
-test("nobody reaches another person's business", async () => {
+test("another person's business can't be opened", async () => {
   const { ask, send } = signIn('solo@harbor.example');
   const query = '{ business { id } }';
   const denied = await Promise.all([
@@ -194,12 +194,12 @@ test('a check is added by two photos that arrive whole, and counts once it has c
   expect(await (await open(address)).text()).toBe('a photo of a check');
   expect((await open(address.replace(/key=./, 'key='))).status).toBe(404);
 
-  // It brings nothing as long as nobody takes new photos.
+  // The check isn't credited until new photos are sent.
   happen('askForNewPhotos');
   expect(await balancesOf(ask)).toEqual(before);
 });
 
-test('single requests go wrong as a test says', async () => {
+test('a test can make single requests fail', async () => {
   const { change, send } = signIn();
   const ask = async (operationName: string) =>
     (

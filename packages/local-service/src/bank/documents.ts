@@ -7,7 +7,10 @@ const signatureOf = (path: string) =>
   createHmac('sha256', secret).update(path).digest('base64url').slice(0, 22);
 
 const folders = new WeakMap<BankBusiness, string>();
-/** Names a business's papers. Two people with the same sample business have papers of their own. */
+/**
+ * The folder of a business's documents. Two people with the same sample business have different
+ * ones.
+ */
 export function folderOf(business: BankBusiness): string {
   const folder = folders.get(business) ?? randomBytes(9).toString('base64url');
   folders.set(business, folder);
@@ -15,8 +18,9 @@ export function folderOf(business: BankBusiness): string {
 }
 
 /**
- * The address of a document that its reader opens without a token: in a web view, as a picture or as
- * a download. It carries its own permission, so that nobody reaches another's by guessing.
+ * The address of a document that is opened without a token: in a web view, as a picture or as a
+ * download. It contains a permission of its own, so that other documents' addresses can't be
+ * guessed.
  */
 export function addressOf(business: BankBusiness, document: string): string {
   const path = `${folderOf(business)}/${document}`;

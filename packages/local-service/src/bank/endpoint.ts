@@ -18,8 +18,8 @@ const refuseAll = (fields: RootFields): RootFields =>
   Object.fromEntries(Object.keys(fields).map((name) => [name, { userErrors }]));
 
 /**
- * One address of the bank's API. It runs operations over the fields that `offer` gives for a request,
- * or forbids them when it gives none. What the person's switches say comes first.
+ * One address of the bank's API. It runs operations over the fields that `offer` returns for a
+ * request, or forbids them if it returns none. The person's controls are applied first.
  */
 export const endpoint =
   (world: World, offer: Offer, harmlessHere: readonly Fate[] = []) =>
@@ -60,7 +60,7 @@ export const endpoint =
     if (errors) return c.json({ data: null, errors });
 
     const answer = await run(operation, fate === 'userError' ? refuseAll(fields) : fields);
-    // The bank has done what was asked, although the answer speaks of an error.
+    // The bank has made the change, although the answer has an error.
     if (fate === 'userErrorBesideId')
       for (const payload of Object.values(answer.data ?? {}))
         Object.assign(payload ?? {}, { userErrors });

@@ -55,7 +55,8 @@ export async function run(operation: Operation, rootValue: RootFields): Promise<
         variableValues: variables,
         operationName: name,
       });
-  // No customer can cause what has no code: the app and the bank don't fit together.
+  // Errors that a customer can cause have a code. One without it means that the app's operation
+  // doesn't fit the schema or that a resolver failed.
   const faults = answer.errors?.filter(({ extensions }) => !extensions.code) ?? [];
   if (faults.length > 0)
     console.error(`${name}: ${faults.map(({ message }) => message).join(' ')}`);

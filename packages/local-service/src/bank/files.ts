@@ -9,7 +9,7 @@ const mediaTypes: Record<FileContentType, string> = {
 };
 
 interface StoredFile {
-  /** Whose it is; nobody else can use it. */
+  /** The only business that can use the file. */
   readonly owner: BankBusiness;
   readonly headers: { name: string; value: string }[];
   readonly byteSize: number;
@@ -41,7 +41,7 @@ export class Files {
     return this.#expected.get(signedId)?.owner === owner;
   }
 
-  /** Takes a file in when it is the one that was announced. */
+  /** Stores a file if it is the one that was announced. */
   receive(signedId: string, bytes: Uint8Array<ArrayBuffer>, headers: Headers): boolean {
     const file = this.#expected.get(signedId);
     const digest = createHash('md5').update(bytes).digest('base64');

@@ -10,7 +10,7 @@ const key = (idempotencyKey: string) => ({ idempotencyKey });
 type Run = ReturnType<typeof signIn>['run'];
 type Found = Record<string, any>;
 
-/** The mutation's own answer, which must have gone well. */
+/** Runs a mutation that must succeed, and returns its answer. */
 async function mutate(run: Run, name: string, variables: object, business?: string) {
   const { data } = await run(name, variables, business);
   const [answer] = Object.values<Found>(data);
@@ -24,7 +24,7 @@ const refusalOf = async (run: Run, name: string, variables: object, business?: s
 const businessOf = async (run: Run, query: string, variables: object = {}, business?: string) =>
   (await run(query, variables, business)).data.business as Found;
 const centsOf = ({ amount }: Found) => Math.round(Number(amount) * 100);
-/** What lies on the first account. */
+/** The balance of the first account. */
 const balanceOf = async (run: Run, business?: string) => {
   const [main] = (await businessOf(run, 'GetWalletV3', {}, business)).bankAccounts;
   return centsOf(main.balance.available);
@@ -319,7 +319,7 @@ test('a disputed purchase gets a new card and, when it is won, its money back', 
   expect(happen('disputePurchase')).toBe(1);
   expect(await newest()).toMatchObject({ status: 'inactive', replacementFor: { id: '8841207' } });
   const { userCardHolder } = await businessOf(run, 'GetCardV3', { cardId: '8841207' });
-  // The sentence about it ends with the carrier.
+  // The app names the carrier.
   expect(userCardHolder.bankingCard.replacedBy.deliveryDetails.carrier).toBe('usps');
 
   happen('submitDisputes');
@@ -333,7 +333,7 @@ test('a disputed purchase gets a new card and, when it is won, its money back', 
   expect(await balanceOf(run)).toBe(before + centsOf(node.amount));
 });
 
-test('what is switched off can be neither seen as on nor done', async () => {
+test('a disabled feature is shown as disabled, and refused', async () => {
   const { change, run } = signIn();
   const fetch = {
     externalAccountId: '9104',
@@ -359,7 +359,7 @@ test('what is switched off can be neither seen as on nor done', async () => {
   expect(await scope()).toEqual(['enabled', 0, 0]);
 });
 
-test('a refusal may stand beside something that has been made all the same', async () => {
+test('an answer can have a user error although the change was made', async () => {
   const { change, run } = signIn();
   const before = await balanceOf(run);
   change({ operations: { IntraLedgoraTransfer: ['userErrorBesideId'] } });

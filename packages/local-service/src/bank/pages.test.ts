@@ -55,7 +55,7 @@ test('every document opens by its address alone, and by no other', async () => {
   expect((await open(addresses[0]?.replace(/key=.*/, 'key=guessed') ?? '')).status).toBe(404);
 });
 
-test('what goes wrong with a file does so for its owner, as often as was asked', async () => {
+test('a file fails only for its owner, and as often as set', async () => {
   const service = createService();
   const mia = setUp('owner+mia@harbor.example', service);
   const ben = setUp('owner+ben@harbor.example', service);

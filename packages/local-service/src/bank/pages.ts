@@ -32,7 +32,7 @@ const drawCheck = (side: string, payer: string, payee: string, date: Date, cents
   </svg>`;
 };
 
-/** What has to do with each kind of document when something is to go wrong with it. */
+/** Which control makes a document of this folder fail. */
 const kinds: Record<string, FileKind> = {
   receipts: 'receipt',
   files: 'image',

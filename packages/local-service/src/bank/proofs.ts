@@ -5,7 +5,7 @@ import type { Mutation } from './api.generated';
 import type { Operation } from './execute';
 import { type Phones, refusal } from './Phones';
 
-/** Asked for by somebody who is about to prove who they are, or who is leaving. */
+/** Allowed without two-step authentication, since they are part of it or of logging out. */
 const neverDoubted: (keyof Mutation)[] = [
   'createPushCodeChallenge',
   'registerMobileDevice',
@@ -38,8 +38,8 @@ const codes = {
 };
 
 /**
- * The errors with which the bank asks for a fresh proof of who somebody is, if it needs one. One proof
- * is good for all that follows: a new sign-in, or a code from a phone for as long as that is trusted.
+ * Returns the errors that ask for two-step authentication, if the operation needs it. One proof is
+ * enough for all later requests: a new sign-in, or a code from a phone while that is trusted.
  */
 export function doubtsAbout(
   person: Person,

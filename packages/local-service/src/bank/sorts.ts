@@ -160,7 +160,7 @@ export const creditDraw: Sort = {
   details: { kind: 'other' },
 };
 
-/** What a store had sold by way of a payout, moved on to another account. */
+/** A payout that was moved on to another account. */
 export const payoutTransfer: Sort = {
   label: 'PAYOUT',
   direction: 'OUTBOUND',

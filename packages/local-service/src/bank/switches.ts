@@ -94,7 +94,7 @@ const switches: { [Name in keyof Choices]: Switch<Choices[Name]> } = {
       else if (value === 'none') business.credit = null;
       else {
         const credit = business.credit ?? newCredit(value);
-        // Nobody has accepted an offer, nor drawn on it.
+        // An offer hasn't been accepted yet, and has no draws.
         const [acceptedAt, draws] =
           value === 'proposal' ? [null, []] : [credit.acceptedAt ?? new Date(), credit.draws];
         business.credit = { ...credit, status: value, acceptedAt, draws };
@@ -116,8 +116,8 @@ const switches: { [Name in keyof Choices]: Switch<Choices[Name]> } = {
 };
 
 /**
- * Lets some of a person's controls act on the books of their businesses: what they read is what the
- * bank knows now, and what is set there is what its rules go by.
+ * Connects some of a person's controls to the books of their businesses: reading a control shows
+ * what the books say, and setting it changes them.
  */
 export function tieToBooks<Controls extends object>(
   controls: Controls,

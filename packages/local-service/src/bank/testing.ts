@@ -68,7 +68,7 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
     return (await send(host, path, body, { 'x-business-uuid': business })).json();
   }
 
-  /** Uploads a photo as the app does, or less of it than was announced. */
+  /** Uploads a photo as the app does. `sent` can differ from what was announced. */
   async function upload(photo: Uint8Array<ArrayBuffer>, sent = photo, business = COFFEE) {
     const input = {
       fileName: 'front.png',
@@ -98,7 +98,7 @@ export function signIn(email = 'owner@harbor.example', service: Service = create
     run,
     upload,
     change: (controls: Partial<Controls>) => changeControls(world.controls(person), controls),
-    /** Lets something come to pass in a business; tells how many records it changed. */
+    /** Triggers an event at the bank for one business; returns how many records it changed. */
     happen: (event: BankEvent, business = COFFEE) =>
       bankEvents.find(({ id }) => id === event)?.run(world.bank, person, business),
     /** Makes a phone known to the bank, and trusted. */

@@ -34,7 +34,7 @@ function openBrowser(service = createService()) {
 const signInAs = (email: string) => ({ email, password: samplePassword });
 const linked = `${admin}/store/harbor-coffee/vendrix-ledgora/account`;
 
-test('an admin page that opens outside the app signs in and comes back, for those who may see it', async () => {
+test('outside the app an admin page asks for a login, and opens only for its owner', async () => {
   const { go } = openBrowser();
   const login = await go(linked);
   expect(login.url).toMatch(`${identity}/login?redirect=`);

@@ -34,7 +34,8 @@ export const host: Host = {
     const cookieFor = (session: Session) => {
       const login = randomBytes(18).toString('base64url');
       logins.set(login, session);
-      // For all hosts: to WebKit on Linux the admin is a stranger in the app, and it keeps no others' cookies.
+      // For all hosts: WebKit on Linux treats the admin inside the app as a third party and blocks
+      // the cookies of third parties.
       return `admin_session=${login}; Path=/; Domain=ledgora.localhost; HttpOnly; SameSite=Lax`;
     };
 
@@ -68,7 +69,8 @@ export const host: Host = {
       .use('*', async (c, next) => {
         const session = logins.get(getCookie(c, 'admin_session') ?? '');
         if (!session || session.revoked)
-          // Only who loads a page can be led to the login; a script would take its page for the answer.
+          // Only page loads are redirected to the login: a script would take its page for the
+          // answer.
           return c.req.header('accept')?.includes('text/html')
             ? c.html(onwardPage(loginFor(c)))
             : c.body(null, 401);

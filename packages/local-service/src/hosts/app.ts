@@ -17,11 +17,11 @@ export const host: Host = {
           method: c.req.method,
           headers: { accept: c.req.header('accept') ?? '*/*' },
         });
-        // The body has been unpacked on the way here.
+        // `fetch` has already decompressed the body.
         const headers = new Headers(answer.headers);
         headers.delete('content-encoding');
         headers.delete('content-length');
-        // It stays on this machine, where packing many megabytes takes longer than sending them.
+        // Not compressed again: on this machine that takes longer than sending many megabytes.
         headers.append('cache-control', 'no-transform');
         return new Response(answer.body, { status: answer.status, headers });
       });

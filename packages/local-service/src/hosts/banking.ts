@@ -53,7 +53,7 @@ export const host: Host = {
               },
             };
           },
-          // Which businesses there are can be read even where one of them has been closed off.
+          // The list of businesses can be read even if access to one of them is denied.
           [402, 'noBankingAccess'],
         ),
       )

@@ -35,7 +35,7 @@ export const host: Host = {
 
     return new Hono<SignedIn>()
       .get('/.well-known/openid-configuration', (c) => {
-        // Nobody has signed in here yet, so the largest skew that was set for anybody counts.
+        // Before the login it isn't known whose controls apply, so the largest skew of all counts.
         const skew = Math.max(...world.people.map((p) => world.controls(p).clockSkewSeconds));
         const body = JSON.stringify(discovery(skew));
         const etag = `"${createHash('sha256').update(body).digest('hex').slice(0, 16)}"`;

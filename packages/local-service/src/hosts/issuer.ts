@@ -3,7 +3,7 @@ import { issuerKey } from '../cardIssuer';
 import type { Host } from '../host';
 import { mishap } from '../mishap';
 
-/** Whoever issues the cards, and alone can read their PINs. */
+/** The card issuer, the only host that can read PINs. */
 export const host: Host = {
   name: 'issuer.ledgora.localhost',
   create: ({ world }) =>

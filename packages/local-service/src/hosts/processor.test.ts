@@ -1,6 +1,6 @@
 import { signIn } from '../bank/testing';
 
-test('a card number shows once to whoever has the secret', async () => {
+test('a secret shows a card number once', async () => {
   const { ask, run, service } = signIn();
   const { business } = (
     await ask('{ business { userCardHolder { bankingCards { id kind status last4 } } } }')

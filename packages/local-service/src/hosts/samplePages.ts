@@ -24,7 +24,7 @@ const page = (title: string, body: unknown) => html`<!doctype html>
     ${body}
   </html>`;
 
-/** How often this browser has been here, as far as its cookies know. */
+/** Counts this browser's visits in a cookie. */
 function countVisit(c: Context): number {
   const visits = Number(getCookie(c, 'visits') ?? 0) + 1;
   setCookie(c, 'visits', String(visits));
@@ -85,7 +85,10 @@ const samples = new Hono()
 
 const attachment = { 'content-disposition': 'attachment; filename="prize.apk"' };
 
-/** Claims whatever the app waits to hear from Vendrix's own pages, and wants more than to load pages. */
+/**
+ * A malicious site: it sends every message that the app expects from Vendrix's own pages, and tries
+ * to open screens, apps, files and windows.
+ */
 const hostile = new Hono()
   .get('/prize', (c) => c.body('Not a prize', 200, attachment))
   .get('*', (c) =>
@@ -138,7 +141,7 @@ const hostile = new Hono()
     ),
   );
 
-/** Pages on which web views are tried out: of our own, and of a site that means no good. */
+/** Pages for trying out web views: some of our own, and a malicious site. */
 export const host: Host = {
   name: /^(pages\.ledgora|evil)\.localhost$/,
   create: () =>

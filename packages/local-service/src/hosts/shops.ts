@@ -14,7 +14,7 @@ export const host: Host = {
 
     return (
       new Hono<SignedIn>()
-        // The older admin's pages have moved; whoever is signed in to the present one finds them there.
+        // The pages of the older admin have moved to the present one.
         .get('/admin/*', (c) => {
           const { host, origin } = new URL(c.req.url);
           const [store = ''] = host.split('.');

@@ -6,7 +6,7 @@ export interface SignedIn {
   Variables: { session: Session };
 }
 
-/** What tells the app that its token has ended and that another one is worth asking for. */
+/** Tells the app that its access token is no longer valid, so that it refreshes it. */
 export const invalidToken = (c: Context) =>
   c.json({ errors: 'The access token is invalid or has expired' }, 401, {
     'www-authenticate': 'Bearer error="invalid_token"',
@@ -28,7 +28,7 @@ export function cutConnection(c: Context): Promise<Response> {
   return new Promise(() => {});
 }
 
-/** What the service knows of the way back to whoever asks. */
+/** The part of the server's connection that is needed to cut it. */
 export interface Connection {
   outgoing: { destroy(): void };
 }

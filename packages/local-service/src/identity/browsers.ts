@@ -5,7 +5,7 @@ import { samplePassword } from '../people';
 import type { World } from '../world';
 import type { Session } from './sessions';
 
-/** What a browser remembers of whoever signed in last. */
+/** What a browser remembers of the last sign-in. */
 export interface Remembered extends Pick<Session, 'person' | 'authTime' | 'amr'> {
   /** The latest session that came of it; a logout there ends the memory too. */
   session?: Session;
@@ -37,7 +37,7 @@ export function createBrowsers(world: World) {
       return login;
     },
 
-    /** A new session of an app or a web site for whoever is signed in. */
+    /** A new session of an app or a web site for the person who is signed in. */
     open(login: Remembered, clientId: string): Session {
       const session = world.sessions.open(login.person, clientId, login.amr);
       session.authTime = login.authTime;

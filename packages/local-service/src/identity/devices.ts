@@ -4,7 +4,7 @@ import type { SignedIn } from './bearer';
 import type { Session } from './sessions';
 
 const LIFE_MS = 10 * 60_000;
-/** Letters and digits that nobody confuses. */
+/** Letters and digits that can't be mistaken for one another. */
 const letters = 'BCDFGHJKLMNPQRSTVWXZ23456789';
 
 interface Device {
@@ -12,12 +12,15 @@ interface Device {
   clientId: string;
   scope: string;
   expiresAt: number;
-  /** The session of whoever let the device in. */
+  /** The session in which the device was approved. */
   approvedBy?: Session;
   denied?: boolean;
 }
 
-/** Devices without a login page of their own, which wait until somebody confirms their code. */
+/**
+ * Devices without a login page of their own, which wait until a signed-in person confirms their
+ * code.
+ */
 export class Devices {
   readonly #waiting = new Map<string, Device>();
 
@@ -36,7 +39,9 @@ export class Devices {
     if (device) device.denied = true;
   }
 
-  /** The device once it has been let in, or why it hasn't. Its code then counts no more. */
+  /**
+   * Returns the device once it has been approved, and the reason until then. Its code works once.
+   */
   take(deviceCode: string, clientId: string): Device | string {
     const device = this.#waiting.get(deviceCode);
     if (!device || device.clientId !== clientId) return 'invalid_grant';

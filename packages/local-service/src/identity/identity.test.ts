@@ -95,7 +95,7 @@ test('a logout ends every token of its session', async () => {
   expect((await token({ grant_type: 'refresh_token', refresh_token })).status).toBe(400);
 });
 
-test('people who are not known, or not asked for, get nowhere', async () => {
+test('a wrong password, a foreign redirect, a denial and a missing code challenge are refused', async () => {
   const { authorize, callback } = setUp();
   expect((await authorize({}, { password: 'guessed' })).status).toBe(401);
   expect((await authorize({ redirect_uri: 'https://evil.example' })).status).toBe(400);
@@ -103,7 +103,7 @@ test('people who are not known, or not asked for, get nowhere', async () => {
   expect((await callback({ code_challenge: '' })).get('error')).toBe('invalid_request');
 });
 
-test('what is switched for one person happens to that person alone', async () => {
+test('controls apply only to the person for whom they were set', async () => {
   const { service, ask, signIn } = setUp();
   const change = (changes: object) =>
     service.fetch(

@@ -8,7 +8,7 @@ interface LoginPage {
   isWrong?: boolean;
 }
 
-/** The app can be told that somebody changed their mind; a web page is simply closed. */
+/** Only the app learns that the login was cancelled, so only its page has buttons for that. */
 export const loginPage = ({ goesTo, email = '', isWrong }: LoginPage) =>
   webPage(
     'Sign in',

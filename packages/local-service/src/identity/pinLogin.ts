@@ -17,13 +17,15 @@ interface PinLogin {
   nonce: string;
 }
 
-/** Logins of staff members on a device that somebody else is signed in to and that has a key. */
+/**
+ * PIN logins of staff members, on a device with a known key to which another person is signed in.
+ */
 export function createPinLogins(world: World, issuer: string) {
   const logins = new Map<string, PinLogin>();
   const keys = new Set<string>();
   const usedProofs = new Set<string>();
 
-  /** The key behind a proof for this very request, or nothing when the proof isn't worth anything. */
+  /** Returns the key of a valid proof for this request, or nothing. */
   function provenKey(c: Context): string | undefined {
     const proof = c.req.header('dpop')?.split('.') ?? [];
     try {
@@ -83,7 +85,8 @@ export function createPinLogins(world: World, issuer: string) {
         session: world.sessions.open(person, login.clientId, ['pin']),
         codeChallenge,
       });
-      // The app's next request doesn't pass its own hands, so it needs the address of this machine.
+      // The browser follows this redirect without the app's mapping of local addresses, so the
+      // address must be reachable as it is.
       const redirectUri = login.redirectUri.replace(issuer, new URL(c.req.url).origin);
       return c.redirect(`${redirectUri}?${new URLSearchParams({ code, state: login.state })}`);
     },

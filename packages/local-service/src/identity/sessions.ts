@@ -63,7 +63,7 @@ export class Sessions {
     return code;
   }
 
-  /** A code counts once, whatever comes of it. */
+  /** A code works once, even if the exchange then fails. */
   takeGrant(code: string): Grant | undefined {
     const found = this.#grants.get(code);
     this.#grants.delete(code);

@@ -17,7 +17,7 @@ import { accountGid } from './transactions';
 
 const HOLIDAY_NOTICE_DAYS = 14;
 
-/** What the bank has to say to a person today, the most urgent first. */
+/** The items of the Now feed, the most urgent first. */
 export function toNowFeed(
   business: BankBusiness,
   person: Person,
@@ -125,7 +125,7 @@ const restrictionText = {
   REMEDIATED: { title: 'You’re verified', body: 'Thank you. You can move money again.' },
 };
 
-/** The cards to activate or to replace, and nothing in place of one that was never ordered. */
+/** The physical cards to activate or replace; a single null if none was ever ordered. */
 function physicalCardNews({ cards }: BankBusiness): (Card | null)[] {
   const physical = cards.filter(({ heldBy, kind }) => kind === 'physical' && !heldBy);
   if (physical.length === 0) return [null];
@@ -219,7 +219,7 @@ const labels: Partial<Record<TransactionInsightCategory, string>> = {
   RETAIL: 'Supplies and equipment',
 };
 
-/** What the bank knows of those who are paid by transfer. */
+/** The categories of people and companies that are paid by transfer. */
 const payees: Record<string, TransactionInsightCategory> = {
   'Andina Green Coffee': 'INVENTORY',
   'Blue Harbor Goods': 'INVENTORY',

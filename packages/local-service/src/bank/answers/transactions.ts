@@ -147,7 +147,7 @@ function toDispute(business: BankBusiness, { id, steps, ...dispute }: Dispute) {
   };
 }
 
-/** A check that nobody has objected to by the end of its days has cleared. */
+/** A check has cleared if it wasn't returned before its entry was posted. */
 const checkStatusOf = (entry: Entry, { status }: Check) =>
   status === 'PROCESSING' && statusOf(entry) === 'POSTED' ? 'SUCCEEDED' : status;
 

@@ -50,7 +50,7 @@ export const createCard = (
   dailyCents: 5_000_00,
   dailyCashCents: 500_00,
   ...card,
-  // Copies of a person read the same sample, and each one's cards travel by themselves.
+  // Copied, since copies of a person share the sample, but not the state of a delivery.
   delivery: card.delivery && { ...card.delivery },
 });
 
@@ -59,7 +59,7 @@ export const writerOf =
   (ledger: Ledger) => (date: Date, accountId: string, cents: number, title: string, sort: Sort) =>
     ledger.record({ ...sort, date, accountId, cents, title });
 
-/** Sets what lay on the accounts before the books begin, so that they hold the given sums now. */
+/** Sets the opening balances so that the accounts now hold the given sums. */
 export function endWith(ledger: Ledger, balances: Record<string, number>) {
   for (const [id, cents] of Object.entries(balances)) {
     const account = ledger.account(id);

@@ -36,7 +36,7 @@ interface Reported {
   daysAgo: number;
   cents: number;
   shop: string;
-  /** What became of it, a day after each other. */
+  /** Its steps, one a day. */
   steps: CardDisputeStatus[];
   /** The card that took the lost one's place on the day of the report. */
   replacement?: Partial<Card>;
@@ -245,7 +245,7 @@ export function fairClaimsRecords() {
   });
 }
 
-/** Books a purchase that wasn't the customer's; gives the cards that came and went because of it. */
+/** Books a disputed purchase; returns the lost card and its replacement, if there was one. */
 function writeDispute(
   ledger: Ledger,
   { daysAgo, cents, shop: title, steps, replacement, isReimbursed }: Reported,

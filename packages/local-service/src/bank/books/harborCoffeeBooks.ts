@@ -59,7 +59,7 @@ export function harborCoffeeBooks() {
   return ledger;
 }
 
-/** What comes back every week and every month. */
+/** Weekly and monthly transactions. */
 function writeHabits(ledger: Ledger) {
   let sales = 0;
   let taxes = 0;
@@ -84,7 +84,7 @@ function writeHabits(ledger: Ledger) {
       link(sent, 'INTERNAL_TRANSFER', arrived, 'INTERNAL_TRANSFER');
     };
 
-    // What the weekend brought comes on Monday.
+    // The weekend's sales are paid out on Monday.
     if (!day.isOn('Sat', 'Sun')) {
       const sold = day.about(day.isOn('Mon') ? 3_890_00 : 1_240_00);
       write(5, sold, 'Vendrix Payments', payout);
@@ -155,7 +155,7 @@ function writeHabits(ledger: Ledger) {
   }
 }
 
-/** What happened once, so many days ago. Today and yesterday always have something to show. */
+/** Single transactions, by how many days ago they were. Today and yesterday always have some. */
 function writeEvents(ledger: Ledger) {
   const write = (
     [daysAgo, hour]: [number, number],

@@ -8,7 +8,7 @@ import { okaforStudio } from './okaforStudio';
 import { closedPierBoats, paperlessPress, pricelessAntiques, twinHarborBoats } from './rareCases';
 import { rushHourKiosk } from './rushHourKiosk';
 
-/** Whose businesses are whose, by the sample people's email addresses. */
+/** The businesses of each sample person, by email address. */
 export const sampleBooks: Record<string, (() => BankBusiness)[]> = {
   'owner@harbor.example': [harborCoffee, harborRoastery, lindqvistPrints, lindqvistConsulting],
   'solo@harbor.example': [okaforStudio],

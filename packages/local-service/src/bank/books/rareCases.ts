@@ -25,7 +25,7 @@ const credit = (number: number): Credit => ({
   identityChecks: [{ status: 'passed' }],
 });
 
-/** A small store about which just one thing is worth telling. */
+/** A small store that shows one rare case. */
 function smallStore(
   number: number,
   name: string,

@@ -39,7 +39,7 @@ export function rushHourKiosk() {
     suppliers.forEach((supplier, index) =>
       book(2 + index, -day.about(62_00, 0.5), supplier, purchase(CARD, '5499')),
     );
-    // What the week has brought is the owner's.
+    // On Fridays the owner gets what the week has earned.
     if (day.isOn('Fri') && earned > 0)
       book(22, -earned, 'Omar Haddad', scheduledPayment('Omar Haddad'));
   }

@@ -9,7 +9,7 @@ import { reimbursement } from '../sorts';
 type CardPayment = Entry & { details: Extract<Details, { kind: 'card' }> };
 export const isCardPayment = (entry: Entry): entry is CardPayment => entry.details?.kind === 'card';
 
-/** Somebody says that a purchase wasn't theirs. Their card is replaced when it may be in wrong hands. */
+/** Disputes a card payment. If the card is lost, it is replaced. */
 export function openDispute(
   business: BankBusiness,
   entry: Entry,
@@ -17,7 +17,7 @@ export function openDispute(
 ): Dispute | undefined {
   if (!isCardPayment(entry) || disputability(entry) !== 'disputable') return undefined;
   const { details } = entry;
-  // A card that has ended already needs no other in its place.
+  // A cancelled card needs no replacement.
   const card = business.cards.find(
     ({ id, status }) => id === details.cardId && status !== 'canceled',
   );

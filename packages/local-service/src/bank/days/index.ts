@@ -13,7 +13,7 @@ import {
 } from './disputes';
 import { postPurchases, returnTransfer, settleTransfers } from './transfers';
 
-/** Tells the people of a business what has happened, on their phones. */
+/** Notifies the owner of a business by push message. */
 export type Tell = (
   type: 'check_deposit_action_required' | DeclinedPayment,
   text: { title: string; body: string },
@@ -22,7 +22,7 @@ export type Tell = (
 export type DeclinedPayment =
   'card_purchase_declined_spending_limit' | 'card_atm_withdrawal_declined_spending_limit';
 
-/** Something that takes its time at a real bank. It tells how many records it changed. */
+/** Something that takes days at a real bank. Returns how many records it changed. */
 type Event = (business: BankBusiness, tell: Tell) => number;
 
 const events = {
@@ -49,7 +49,7 @@ const events = {
 
 export type BankEvent = keyof typeof events;
 
-/** What can be made to happen at once, to one business of a person or to all of them. */
+/** The events, which can be triggered for one business of a person or for all of them. */
 export const bankEvents = Object.entries<[string, Event]>(events).map(([id, [label, event]]) => ({
   id: id as BankEvent,
   label,

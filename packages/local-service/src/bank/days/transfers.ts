@@ -25,7 +25,7 @@ export function returnTransfer({ ledger }: BankBusiness) {
       !links.some(({ relation }) => relation === 'REVERSED_BY'),
   );
   if (!sent) return 0;
-  // Money that was still to come was never there, so that nothing goes back.
+  // Money that hasn't arrived was never credited, so there is nothing to take back.
   if (sent.cents > 0 && isPending(sent)) {
     sent.ended = 'FAILED';
     return 1;

@@ -12,7 +12,7 @@ const NO_PIN = new Refusal('This PIN can’t be used.', ['pin']);
 
 export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
   const { cards, ledger } = business;
-  /** A card of whoever banks here; nobody reaches those of colleagues. */
+  /** Finds one of the user's own cards; those of colleagues can't be changed. */
   const find = (wanted: string) => cards.find(({ id, heldBy }) => id === wanted && !heldBy);
 
   /** Changes a card that the customer named. */

@@ -16,7 +16,7 @@ export const creditRules = (business: BankBusiness) => {
     activateAccount: () =>
       settle(() => {
         if (credit?.status !== 'proposal') return new Refusal('There is no offer to accept.');
-        // Whoever waits for an answer may accept already, but not draw.
+        // An offer can be accepted while the identity check is pending; drawing has to wait.
         if (!isKnown('passed', 'pending')) return new Refusal('Verify your identity first.');
         credit.status = 'active';
         credit.acceptedAt = new Date();

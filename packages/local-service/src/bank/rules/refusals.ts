@@ -1,7 +1,7 @@
 import type { FeatureCode, Mutation } from '../api.generated';
 import type { BankBusiness } from '../BankBusiness';
 
-/** What a customer did wrong: a text for them, and the field of the form that it is about. */
+/** Why the bank refuses a request: a text for the customer, and the form field that it is about. */
 export class Refusal {
   constructor(
     readonly message: string,
@@ -10,7 +10,7 @@ export class Refusal {
   ) {}
 }
 
-/** Answers a mutation: with what it brought about, or with the reason why nothing happened. */
+/** Builds the answer to a mutation: its result, or the refusal as a user error. */
 export function settle<Result extends object>(run: () => Result | Refusal) {
   const result = run();
   if (!(result instanceof Refusal)) return { ...result, userErrors: [] };
@@ -19,8 +19,8 @@ export function settle<Result extends object>(run: () => Result | Refusal) {
 }
 
 /**
- * Does a thing once, however often it is asked for with the same key: an answer may get lost on its
- * way to the phone. What was refused did not happen, so the next attempt counts.
+ * Executes a request once per idempotency key and then repeats the first answer, since that may get
+ * lost on its way to the phone. A refused request changed nothing, so a retry is executed.
  */
 export function once<Result extends object>(
   { done }: BankBusiness,
@@ -35,7 +35,7 @@ export function once<Result extends object>(
   return answer;
 }
 
-/** Why nobody may move money of this business now, or not in this way, if so. */
+/** The refusal if the business can't move money now, or can't use this feature. */
 export function standstill({ restriction, withheld }: BankBusiness, feature?: FeatureCode) {
   if (restriction === 'ACTIVE' || restriction === 'PENDING_REMEDIATION')
     return new Refusal('Money can’t be moved until your identity is verified.');

@@ -16,7 +16,7 @@ const NO_ACCOUNT = 'This account can’t be used.';
 const isOpen = (account: Account | undefined): account is Account =>
   !!account && !account.successorId;
 
-/** Why a sum can't be moved, if so. */
+/** Why a sum can't be moved; nothing if it can. */
 export function amountProblem(
   { ledger, limits }: BankBusiness,
   input: MoneyInput,

@@ -52,7 +52,7 @@ export const page: AdminPage = () =>
       const business = c.get('business');
       const entry = entryOf(c);
       const status = entry && disputability(entry);
-      // Whoever sends the form again never got the answer to the first time.
+      // The answer to the first request got lost, and the form is sent again.
       if (status === 'dispute_already_exists') return c.html(submitted());
       if (!entry || status !== 'disputable') return notFound(c);
       const outcome = (await c.req.formData()).get('outcome');
