@@ -235,7 +235,21 @@ test('on a phone without the business picker people choose a store', async ({ pa
   await page.getByRole('button', { name: 'Harbor Coffee' }).click();
   const sheet = page.getByRole('dialog', { name: 'Switch store' });
   await sheet.getByRole('button', { name: /Harbor Pop-up/ }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+  const opening = page.context().waitForEvent('page');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Open' }).click();
+  const admin = await opening;
+  await admin.getByRole('button', { name: 'Reactivate' }).click();
+  await expect(admin.getByText('Harbor Pop-up is active')).toBeVisible();
+  await admin.close();
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  await expect(sheet.getByText('Inactive stores')).toHaveCount(0);
+  await sheet.getByRole('button', { name: /Harbor Pop-up/ }).click();
+  await expect(page.getByText('Finish setting up banking')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Harbor Pop-up' }).click();
   await sheet.getByRole('button', { name: /Harbor Roastery/ }).click();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();

@@ -162,6 +162,28 @@ test('the first choice of a long list is visible on a phone in landscape', async
   await expect(page.getByRole('radio', { name: 'Alabama' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a choice of many accounts for a draw can be closed on a phone in landscape', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'turned-draw'), 'Harbor Coffee');
+  await layDown(page);
+  const question = /operation=FundaraLineWithdrawAvailableInfo/;
+  const answer = page.waitForResponse(question);
+  await page.evaluate(() => pages.open('FundaraWithdraw'));
+  const response = await answer;
+  const json = await response.json();
+  const [one] = json.data.bankAccounts;
+  json.data.bankAccounts = [1, 2, 3, 4, 5, 6].map((id) => ({ ...one, id: `${id}` }));
+  const headers = response.headers();
+  await page.route(question, (route) => route.fulfill({ headers, json }));
+  await page.evaluate(() => pages.open('Main'));
+  await page.evaluate(() => pages.open('FundaraWithdraw'));
+  await page.getByRole('button', { name: /^Destination account/ }).tap();
+  const close = page.getByRole('button', { name: 'Close destination selection' });
+  await expect(close).toBeInViewport({ ratio: 1 });
+});
+
 test('no button lies below the phone’s own bar', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');

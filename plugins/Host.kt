@@ -9,15 +9,18 @@ import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
 import java.util.concurrent.TimeUnit
+import kotlin.concurrent.thread
+import okhttp3.ConnectionPool
 import okhttp3.Interceptor
 import okhttp3.RequestBody
 import okio.BufferedSink
 
 fun Application.prepareApplication() {
   // Deletes downloads, letters and photos of checks that stayed behind when the user swiped the app away. The
-  // folders of other libraries stay.
+  // folders of other libraries stay, and so does a file that was just shared: the other app may still read it.
+  val anHourAgo = System.currentTimeMillis() - TimeUnit.HOURS.toMillis(1)
   cacheDir.listFiles()
-    ?.filter { it.isFile || it.name == "Camera" }
+    ?.filter { it.name == "Camera" || it.isFile && it.lastModified() < anHourAgo }
     ?.forEach { it.deleteRecursively() }
   // React Native sets the colour of the system bars before the app's light theme applies.
   AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
@@ -28,9 +31,21 @@ fun Application.prepareApplication() {
       .readTimeout(60, TimeUnit.SECONDS)
       // Detects dead connections. A shorter interval would interrupt slow downloads.
       .pingInterval(15, TimeUnit.SECONDS)
+      .connectionPool(connections)
       .addInterceptor(sendsChangesOnce)
       .build()
   })
+}
+
+private val connections = ConnectionPool()
+
+/**
+ * Closes the connections that no request uses. While the app was in the background, the network may have dropped them
+ * without a word: the next payment would wait for half a minute and then fail.
+ */
+fun closeIdleConnections() {
+  // Closing a connection sends a last message, which Android forbids on the main thread.
+  thread { connections.evictAll() }
 }
 
 /**

@@ -41,23 +41,32 @@ const withOwnActivity = (config) =>
     setIntent(intent)
     super.onNewIntent(intent)
   }
+
+  override fun onStart() {
+    super.onStart()
+    closeIdleConnections()
+  }
 `,
     );
     return config;
   });
 
 /**
- * Makes the template's application call Host.kt and use our web views: there, pages of other sites can't use the
- * camera, save files on the phone, or trap the user in dialogs.
+ * Makes the template's application call Host.kt and use our own views: pages of other sites can't use the camera, save
+ * files on the phone, or trap the user in dialogs, and the content of sheets can be scrolled back up.
  */
 const withOwnApplication = (config) =>
   withMainApplication(config, (config) => {
     const folder = path.dirname(config.modResults.path);
-    for (const file of ['Host.kt', 'WebViewPackage.kt'])
+    for (const file of ['Host.kt', 'WebViewPackage.kt', 'ScrollViewPackage.kt'])
       copyFileSync(path.join(__dirname, file), path.join(folder, file));
     const load = '    loadReactNative(this)\n';
     replace(config.modResults, load, `    prepareApplication()\n${load}`);
-    replace(config.modResults, '// add(MyReactNativePackage())', 'add(WebViewPackage())');
+    replace(
+      config.modResults,
+      '// add(MyReactNativePackage())',
+      'add(WebViewPackage())\n          add(0, ScrollViewPackage())',
+    );
     return config;
   });
 

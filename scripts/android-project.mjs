@@ -51,9 +51,14 @@ const facts = {
   'Only pages of our own can film':
     /^ *add\(WebViewPackage\(\)\)$/m.test(application) &&
     read(`${kotlin}/WebViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
+  'The content of a sheet scrolls back up without closing it':
+    /^ *add\(0, ScrollViewPackage\(\)\)$/m.test(application) &&
+    read(`${kotlin}/ScrollViewPackage.kt`).startsWith('package com.vendrix.banking\n'),
   'No request waits for ever':
     /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
     read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
+  'A request after a pause takes a new connection':
+    /onStart\(.*\n *super\.onStart\(\)\n *closeIdleConnections\(\)$/m.test(activity),
   'A pressed link opens its own page, once':
     /onCreate\(.*\n *prepareActivity\(savedInstanceState\)$/m.test(activity) &&
     /onNewIntent\(.*\n *setIntent\(intent\)\n *super\.onNewIntent\(intent\)$/m.test(activity),

@@ -146,6 +146,51 @@ test('a user whose store now requires two-step authentication can set it up and 
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
+test('a user who doesn’t set up two-step authentication now is asked again when they press Retry', async () => {
+  const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
+  await screen.findByLabelText(/^Your balance is/);
+  const loads = holdRequests(service, 'GetTimelineV3');
+  loads.letGo();
+  change({ bank: 'tfaEnrollment' });
+  const [now, timeline] = [screen.getByLabelText('Now'), screen.getByLabelText('Timeline')];
+  await fireEvent.press(timeline);
+  await press('Close');
+  const retry = await screen.findByText('Retry');
+  const before = loads.count();
+  for (const tab of [now, timeline]) {
+    await fireEvent.press(tab);
+    await waitFor(() => expect(tab).toBeSelected());
+  }
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(loads.count()).toBe(before);
+
+  await fireEvent.press(retry);
+  await screen.findByText('Set up two-step authentication');
+  change({ bank: 'ok' });
+  await press('Set up');
+  await waitFor(() => expect(screen.queryByText('Retry')).not.toBeOnTheScreen());
+});
+
+test('a user who skips two-step authentication in the browser isn’t asked again at once', async () => {
+  const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
+  await screen.findByLabelText(/^Your balance is/);
+  const solo = service.world.person('solo@harbor.example');
+  // The simulated browser sets it up where a real one asks.
+  Object.defineProperty(solo, 'twoStepEnabled', { get: () => false, set() {} });
+  change({ bank: 'tfaEnrollment' });
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  await screen.findByText('Set up');
+  const asked: string[] = [];
+  deviceSimulator.network.connect((request) => {
+    asked.push(request.url);
+    return service.fetch(request);
+  });
+  await press('Set up');
+  await waitFor(() => expect(asked.join()).toContain('userinfo'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(asked.join()).not.toContain('GetBusinessScope');
+});
+
 test('a request that needs a fresh proof asks the phone for a code', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);

@@ -193,7 +193,7 @@ export {
   usePressGate,
   useSinglePress,
 } from './touchable';
-// The names that report what people do with them.
+// These components report the user's interactions.
 export {
   ActionsFocusedSheet,
   AppRefreshControl,

@@ -5,7 +5,7 @@ import { AppProvider } from './layout/AppProvider';
 
 const manager = new I18nManager({ locale: 'en', currency: 'usd', fallbackLocale: 'en' });
 
-/** What the kit's components need around them in a test. */
+/** The providers that the kit's components need in a test. */
 export const KitTestRoot = ({ children }: { children: ReactNode }) => (
   <AppProvider theme={valtrioTheme} androidSafeAreaEnabled>
     <I18nContext value={manager}>{children}</I18nContext>

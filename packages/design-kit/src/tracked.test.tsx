@@ -13,7 +13,7 @@ import { InteractionTracking, type TrackedInteraction } from './tracking';
 
 const nothing = () => {};
 
-test('what people type is reported apart from what is analysed', async () => {
+test('typed text is reported separately from the data that are analysed', async () => {
   jest.useFakeTimers();
   const seen: TrackedInteraction[] = [];
   const watcher = {

@@ -63,7 +63,7 @@ export const Touchable = withInteractionCallback(PlainTouchable, {
 });
 export const Avatar = withInteractionCallback(PlainAvatar, { onPress: press });
 export const BaseButton = withInteractionCallback(PlainBaseButton, { onPress: press });
-/** The kit's own text button. Screens of the app take the one of the app's components. */
+/** The kit's own text button. Screens use the `Button` of the app's components. */
 export const Button = BaseButton;
 export const HeaderButton = withInteractionCallback(PlainHeaderButton, { onPress: press });
 
@@ -104,7 +104,7 @@ export const RadioButton = createValueTrackingWrapper(
   { componentType: ComponentType.RadioButton },
 );
 
-/** What people type is reported apart from everything that is analysed. */
+/** Typed text may be personal, so it is reported separately from the data that are analysed. */
 const typing = { componentType: ComponentType.Text, debounceMs: 1000 };
 export const TextField = createValueTrackingWrapper(
   PlainTextField,

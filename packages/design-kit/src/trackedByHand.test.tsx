@@ -13,7 +13,7 @@ const configuration = {
   ],
 };
 
-test('tags, banners and menus say what was done with them, under their own name', () => {
+test('tags, banners and menus report what the user did, under their own names', () => {
   const done = jest.fn();
   render(
     <KitTestRoot>

@@ -22,7 +22,7 @@ import {
 
 const count = (group: object) => Object.keys(group).length;
 
-test('the kit and the app have all their names', () => {
+test('the themes of the kit and the app have all expected keys', () => {
   const { iconColors, textColors, borderColors, backgroundColors, colors } = getColors();
   expect([iconColors, textColors, borderColors, backgroundColors, colors].map(count)).toEqual([
     17, 59, 25, 107, 217,
@@ -49,7 +49,7 @@ test("the kit's colours are those of the phone's token theme", () => {
   expect(color).toMatchObject(Object.fromEntries(taken));
 });
 
-test("the app's values lie over the kit's", () => {
+test("the app's values override the kit's", () => {
   expect(theme.colors).toMatchObject({
     'aurelin-star': 'rgba(255, 235, 120, 1)',
     'bg-backdrop': 'rgba(0, 0, 0, 0.5)',
@@ -84,7 +84,7 @@ test("the app's values lie over the kit's", () => {
   });
 });
 
-test('a theme can be made from the kit, and is found by what is drawn below it', () => {
+test("a theme can extend the kit's, and is used by everything inside its provider", () => {
   const roomy = createTheme({ spacing: { '400': 20 } });
   expect(roomy).toEqual({ ...theme, spacing: { ...theme.spacing, '400': 20 } });
   expect(roomy.colors).not.toBe(theme.colors);
@@ -98,7 +98,7 @@ test('a theme can be made from the kit, and is found by what is drawn below it',
   expect(result.current[2]).toBe(theme);
 });
 
-test("the kit's own theme turns heavier while the phone shows bold texts", async () => {
+test("the kit's own theme uses heavier type while bold text is turned on", async () => {
   const { result } = renderHook(useAurelinTheme);
   await act(async () => {});
   await act(async () => deviceSimulator.boldText.set(true));
@@ -116,7 +116,7 @@ test("the kit's own theme turns heavier while the phone shows bold texts", async
   expect(result.current).toBe(theme);
 });
 
-test('a phone that cannot tell about bold texts keeps the normal ones and is reported', async () => {
+test("if the phone can't tell whether bold text is on, texts stay normal and the error is logged", async () => {
   const failure = new Error('no answer');
   jest.spyOn(AccessibilityInfo, 'isBoldTextEnabled').mockRejectedValueOnce(failure);
   const errorLog = jest.fn();

@@ -18,14 +18,17 @@ export type AdminPage = (world: World) => Hono<InStore>;
 const handleOf = (business: BankBusiness) =>
   business.connections.find(({ type }) => type === 'shop')?.domain?.split('.')[0];
 
+/** The business of the store in the page's address, if the user has access to it. */
+export const businessOf = (world: World, c: Context<InStore>) =>
+  world.bank
+    .businessesOf(c.get('session').person)
+    .find((business) => handleOf(business) === c.req.param('store'));
+
 /** Allows people only into their own stores. */
 export const inStore =
   (world: World): MiddlewareHandler<InStore> =>
   async (c, next) => {
-    const { person } = c.get('session');
-    const business = world.bank
-      .businessesOf(person)
-      .find((business) => handleOf(business) === c.req.param('store'));
+    const business = businessOf(world, c);
     if (!business) return notFound(c);
     c.set('business', business);
     await next();

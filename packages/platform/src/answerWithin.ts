@@ -1,4 +1,4 @@
-/** Waits for somebody who may never answer; gives nothing once the time is up. */
+/** Resolves with the answer, or with undefined if that takes too long. */
 export const answerWithin = <Answer>(ms: number, answer: Answer | Promise<Answer>) =>
   new Promise<Answer | undefined>((resolve, reject) => {
     const timer = setTimeout(() => resolve(undefined), ms);

@@ -1,6 +1,6 @@
 import { jsonText } from './jsonText';
 
-test('JSON text comes out of anything', () => {
+test('any value can be converted to JSON text', () => {
   const loop: Record<string, unknown> = { name: 'loop' };
   loop.self = loop;
   const shared = { id: 1 };

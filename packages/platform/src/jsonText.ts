@@ -1,20 +1,20 @@
-/** A logged screen event drags in the whole page; nobody reads more than this. */
-const mostValues = 20_000;
-const deepest = 100;
+/** Enough for any log entry. A logged screen event would otherwise contain the whole page. */
+const MAX_VALUES = 20_000;
+const MAX_DEPTH = 100;
 
 /**
- * JSON text of any value. Where plain JSON would fail or lose something (a value inside itself, a
- * function, an error, a property that cannot be read) it says in words what stood there.
+ * Converts any value to JSON text, errors included. A circular reference, a function or a property
+ * that can't be read becomes a note in brackets.
  */
 export function jsonText(value: unknown, indent?: number): string {
-  let left = mostValues;
+  let left = MAX_VALUES;
 
   function plain(value: unknown, around: readonly object[]): unknown {
     if (typeof value === 'function') return `[function ${value.name}]`;
     if (typeof value === 'bigint' || typeof value === 'symbol') return String(value);
     if (typeof value !== 'object' || value === null) return value;
     if (around.includes(value)) return '[circular]';
-    if (left-- <= 0 || around.length >= deepest) return '[more]';
+    if (left-- <= 0 || around.length >= MAX_DEPTH) return '[more]';
 
     const inside = [...around, value];
     if ('toJSON' in value && typeof value.toJSON === 'function')

@@ -1,5 +1,5 @@
 import type { ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 
-/** What a reference to a text input holds: `useRef<TextInputInstance>(null)`. */
+/** The type for a ref to a text input: `useRef<TextInputInstance>(null)`. */
 export type TextInputInstance = ComponentRef<typeof TextInput>;

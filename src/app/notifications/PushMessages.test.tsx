@@ -1,11 +1,6 @@
-import {
-  appInfo,
-  deviceSimulator,
-  permissions,
-  pushMessages,
-  useOnNetworkBack,
-} from '@ledgora/platform';
+import { appInfo, deviceSimulator, permissions, useOnNetworkBack } from '@ledgora/platform';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { FORMER_PUSH_TOKEN_KEY, getItem, saveItem } from '#core/storage';
 import { openInApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
@@ -78,24 +73,43 @@ test('a phone that the bank refuses is not registered again when the connection 
 });
 
 test('after a logout without a connection, the next user gets no notifications for the previous one', async () => {
-  const { service } = await openInApp('Settings');
-  const steps: string[] = [];
-  const forget = jest.spyOn(pushMessages, 'forget');
-  forget.mockRejectedValueOnce(new Error('No reception'));
+  const { service } = await openInApp('Main');
+  const { bank, people, push } = service.world;
+  const [owner, solo] = ['owner', 'solo'].map((name) =>
+    people.find(({ email }) => email === `${name}@harbor.example`),
+  );
+  const reached = (person = owner) => {
+    const before = push.sent.length;
+    if (person) bank.phones.notify(person, { data: {} });
+    return push.sent.slice(before).map(({ token }) => token);
+  };
+  await waitFor(() => expect(reached()).toEqual([deviceSimulator.push.token.get()]));
+  await act(async () => deviceSimulator.network.set('off'));
+  await fireEvent.press(screen.getByRole('button', { name: 'Settings' }));
   await fireEvent.press(await screen.findByText('Log out'));
   await screen.findByText(/^Log out of/);
   await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
   const logIn = await screen.findByText('Log in with Vendrix');
 
-  forget.mockImplementation(async () => steps.push('forget'));
-  deviceSimulator.network.connect((request) => {
-    if (request.url.includes('RegisterMobileDevice')) steps.push('register');
-    return service.fetch(request);
-  });
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  await act(async () => deviceSimulator.network.set('on'));
   await fireEvent.press(logIn);
-  await waitFor(() => expect(steps).toContain('register'));
-  expect(steps).toEqual(['forget', 'register']);
+  await waitFor(() => expect(reached(solo)).toEqual([deviceSimulator.push.token.get()]));
+  expect(reached()).not.toContain(deviceSimulator.push.token.get());
+});
+
+test('a push token that a logout could not delete before the app was closed is deleted later', async () => {
+  const former = deviceSimulator.push.token;
+  let token: string | null = null;
+  await openInApp('Welcome', undefined, {
+    as: 'nobody',
+    prepare() {
+      token = former.get();
+      void saveItem(FORMER_PUSH_TOKEN_KEY, true);
+    },
+  });
+  await waitFor(() => expect(former.get()).not.toBe(token));
+  expect(await getItem(FORMER_PUSH_TOKEN_KEY)).toBeUndefined();
 });
 
 test('a platform that the bank doesn’t know registers as one that it knows', async () => {

@@ -14,6 +14,7 @@ import {
 import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
 import { ProductStatus } from '#core/schema';
 import { useEnrollTrustedDevice, useMFAPushCodeContext, useRegisterDevice } from '#identity';
+import { deleteFormerPushToken, endNotifications } from './endNotifications';
 
 const text = (value: unknown) => (value === undefined ? undefined : String(value));
 
@@ -156,6 +157,7 @@ function useRegistration() {
       if (mayAsk && (await permissions.check('notifications')) === 'denied') await nowHasSettled();
       if (!isWanted()) return;
       registration.current = own;
+      await deleteFormerPushToken();
       own.token = (await pushMessages.getToken()) ?? undefined;
       if (own.token) {
         askedFor.current = userId;
@@ -190,40 +192,26 @@ function useRegistration() {
   useEffect(() => pushMessages.onTokenChange((token) => onToken(token)), []);
 }
 
-/** Whether the phone may still receive notifications for a user who has signed out. */
-let isUnregisterPending = false;
-
-async function unregister() {
-  isUnregisterPending = true;
-  try {
-    await pushMessages.forget();
-    isUnregisterPending = false;
-  } catch {
-    // `useUnregisterRetry` repeats it once there is a connection.
-  }
-}
 onSignOut({
   tags: ['useResetAccount', 'pushMessages'],
   message: 'Exception ending the notifications of a person',
   // It sends a request, and the logout doesn't wait for that.
-  run: () => void unregister(),
+  run: () => void endNotifications().catch(() => {}),
 });
 
-function useUnregisterRetry() {
+/** After a logout without a connection: the next registration does the same, but may be days away. */
+function useFormerPushToken() {
   const { account } = useIdentityContext();
-  const userId = account?.userInfo.sub;
-  // The next user signs in with a connection, and gets a push token only after the previous one is deleted.
-  useEffect(() => {
-    if (isUnregisterPending && userId) void unregister();
-  }, [userId]);
-  useOnNetworkBack(() => {
-    if (isUnregisterPending && !userId) void unregister();
+  const retry = useEffectEvent(() => {
+    if (!account) void deleteFormerPushToken().catch(() => {});
   });
+  useEffect(() => retry(), []);
+  useOnNetworkBack(() => retry());
 }
 
 export function PushMessages() {
   useValtrioPushNotificationListener();
-  useUnregisterRetry();
+  useFormerPushToken();
   useRegistration();
   return null;
 }

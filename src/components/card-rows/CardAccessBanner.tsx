@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import { Banner } from '#components/banner';
-import { parseLocalDate } from '#components/dates';
+import { isPastExpectedArrival, parseLocalDate } from '#components/dates';
 import { useLinking } from '#components/links';
 import { SUPPORT_URL } from '#core/settings';
 import { cardAccessBannerStrings } from './strings';
@@ -31,9 +31,8 @@ export function CardAccessBanner({
       </Banner>
     );
 
-  const lastDay = day ? parseLocalDate(day) : null;
-  const today = new Date().setHours(0, 0, 0, 0);
-  if (!lastDay || !(+lastDay >= today)) return null;
+  const lastDay = parseLocalDate(day ?? '');
+  if (Number.isNaN(+lastDay) || isPastExpectedArrival(day)) return null;
   const deactivationDate = i18n.formatDate(lastDay, {
     month: 'long',
     day: 'numeric',

@@ -1,6 +1,5 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { keyboard, type TextInputInstance, useDeviceValue, windowSize } from '@ledgora/platform';
-import { SheetScroller } from '@ledgora/platform/components';
 import {
   type ComponentRef,
   createContext,
@@ -11,7 +10,7 @@ import {
   useRef,
 } from 'react';
 import { ScrollView } from 'react-native';
-import { useScreenHeaderHeight, useSheetScreenHeaderHeight } from '#components/screen';
+import { useScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 
 /** Space between a field and the keyboard, for the hint or error below the field. */
@@ -32,7 +31,6 @@ interface FormScrollProps {
 export function FormScroll({ message, children }: FormScrollProps) {
   const { spacing } = useValtrioTheme();
   const headerHeight = useScreenHeaderHeight();
-  const isInSheet = useSheetScreenHeaderHeight() > 0;
   const keyboardHeight = useDeviceValue(keyboard.height);
   const bottomInset = useBottomInset();
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -69,31 +67,28 @@ export function FormScroll({ message, children }: FormScrollProps) {
     if (message) scrollView.current?.scrollTo({ y: 0, animated: true });
   }, [message]);
 
-  const fields = (
-    <ScrollView
-      ref={scrollView}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      // With an outdated offset, the next field would scroll to the wrong place.
-      scrollEventThrottle={1}
-      onScroll={({ nativeEvent }) => {
-        offset.current = nativeEvent.contentOffset.y;
-      }}
-      contentContainerStyle={{
-        // Lets a short form place content at the bottom.
-        flexGrow: 1,
-        gap: spacing['600'],
-        paddingHorizontal: spacing['400'],
-        paddingTop: headerHeight + spacing['400'],
-        paddingBottom: Math.max(keyboardHeight, bottomInset) + spacing['400'],
-      }}
-    >
-      {children}
-    </ScrollView>
-  );
   return (
     <RevealContext value={reveal}>
-      {isInSheet ? <SheetScroller>{fields}</SheetScroller> : fields}
+      <ScrollView
+        ref={scrollView}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        // With an outdated offset, the next field would scroll to the wrong place.
+        scrollEventThrottle={1}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
+        contentContainerStyle={{
+          // Lets a short form place content at the bottom.
+          flexGrow: 1,
+          gap: spacing['600'],
+          paddingHorizontal: spacing['400'],
+          paddingTop: headerHeight + spacing['400'],
+          paddingBottom: Math.max(keyboardHeight, bottomInset) + spacing['400'],
+        }}
+      >
+        {children}
+      </ScrollView>
     </RevealContext>
   );
 }

@@ -1,8 +1,6 @@
 import { List as KitList, type ListProps as KitListProps } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
-import { SheetScroller } from '@ledgora/platform/components';
 import { useMemo } from 'react';
-import { useSheetScreenHeaderHeight } from '#components/screen';
 import { ListProvider, ListRowProvider } from './rowContexts';
 
 export interface ListProps<Item> extends Omit<KitListProps<Item>, 'data'> {
@@ -25,28 +23,24 @@ export function List<Item>({
   ...list
 }: ListProps<Item>) {
   const { colors } = useValtrioTheme();
-  const isInSheet = useSheetScreenHeaderHeight() > 0;
   const count = data.length;
   // The last row changes with their number.
   const redrawnWith = useMemo(() => ({ count, extraData }), [count, extraData]);
   const ground = (key?: ColorKey<AppTheme>) => key && { backgroundColor: colors[key] };
-  const rows = (
-    <KitList<Item>
-      {...list}
-      data={data}
-      extraData={redrawnWith}
-      style={[ground(backgroundColor), style]}
-      contentContainerStyle={[ground(contentBackgroundColor), contentContainerStyle]}
-      renderItem={(row) => (
-        <ListRowProvider count={count} index={row.index}>
-          {renderItem(row)}
-        </ListRowProvider>
-      )}
-    />
-  );
   return (
     <ListProvider indexChildren={false}>
-      {isInSheet ? <SheetScroller>{rows}</SheetScroller> : rows}
+      <KitList<Item>
+        {...list}
+        data={data}
+        extraData={redrawnWith}
+        style={[ground(backgroundColor), style]}
+        contentContainerStyle={[ground(contentBackgroundColor), contentContainerStyle]}
+        renderItem={(row) => (
+          <ListRowProvider count={count} index={row.index}>
+            {renderItem(row)}
+          </ListRowProvider>
+        )}
+      />
     </ListProvider>
   );
 }

@@ -5,7 +5,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useShowToast } from '#components/toasts';
 import { useRootBusinessPublicUuid } from '#core/business';
-import { isUserAuthCancelled } from '#core/errors';
+import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { screenDataStrings } from './strings';
 
@@ -76,7 +76,10 @@ export function useScreenData<Answer, Data>(
     // offline.
     else if (refetch && query.error) void refresh();
   }
-  const onShownAgain = useEffectEvent(loadIfFailed);
+  const onShownAgain = useEffectEvent(() => {
+    // Otherwise each look at this screen would ask the user to set up two-step authentication. Retry does.
+    if (!isTfaSetupRequired(query.error)) loadIfFailed();
+  });
   useFocusEffect(useCallback(() => onShownAgain(), []));
   useOnAppRefocus(loadIfFailed);
   useOnNetworkBack(loadIfFailed);

@@ -1,5 +1,5 @@
 import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
-import { SheetScroller } from '@ledgora/platform/components';
+import { useFittedScroll } from '@ledgora/platform/stack';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useBottomInset } from '#components/screen-state';
@@ -15,19 +15,18 @@ export function SheetScroll({ gap = '400', children }: SheetScrollProps) {
   const { spacing } = useValtrioTheme();
   const headerHeight = useSheetScreenHeaderHeight();
   return (
-    <SheetScroller marginBelow={useBottomInset()}>
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        // Buttons accept the first press also while the keyboard is open.
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{
-          gap: spacing[gap],
-          padding: spacing['400'],
-          paddingTop: headerHeight + spacing['400'],
-        }}
-      >
-        {children}
-      </ScrollView>
-    </SheetScroller>
+    <ScrollView
+      {...useFittedScroll(useBottomInset())}
+      showsVerticalScrollIndicator={false}
+      // Buttons accept the first press also while the keyboard is open.
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{
+        gap: spacing[gap],
+        padding: spacing['400'],
+        paddingTop: headerHeight + spacing['400'],
+      }}
+    >
+      {children}
+    </ScrollView>
   );
 }

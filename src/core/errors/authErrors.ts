@@ -40,6 +40,10 @@ export const isForbiddenError = (error: unknown) =>
 export const isAuthError = (error: unknown) =>
   isUserAuthCancelled(error) || isUnauthorizedError(error) || isForbiddenError(error);
 
+/** The servers deny access until the user has set up two-step authentication. */
+export const isTfaSetupRequired = (error: unknown) =>
+  failedAnswer(error) instanceof MfaEnrollmentRequiredError;
+
 /** What comes in place of a 401 when no new token is given either. */
 const lostAccess = [
   AccountKickoutError,

@@ -18,6 +18,8 @@ export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_$
 export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENT_';
 /** Tells whether the next person is the same one, without saying who it was. */
 export const LAST_PERSON_KEY = 'SIGNED_IN_PERSON';
+/** Set while the phone may still receive notifications for a user who has signed out. */
+export const FORMER_PUSH_TOKEN_KEY = 'FORMER_PUSH_TOKEN';
 
 /** The stored value, or nothing when there is none or it can't be read as JSON. */
 export async function getItem<T>(key: string): Promise<T | undefined> {
@@ -62,6 +64,7 @@ export async function removeTransientKeys(): Promise<void> {
   const kept = new Set<string>([
     INSTALL_ID_ASYNC_STORAGE_KEY,
     LAST_PERSON_KEY,
+    FORMER_PUSH_TOKEN_KEY,
     ...Object.values(PersistentStorageKey),
   ]);
   const isKept = (key: string) => kept.has(key) || key.startsWith(OPEN_PAYMENT_KEY_PREFIX);

@@ -1,5 +1,6 @@
 import type { IdentityEvent } from '@ledgora/identity';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRefetchBankingQueries } from '#api';
 import { useIdentityContext } from '#core/account';
 import { useReloadBusiness } from '#core/business';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
@@ -15,6 +16,7 @@ export function TfaEnrollmentPrompt() {
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
   const reloadBusiness = useReloadBusiness();
+  const { refetchQueries } = useRefetchBankingQueries();
   /** Several requests fail at once, but the user is asked only once. */
   const isAsking = useRef(false);
   const end = () => {
@@ -22,11 +24,17 @@ export function TfaEnrollmentPrompt() {
   };
 
   async function setUp(): Promise<void> {
+    // The dialog was still open when the user was signed out.
+    if (account?.session.isLeaving) return end();
     const result = await userPresenceLogin({ tfaPrompt: true });
     if (result.status === 'email_mismatch')
       return showEmailMismatchAlert({ onCancel: end, onTryAgain: setUp });
     end();
-    if (result.status === 'success') reloadBusiness.current();
+    // Otherwise the user has skipped it in the browser, and would be asked again at once.
+    if (result.status === 'success' && result.account.userInfo.tfaEnabled) {
+      reloadBusiness.current();
+      refetchQueries({ include: 'active' }).catch(() => {});
+    }
     if (result.status === 'error')
       handleError(result.error instanceof Error ? result.error : new Error(String(result.error)));
   }

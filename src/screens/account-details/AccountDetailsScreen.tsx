@@ -1,6 +1,5 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { SheetScroller } from '@ledgora/platform/components';
 import { type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { GetAccountSelectSheetQuery } from '#api';
@@ -42,20 +41,18 @@ function Content({ children }: { children: ReactNode }) {
   const paddingTop = useSheetScreenHeaderHeight() + spacing['400'];
   const paddingBottom = useBottomInset();
   return (
-    <SheetScroller>
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{
-          flexGrow: 1,
-          gap: spacing['400'],
-          paddingHorizontal: spacing['400'],
-          paddingTop,
-          paddingBottom,
-        }}
-      >
-        {children}
-      </ScrollView>
-    </SheetScroller>
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        flexGrow: 1,
+        gap: spacing['400'],
+        paddingHorizontal: spacing['400'],
+        paddingTop,
+        paddingBottom,
+      }}
+    >
+      {children}
+    </ScrollView>
   );
 }
 

@@ -5,7 +5,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useDownloadAccountVerificationLetterUrlMutation } from '#api/banking/accounts';
 import { useShowToast } from '#components/toasts';
 import { useOwnScreen } from '#core/navigation';
-import { askBank, type BankAnswer, reasonOf } from '#core/submission';
+import { askBank, type BankAnswer, reasonOf, retryOnce } from '#core/submission';
 import { use2FA } from '#identity';
 import { keepLetter, newLetterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
@@ -20,10 +20,12 @@ export function useVerificationLetter() {
   const ownScreen = useOwnScreen();
 
   async function fetchLetter(bankAccountId: string, signal: AbortSignal): Promise<BankAnswer> {
-    const letter = await askBank(
-      'downloadAccountVerificationLetter',
-      () => requestLetter({ variables: { bankAccountId, date: String(new Date()) } }),
-      ({ fileUrl }) => fileUrl,
+    const letter = await retryOnce(() =>
+      askBank(
+        'downloadAccountVerificationLetter',
+        () => requestLetter({ variables: { bankAccountId, date: String(new Date()) } }),
+        ({ fileUrl }) => fileUrl,
+      ),
     );
     if (letter.status !== 'done') return letter;
     try {

@@ -1,6 +1,5 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { SheetScroller } from '@ledgora/platform/components';
 import { ScrollView } from 'react-native';
 import { useGetWalletV3Query } from '#api/banking/accounts';
 import { EmptyState } from '#components/empty-state';
@@ -50,27 +49,25 @@ function PendingFunds({ accountId }: { accountId: string }) {
         const account = accounts.find(({ id }) => id === accountId);
         const funds = account ? pendingFundsOf(account, i18n) : [];
         return (
-          <SheetScroller>
-            <ScrollView
-              showsVerticalScrollIndicator={false}
-              contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
-            >
-              {funds.map((transaction, index) => (
-                <TransactionCell
-                  key={transaction.id}
-                  transaction={transaction}
-                  bankAccount={account}
-                  showDate
-                  hideDivider={index === funds.length - 1}
-                />
-              ))}
-              {funds.length === 0 && (
-                <Box flex={1} justifyContent="center" padding="400">
-                  <EmptyState title={i18n.translate('empty')} />
-                </Box>
-              )}
-            </ScrollView>
-          </SheetScroller>
+          <ScrollView
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+          >
+            {funds.map((transaction, index) => (
+              <TransactionCell
+                key={transaction.id}
+                transaction={transaction}
+                bankAccount={account}
+                showDate
+                hideDivider={index === funds.length - 1}
+              />
+            ))}
+            {funds.length === 0 && (
+              <Box flex={1} justifyContent="center" padding="400">
+                <EmptyState title={i18n.translate('empty')} />
+              </Box>
+            )}
+          </ScrollView>
         );
       }}
     </DataStates>

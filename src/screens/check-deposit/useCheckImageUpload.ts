@@ -5,7 +5,7 @@ import { files } from '@ledgora/platform';
 import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
 import { useOwnScreen } from '#core/navigation';
 import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema';
-import { askBank, type BankAnswer } from '#core/submission';
+import { askBank, type BankAnswer, retryOnce } from '#core/submission';
 import type { CapturedImage } from './checkDepositCaptureRoute';
 import { describeCheckImage } from './checkImageFile';
 import { checkDepositFormStrings } from './strings';
@@ -46,13 +46,15 @@ export function useCheckImageUpload() {
   const screen = useOwnScreen();
 
   async function requestLink(input: CreateFileUploadLinkInput) {
-    const answer = await askBank(
-      'createFileUploadLink',
-      () => createLink({ variables: { input } }),
-      ({ fileUploadLink: link }) =>
-        link?.signedId && link.signedUrl
-          ? { signedId: link.signedId, signedUrl: link.signedUrl, headers: link.headers }
-          : undefined,
+    const answer = await retryOnce(() =>
+      askBank(
+        'createFileUploadLink',
+        () => createLink({ variables: { input } }),
+        ({ fileUploadLink: link }) =>
+          link?.signedId && link.signedUrl
+            ? { signedId: link.signedId, signedUrl: link.signedUrl, headers: link.headers }
+            : undefined,
+      ),
     );
     const { headers, ...link } = madeOf(answer, 'Failed to create file upload link');
     return {
@@ -62,10 +64,12 @@ export function useCheckImageUpload() {
   }
 
   async function finish(linkId: string) {
-    const answer = await askBank(
-      'finalizeFileUpload',
-      () => finalize({ variables: { input: { signedId: linkId } } }),
-      ({ uploadedFile }) => uploadedFile,
+    const answer = await retryOnce(() =>
+      askBank(
+        'finalizeFileUpload',
+        () => finalize({ variables: { input: { signedId: linkId } } }),
+        ({ uploadedFile }) => uploadedFile,
+      ),
     );
     const { signedId } = madeOf(answer, 'Failed to finalize file upload');
     return { signedId };

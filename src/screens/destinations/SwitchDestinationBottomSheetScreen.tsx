@@ -1,5 +1,6 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
+import { useOnAppRefocus } from '@ledgora/platform';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
@@ -15,7 +16,9 @@ export function SwitchDestinationBottomSheetScreen({
 }: ScreenProps<'SwitchDestinationSheet'>) {
   useMainScreenFormSheetListeners(navigation);
   const [i18n] = useI18n(destinationsStrings);
-  const { destinations, loading } = useDestinations();
+  const { destinations, loading, fetchDestinations } = useDestinations();
+  // The user may have reactivated a store on the web.
+  useOnAppRefocus(() => void fetchDestinations());
   const { selectedDestinationId, switchDestination, selectInactiveDestination } =
     useSwitchDestination(destinations, 'SwitchDestinationBottomSheetScreen');
   const { waitingFor, leaveFor } = useLeaveFor();

@@ -1,6 +1,5 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
-import { SheetScroller } from '@ledgora/platform/components';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -22,23 +21,21 @@ export function TransactionDetailsScroll({
   const paddingTop = useSheetScreenHeaderHeight();
   const covered = Math.max(useScreenFooterHeight(), useSafeAreaInsets().bottom);
   return (
-    <SheetScroller>
-      <ScrollView
-        testID={testID}
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{
-          minHeight,
-          padding: spacing['400'],
-          paddingTop,
-          paddingBottom: spacing['400'] + covered,
-          backgroundColor: colors['surface-elevated-on-scrim'],
-        }}
-      >
-        <Box gap="400" paddingTop="special-safeViewInsetB">
-          {children}
-        </Box>
-      </ScrollView>
-    </SheetScroller>
+    <ScrollView
+      testID={testID}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        minHeight,
+        padding: spacing['400'],
+        paddingTop,
+        paddingBottom: spacing['400'] + covered,
+        backgroundColor: colors['surface-elevated-on-scrim'],
+      }}
+    >
+      <Box gap="400" paddingTop="special-safeViewInsetB">
+        {children}
+      </Box>
+    </ScrollView>
   );
 }
 

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { KitTestRoot } from '../testRoot';
 import { ActionsFocusedSheetContent } from './ActionsFocusedSheetContent';
 
-test('the owner decides when a pressed action runs, and a disabled one never does', () => {
+test('the parent decides when a pressed action runs, and a disabled one never does', () => {
   const pay = jest.fn();
   const cancel = jest.fn();
   const later: (() => void)[] = [];

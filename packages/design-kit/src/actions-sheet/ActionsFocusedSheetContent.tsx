@@ -34,7 +34,9 @@ export interface ActionsFocusedSheetSection {
 
 export interface ActionsFocusedSheetContentProps {
   sections: readonly ActionsFocusedSheetSection[];
-  /** Decides when the action runs, such as once the sheet has gone. */
+  /**
+   * Receives the pressed item's action, to run it now or, for example, once the sheet has closed.
+   */
   onActionPressed?: (action: () => void) => void;
 }
 

@@ -7,7 +7,7 @@ export {
   ActionsFocusedSheetContent,
   type ActionsFocusedSheetContentProps,
   type ActionsFocusedSheetItem,
-  // What opens behind three dots is a sheet of actions.
+  // The menu behind a "⋯" button is a sheet of actions.
   type ActionsFocusedSheetItem as OverflowMenuItem,
   type ActionsFocusedSheetSection,
   type ActionsFocusedSheetSection as OverflowMenuSection,

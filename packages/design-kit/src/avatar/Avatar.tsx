@@ -28,17 +28,17 @@ export interface AvatarProps
     > {
   size?: TextOrIconAvatarProps['size'];
   fontScaling?: boolean;
-  /** Takes the place of the initials once it has loaded. */
+  /** Replaces the initials once it has loaded. */
   imageURI?: string;
   imageBorderColor?: Color;
   imageBackgroundColor?: Color;
   shadow?: boolean;
 }
 
-/** How far the shadow reaches below. */
+/** How far the shadow extends below the avatar. */
 const SHADOW = 3;
 
-/** The picture of a customer, a store or an account. */
+/** The kit's avatar: a picture from the web or initials, for a customer, a store or an account. */
 export function Avatar({
   size = 'medium',
   type,
@@ -110,7 +110,7 @@ export function Avatar({
       <Box position="absolute">
         {imageURI ? (
           <ImageAvatar
-            // Another picture starts afresh.
+            // A new element for each address, so that the image loads from the start.
             key={imageURI}
             imageURI={imageURI}
             hasLoaded={hasImage}
@@ -134,11 +134,11 @@ export function Avatar({
         {picture}
       </Box>
     );
-  const leastSlop = (dimensions.minimalHitArea - side) / 2;
+  const minHitSlop = (dimensions.minimalHitArea - side) / 2;
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={typeof hitSlop === 'number' ? Math.max(hitSlop, leastSlop) : hitSlop}
+      hitSlop={typeof hitSlop === 'number' ? Math.max(hitSlop, minHitSlop) : hitSlop}
       onPress={onPress}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
@@ -154,7 +154,7 @@ export function Avatar({
   );
 }
 
-/** An image over what stands there until it has loaded. */
+/** An image that replaces its placeholder once it has loaded. */
 function ImageAvatar({
   imageURI,
   hasLoaded,

@@ -35,7 +35,7 @@ export interface TextOrIconAvatarProps {
   onLoad?: () => void;
 }
 
-/** Initials on the colour of the name; where they don't fit, what kind of thing it is. */
+/** Initials on the colour of the name, or an icon of the type where they don't fit. */
 export function TextOrIconAvatar({
   size,
   shape,
@@ -52,7 +52,7 @@ export function TextOrIconAvatar({
   const settled = useIdlingResourceCallback();
   const text = initials.trim();
   const [measured, setMeasured] = useState<{ text: string; fits: boolean }>();
-  // Other initials in the same place are measured anew.
+  // New initials are measured again.
   const isMeasured = measured?.text === text;
   const showsText = !!text && !(isMeasured && !measured.fits);
   useEffect(() => {
@@ -72,7 +72,8 @@ export function TextOrIconAvatar({
     >
       {showsText ? (
         <Text
-          // A text in its place that is as wide would not be laid out anew, and stay hidden.
+          // A new element for new initials: if they were as wide as the old ones, `onLayout`
+          // wouldn't be called and they would stay hidden.
           key={text}
           variant={variants[size][text.length > 2 ? 1 : 0]}
           color={ink}

@@ -21,7 +21,7 @@ export interface BadgeProps {
   emphasis?: 'medium' | 'low';
 }
 
-/** A short word on the state of something. */
+/** The kit's badge: a short word on the state of something, in the kit's colours. */
 export function Badge({ type, text, emphasis = 'medium' }: BadgeProps) {
   const [ground, ink, plainInk] = looks[type];
   if (emphasis === 'low')

@@ -16,17 +16,17 @@ export interface BannerProps {
   /** A text may carry a few marks and links, as HTML; anything else is shown as it is. */
   body?: ReactNode;
   onLinkPress?: (href: string) => void;
-  /** Without it the banner stays. */
+  /** Without it, the banner can't be dismissed. */
   onDismiss?: () => void;
   action?: BannerActionProps;
   secondaryAction?: BannerActionProps;
-  /** The space above and below a banner that stands in a section. */
+  /** The space above and below a banner inside a section. */
   marginVertical?: SpacingKey<AppTheme>;
-  /** The space below a banner that stands elsewhere. */
+  /** The space below a banner outside a section. */
   paddingBottom?: SpacingKey<AppTheme>;
 }
 
-/** A notice in a page, with what can be done about it. */
+/** The kit's banner: a notice within a page, with a title, a text and buttons. */
 export function Banner({
   type,
   title,

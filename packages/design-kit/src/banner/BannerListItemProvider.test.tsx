@@ -4,7 +4,7 @@ import { KitTestRoot } from '../testRoot';
 import { Text } from '../text';
 import { BannerListItemProvider } from './BannerListItemProvider';
 
-test('a list below the provider draws banners among the rows of its owner', () => {
+test('a list inside the provider shows banners among its own rows', () => {
   const notice = { kind: 'notice', data: { type: 'warning', title: 'Banks are closed' } };
   render(
     <BannerListItemProvider type="notice">

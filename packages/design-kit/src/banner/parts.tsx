@@ -49,7 +49,6 @@ export interface BannerContentProps {
   dismissButton: ReactNode;
   backgroundColor: ColorKey<AppTheme>;
   borderRadius: RadiusKey<AppTheme>;
-  /** What the banner says. */
   children: ReactNode;
 }
 
@@ -100,7 +99,7 @@ export const BannerAction = ({ label, onPress }: BannerActionProps) => (
   </Box>
 );
 
-/** Side by side, or below each other where they don't fit. */
+/** Side by side, or one below the other where they don't fit. */
 export const BannerActions = ({
   action,
   secondaryAction,

@@ -1,8 +1,8 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * The shadow below an element. Android knows only `boxShadow`, whose colour carries the opacity.
- * Colours come as the theme writes them, "rgba(…)".
+ * The shadow below an element. Android only supports `boxShadow`, whose colour carries the opacity.
+ * Colours are expected as the theme writes them: "rgba(…)".
  */
 export function dropShadow(shadow: {
   color: string;

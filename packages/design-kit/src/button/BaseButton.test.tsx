@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { KitTestRoot } from '../testRoot';
 import { BaseButton } from './BaseButton';
 
-test('a loading button is busy, and keeps the accessibility state from its caller', () => {
+test('a loading button is announced as busy, and keeps the accessibility state of its caller', () => {
   render(
     <BaseButton loading accessibilityState={{ expanded: true }}>
       Send
@@ -11,6 +11,6 @@ test('a loading button is busy, and keeps the accessibility state from its calle
   );
   const button = { name: 'Send', busy: true, expanded: true };
   expect(screen.getByRole('button', button)).toBeOnTheScreen();
-  // Without a label, Android's screen reader says "busy" in place of the text.
+  // Without a label, Android's screen reader says "busy" instead of the text.
   expect(screen.getByLabelText('Send')).toBeOnTheScreen();
 });

@@ -29,14 +29,14 @@ export interface BaseButtonProps
   textAlign?: TextStyle['textAlign'];
   icon?: GlyphName | ImageSourcePropType;
   loading?: boolean;
-  /** Stands in for the label once loading takes long. */
+  /** Replaces the label once loading takes long. */
   loadingText?: string;
   maxFontSizeMultiplier?: number;
-  /** Keeps the label clear of something that lies over the button's end, in points. */
+  /** How much of the button's end something else covers, in points. The label keeps clear of it. */
   coveredAtEnd?: number;
 }
 
-/** Whether loading has lasted so long that words should say what is going on. */
+/** Whether loading has taken so long that a text should explain it. */
 function useTakesLong(loading: boolean) {
   const [takesLong, setTakesLong] = useState(false);
   useEffect(() => {
@@ -50,7 +50,7 @@ function useTakesLong(loading: boolean) {
   return loading && takesLong;
 }
 
-/** How far beyond its edges a button has to react, so that a finger finds it. */
+/** Extends the touch area of small buttons to the minimum size. */
 function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
   const { dimensions, spacing, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
@@ -64,7 +64,7 @@ function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
   return { top: vertical, bottom: vertical, left: least, right: least };
 }
 
-/** A label, with an icon where it helps, in one of the kit's looks or in a look of the caller's. */
+/** A text button, with an optional icon, in one of the kit's styles or the caller's own. */
 export function BaseButton({
   children,
   emphasis,
@@ -96,7 +96,7 @@ export function BaseButton({
     <Touchable
       hitSlop={hitSlop}
       {...touchable}
-      // Without a label, Android's screen reader says "busy" in place of the text, and repeats it.
+      // Without a label, Android's screen reader says "busy" instead of the text, and repeats it.
       accessibilityLabel={touchable.accessibilityLabel ?? text}
       accessibilityState={{ busy: loading, ...touchable.accessibilityState }}
       disabled={disabled || loading}
@@ -122,7 +122,7 @@ export function BaseButton({
             opacity={look.opacity}
             borderRadius={look.borderRadius}
             {...look.innerBoxStyling}
-            // Both sides give way, so that the label stays in the middle.
+            // Applied on both sides, so that the label stays centred.
             {...(coveredAtEnd && { paddingHorizontal: coveredAtEnd })}
             style={[
               look.shadow &&

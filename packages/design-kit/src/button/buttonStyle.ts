@@ -134,7 +134,7 @@ function chooseStyle({ emphasis, fullWidth = true, type, destructive = false, st
   return style ?? { normal: {} };
 }
 
-/** Gives the look of a button for whether it is pressed and whether it is disabled. */
+/** Returns a function that gives the button's look when it is pressed, disabled or neither. */
 export function useButtonStyle({ emphasis, fullWidth, type, destructive, style }: ButtonLook) {
   const looks = useMemo(() => {
     const chosen = chooseStyle({ emphasis, fullWidth, type, destructive, style });

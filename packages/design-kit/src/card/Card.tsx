@@ -30,11 +30,12 @@ const places = { start: openBelow, middle: { ...openAbove, ...openBelow }, end: 
 export interface CardProps
   extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'testID'> {
   type: keyof typeof looks;
-  /** Its place in a pile of cards, which looks like one. */
+  /** Its place in a stack of cards that are joined at their edges. */
   positionInList?: keyof typeof places;
   children?: ReactNode;
 }
 
+/** The kit's card. A press only changes its colour. */
 function PlainCard({ type, positionInList, onPress, children, ...touchable }: CardProps) {
   const draw = (pressed: boolean) => (
     <Box

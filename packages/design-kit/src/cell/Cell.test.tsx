@@ -12,7 +12,7 @@ test.each([
   ['checkbox', { checked: false }, true],
   ['checkbox', { checked: true }, false],
   ['checkbox', { checked: 'indeterminate' as const }, true],
-  // Whether a choice can be taken back is for its owner to say.
+  // A pressed radio button reports false; the caller decides whether to accept that.
   ['radio', { checked: true, type: 'single-select' }, false],
 ])('a press anywhere on a %s cell changes %j to %s', (role, checkbox, next) => {
   const onChange = jest.fn();

@@ -40,9 +40,9 @@ export interface CellProps
     CellMediaProps,
     Pick<TouchableProps, Passed> {
   children?: ReactNode;
-  /** Stands at the end of the row. */
+  /** Shown at the end of the row. */
   accessory?: ReactNode;
-  /** Lets the whole cell change it; `onPress` isn't called then. */
+  /** Makes a press anywhere on the cell change it; `onPress` isn't called then. */
   checkbox?: CellCheckbox;
   disabled?: boolean;
   onPress?: TouchableProps['onPress'];
@@ -50,7 +50,7 @@ export interface CellProps
   style?: StyleProp<ViewStyle>;
   /** Lets a screen reader reach the accessory. */
   accessibleAccessory?: boolean;
-  /** With null, an accessory that takes too much of the row moves below the content. */
+  /** With null, an accessory that is too wide moves below the content. */
   accessoryFlexDirection?: 'row' | 'column' | null;
   shrinkAccessory?: boolean;
   contentAlignment?: ViewStyle['alignItems'];
@@ -65,12 +65,12 @@ export interface CellProps
 }
 
 /** Hides an element from screen readers, in the words of both the phone and browsers. */
-const heard = (importance: ViewProps['importantForAccessibility']) => ({
+const screenReaderVisibility = (importance: ViewProps['importantForAccessibility']) => ({
   importantForAccessibility: importance,
   'aria-hidden': importance === 'no-hide-descendants' || undefined,
 });
 
-/** The kit's general row: a mark, a picture, any content, and something at its end. */
+/** The kit's general row: a checkbox, a picture, any content and an accessory at its end. */
 function PlainCell({
   children,
   accessory,
@@ -146,7 +146,7 @@ function PlainCell({
           flexDirection={boxFlexDirection ?? flexDirection()}
           alignItems={isAccessibleFontScale ? 'flex-start' : contentAlignment}
           accessible={false}
-          {...heard(importantForAccessibility)}
+          {...screenReaderVisibility(importantForAccessibility)}
         >
           {checkbox && <Mark {...checkbox} disabled={disabled} minHeight={titleHeight} />}
           {(icon || image) && (
@@ -172,7 +172,7 @@ function PlainCell({
             marginLeft={isBeside ? '400' : undefined}
             alignSelf={isBeside ? 'center' : 'flex-start'}
             onLayout={onAccessoryLayout}
-            {...heard(accessibleAccessory ? 'yes' : 'no-hide-descendants')}
+            {...screenReaderVisibility(accessibleAccessory ? 'yes' : 'no-hide-descendants')}
           >
             {accessory}
           </Box>
@@ -221,7 +221,10 @@ function roleOf(checkbox?: CellCheckbox) {
   return isSingle(checkbox) ? 'radio' : 'checkbox';
 }
 
-/** Also beside a caller's own state: without it a ticked cell is heard as one that isn't. */
+/**
+ * Needed even beside the caller's own state: without it, screen readers call a ticked cell
+ * unticked.
+ */
 const stateOf = (checkbox?: CellCheckbox): AccessibilityState | undefined =>
   checkbox && { checked: checkbox.checked === 'indeterminate' ? 'mixed' : !!checkbox.checked };
 
@@ -255,8 +258,9 @@ function Mark({
 }
 
 /**
- * Where the accessory stands. Only where its width decides that is anything measured: long lists would
- * feel it. The widths are known after a layout, so they count from the next one on.
+ * Puts the accessory beside the content, or below it if it is too wide. Only measures when the
+ * width decides, because measuring would slow long lists. The result applies from the next render
+ * on.
  */
 function useAccessoryDirection(asked: 'row' | 'column' | null) {
   const { isAccessibleFontScale } = useTextScaleSettings();
@@ -266,8 +270,8 @@ function useAccessoryDirection(asked: 'row' | 'column' | null) {
   return {
     direction: isTooWide ? 'column' : 'row',
     onRowLayout({ nativeEvent }: LayoutChangeEvent) {
-      const most = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
-      setTooWide(most > 0 && accessoryWidth.current > most);
+      const maxWidth = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
+      setTooWide(maxWidth > 0 && accessoryWidth.current > maxWidth);
     },
     onAccessoryLayout({ nativeEvent }: LayoutChangeEvent) {
       accessoryWidth.current = nativeEvent.layout.width;

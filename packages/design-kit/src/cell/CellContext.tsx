@@ -4,7 +4,7 @@ import { createContext } from 'react';
 export const defaultCellVariant = 'defaults';
 export const defaultTitleVariant = 'body-md';
 
-/** What a cell tells its content. */
+/** Passes the title's text variant from a cell to its labels. */
 export const CellContext = createContext<{ titleVariant: TextVariantKey<AppTheme> }>({
   titleVariant: defaultTitleVariant,
 });

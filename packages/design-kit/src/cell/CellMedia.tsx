@@ -6,7 +6,7 @@ import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 
 export interface CellImage extends Omit<FastImageBoxProps, 'width' | 'height'> {
   size?: 'small' | 'regular';
-  /** Grows with the size that people read texts in, unless it is false. */
+  /** Grows with the user's text size, unless it is false. */
   fontScaling?: boolean;
 }
 

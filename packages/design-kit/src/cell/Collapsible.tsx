@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
-/** Content that can be put away. */
+/** Content that can be collapsed. */
 export const Collapsible = ({
   collapsed = false,
   children,

@@ -5,7 +5,7 @@ import { Labels } from './Labels';
 export interface NavigationCellProps extends Omit<CellProps, 'accessory' | 'children'> {
   title: string;
   subtitle?: string;
-  /** Beside the chevron: what is set there now. */
+  /** Shown beside the chevron, such as the current setting. */
   label?: NavigationChevronProps['label'];
 }
 

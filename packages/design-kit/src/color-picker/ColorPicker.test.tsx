@@ -7,10 +7,10 @@ const type = (text: string) => fireEvent.changeText(screen.getByLabelText('Hex c
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 test.each([
-  ['a colour, as it was typed', () => type('d0d0ff'), '#d0d0ff'],
-  ['the first one for anything else', () => type('d0d'), '#0062FE'],
-  ['none once it was cleared', () => press('Clear'), null],
-])('the sheet gives %s', (_, choose, reported) => {
+  ['a valid colour as it was typed', () => type('d0d0ff'), '#d0d0ff'],
+  ['the initial colour if the typed one is invalid', () => type('d0d'), '#0062FE'],
+  ['no colour after "Clear"', () => press('Clear'), null],
+])('the sheet returns %s', (_, choose, reported) => {
   const onChange = jest.fn();
   render(
     <KitTestRoot>

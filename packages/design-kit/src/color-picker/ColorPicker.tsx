@@ -13,9 +13,9 @@ import { Colors, type ColorValue, hexIsLight, isValidColor } from './colors';
 import { colorPickerPanelStrings, colorPickerStrings } from './strings';
 
 export interface ColorPickerProps {
-  /** What it starts with, and what holds when something else than a colour was typed. */
+  /** Selected at first, and again if the user leaves an invalid colour. */
   initialColor: ColorValue;
-  /** Called once, when the sheet goes. */
+  /** Called once, when the sheet closes. */
   onChange: (color: ColorValue) => void;
   originRef?: RefObject<HostInstance | null>;
   visible: boolean;
@@ -108,7 +108,7 @@ function ColorPickerPanel({ selectedColor, onColorChange, isValid }: PanelProps)
   const covered = useKeyboardOffset();
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
-      {/* Not around the content: there the sheet keeps clear of the phone's own bar. */}
+      {/* Not in `contentContainerStyle`: inside a sheet, the scroll view sets its bottom padding. */}
       <Box padding="400" marginBottom={covered}>
         <Box flexDirection="row" alignItems="center" marginBottom="600">
           <ColorPreview color={selectedColor} isValid={isValid} />
@@ -175,7 +175,7 @@ function Swatch({
         aspectRatio: 1,
         alignItems: 'center',
         justifyContent: 'center',
-        // Each colour covers its neighbours' edges, so that no seam shows.
+        // Each colour overlaps its neighbours, so that no seam shows.
         marginRight: -1,
         marginBottom: -1,
         backgroundColor: color,

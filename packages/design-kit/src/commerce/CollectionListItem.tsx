@@ -5,7 +5,7 @@ import { RichText, Text } from '../text';
 export interface CollectionListItemProps extends Pick<CellProps, 'onPress'> {
   primaryText: string;
   secondaryText: string;
-  /** What a screen reader says in place of `secondaryText`. */
+  /** Read by screen readers instead of `secondaryText`. */
   accessibilitySecondaryText: string;
   image: ImageSourcePropType;
 }

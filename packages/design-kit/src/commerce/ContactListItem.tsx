@@ -12,7 +12,7 @@ export interface ContactListItemProps extends Pick<TouchableProps, 'onPress'> {
   lastName: string;
   location: string;
   numberOfOrders: number;
-  /** Shown as it comes, after a dollar sign. */
+  /** Shown unformatted, after a dollar sign. */
   amountSpent: string | number;
   exceptions?: readonly ListItemException[];
 }

@@ -7,7 +7,7 @@ import { Touchable, type TouchableProps } from '../touchable';
 
 export interface OrderListItemProps extends Pick<TouchableProps, 'onPress'> {
   primaryText: string;
-  /** Stands above the title. */
+  /** Shown above the title. */
   secondaryText?: string;
   priceText: string;
   companyText?: string;

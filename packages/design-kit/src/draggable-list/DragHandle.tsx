@@ -21,7 +21,10 @@ interface DragHandleProps {
   moveTo: (place: number) => void;
 }
 
-/** What a row is held by. For keyboards and screen readers it is a control whose value is the row's place. */
+/**
+ * The handle by which a row is dragged. For keyboards and screen readers it is a control whose
+ * value is the row's position.
+ */
 export function DragHandle({ label, index, count, isHidden, gesture, moveTo }: DragHandleProps) {
   const [i18n] = useI18n(draggableListStrings);
   const [handle, focus] = useAccessibilityFocus();
@@ -32,7 +35,7 @@ export function DragHandle({ label, index, count, isHidden, gesture, moveTo }: D
     hasMoved.current = true;
     moveTo(place);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever moves in the page loses the focus
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a moved element loses the focus
   useEffect(() => {
     if (hasMoved.current) focus();
     hasMoved.current = false;

@@ -10,18 +10,18 @@ import { useRowDrag } from './useRowDrag';
 
 export interface DraggableListProps<Item> {
   data: readonly Item[];
-  /** Once a row has another place, all rows in their new order. */
+  /** Called after a move, with all rows in their new order. */
   onChange: (data: Item[]) => void;
   keyExtractor: (item: Item) => string;
   renderItem: (item: Item) => ReactNode;
-  /** What a screen reader calls a row. */
+  /** The row's name for screen readers. */
   getLabel: (item: Item) => string;
   draggingEnabled?: boolean;
-  /** Draws the rows again although the data are the same. */
+  /** Redraws the rows although the data are the same. */
   extraData?: unknown;
 }
 
-/** Rows that people bring into another order, by a finger, by arrow keys or by a screen reader. */
+/** Rows that the user reorders by dragging, with arrow keys or with a screen reader. */
 export function DraggableList<Item>({
   data,
   onChange,
@@ -54,7 +54,7 @@ export function DraggableList<Item>({
             style={[
               styles.row,
               { transform: [{ translateY: drag?.shiftOf(index) ?? 0 }] },
-              // Once the row is let go, the order itself changes.
+              // Only during the drag: on release the rows are reordered, and must not slide back.
               drag && !isStill && styles.moving,
             ]}
           >
@@ -89,7 +89,7 @@ export function DraggableList<Item>({
           top={drag?.top}
           left={0}
           right={0}
-          // The surface alone lets the rows show that it passes over.
+          // The surface colour is translucent, so the rows below would show through.
           backgroundColor="bg"
           style={[styles.lifted, lifted]}
         >

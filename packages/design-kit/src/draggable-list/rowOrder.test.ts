@@ -8,7 +8,7 @@ test.each([
   [71, 2],
   [500, 2],
   [-9, 0],
-])('a row whose edge is at %i comes to place %i between one of 40 and one of 60', (top, place) => {
+])('a row dragged to %i takes place %i among rows that are 40 and 60 high', (top, place) => {
   expect(placeAt(top, [40, 60])).toBe(place);
 });
 

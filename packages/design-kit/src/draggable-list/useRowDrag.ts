@@ -8,13 +8,13 @@ const LANDING = { duration: 150 };
 
 interface Drag {
   key: string;
-  /** The place that the row would take now. */
+  /** The position that the row would take if it were released now. */
   to: number;
   isLanding?: boolean;
 }
 
 interface Rows {
-  /** The rows' keys, which may come and go while a row is being dragged. */
+  /** The rows' keys. Rows may be added or removed during a drag. */
   keys: readonly string[];
   heights: readonly number[];
   move: (from: number, to: number) => void;
@@ -22,7 +22,7 @@ interface Rows {
 
 const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, 0);
 
-/** Follows the finger with one of the rows, while the others make room. */
+/** Moves the dragged row with the finger, while the others make room. */
 export function useRowDrag({ keys, heights, move }: Rows) {
   const [held, setHeld] = useState<Drag>();
   const offset = useSharedValue(0);
@@ -34,7 +34,7 @@ export function useRowDrag({ keys, heights, move }: Rows) {
   const top = sum(heights.slice(0, Math.max(from, 0)));
   const others = heights.filter((_, index) => index !== from);
 
-  // The gesture's own callbacks stay the same while the rows change.
+  // A running gesture keeps its callbacks, while the rows may change.
   const latest = useRef({ lift, follow, land, drop });
   latest.current = { lift, follow, land, drop };
   const [calls] = useState(() => ({
@@ -51,7 +51,9 @@ export function useRowDrag({ keys, heights, move }: Rows) {
     const place = placeAt(top + distance, others);
     if (drag && place !== to) setHeld({ ...drag, to: place });
   }
-  /** Where it was let go; back in its old place when the system took the finger's touch away. */
+  /**
+   * Moves the row to its new position, or back to the old one if the system cancelled the touch.
+   */
   function land(isDropped: boolean) {
     if (!drag || drag.isLanding) return;
     const place = isDropped ? to : from;
@@ -69,7 +71,7 @@ export function useRowDrag({ keys, heights, move }: Rows) {
     drag: drag && {
       from,
       top,
-      /** How far another row moves out of the way. */
+      /** How far another row moves to make room. */
       shiftOf(index: number) {
         const height = heights[from] ?? 0;
         if (index > from && index <= to) return -height;

@@ -21,7 +21,7 @@ export interface EmptyStateProps {
   /** Shows nothing but a spinner. */
   loading?: boolean;
   icon?: GlyphName | ImageSourcePropType;
-  /** Goes before the icon; a condensed one has none. */
+  /** Shown instead of the icon, unless the empty state is condensed. */
   illustration?: IllustrationProps['source'];
   title?: string;
   description?: string;
@@ -36,7 +36,7 @@ export interface EmptyStateProps {
   testID?: string;
 }
 
-const MOST_WIDTH = 500;
+const MAX_WIDTH = 500;
 const ILLUSTRATION_SIDE = 180;
 const bottomEdge = ['bottom'] as const;
 
@@ -59,7 +59,9 @@ const looks = {
   },
 } as const;
 
-/** Fills a screen or a panel that has nothing to show, and says what to do about it. */
+/**
+ * The kit's empty state: fills a screen or a panel without content, and offers what to do about it.
+ */
 export function EmptyState({
   type = 'regular',
   loading = false,
@@ -84,7 +86,7 @@ export function EmptyState({
   const isCondensed = type === 'condensed';
   return (
     <ScrollView
-      // The surface reaches the edges, and keeps its content clear of the lower one itself.
+      // The surface reaches the screen's edge; the `SafeAreaBox` below insets the content.
       contentInsetAdjustmentBehavior="never"
       style={{ flex: 1 }}
       contentContainerStyle={{ flexGrow: 1 }}
@@ -95,7 +97,7 @@ export function EmptyState({
             flexGrow={1}
             alignSelf="center"
             width="100%"
-            maxWidth={MOST_WIDTH}
+            maxWidth={MAX_WIDTH}
             justifyContent="center"
             paddingVertical="300"
             paddingHorizontal="1000"

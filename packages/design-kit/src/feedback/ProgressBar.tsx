@@ -32,6 +32,7 @@ export interface ProgressBarProps {
   animated?: boolean;
 }
 
+/** The kit's progress bar, which is animated and can have a label. */
 export function ProgressBar({
   label,
   type = 'determinate',
@@ -65,7 +66,7 @@ export function ProgressBar({
   }, [sweeps, clamped, animated, controller, isStill]);
 
   const fill = useAnimatedStyle(() => {
-    // Whoever wants less motion sees the whole bar fade and come back.
+    // With reduced motion, the whole bar fades out and in instead of sweeping.
     if (sweeps && isStill)
       return {
         width: '100%',

@@ -9,7 +9,7 @@ export interface SpinnerProps {
   accessibilityLabel?: string;
 }
 
-/** Something is under way; nobody knows for how long. */
+/** The kit's spinner, which is the phone's own. */
 export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: SpinnerProps) => {
   const { colors, dimensions } = useTheme();
   return (
@@ -23,7 +23,7 @@ export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: Sp
   );
 });
 
-/** A spinner on a small raised surface, to stand over other content. */
+/** A spinner on a small raised surface, to show over other content. */
 export function SpinnerContainer(props: SpinnerProps) {
   const { dimensions } = useTheme();
   return (
@@ -42,7 +42,7 @@ export function SpinnerContainer(props: SpinnerProps) {
   );
 }
 
-/** Waits in place, or, when "blocking", over everything in its parent, which then can't be touched. */
+/** A spinner in place or, if "blocking", over its whole parent, which then can't be touched. */
 export const LoadingIndicator = ({ state }: { state?: 'blocking' | 'inline' }) =>
   state === 'blocking' ? (
     <Box

@@ -3,8 +3,8 @@ import type { ComponentType } from 'react';
 import { spinnerStrings } from './strings';
 
 /**
- * Lets a spinner say that something is loading, unless it is told what. Only then does it need the
- * app's texts: a toast lies above them.
+ * Gives a spinner the label "Loading" for screen readers, unless the caller passes one. The texts
+ * are only looked up when needed, because toasts are drawn outside the provider of the texts.
  */
 export function withLoadingLabel<Props extends { accessibilityLabel?: string }>(
   Spinner: ComponentType<Props>,

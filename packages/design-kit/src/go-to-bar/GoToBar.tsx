@@ -22,7 +22,7 @@ const barStyle = {
   endControlsContainer: { marginStart: '200', marginEnd: '100' },
 } as const;
 
-/** The bar's styles, for controls that stand beside it. */
+/** The bar's styles, for controls beside it. */
 export const useGoToBarStyle = () => barStyle;
 
 export const GoToBarIcon = (icon: Pick<IconProps, 'type' | 'source'>) => (
@@ -36,7 +36,7 @@ export interface GoToBarProps
   placeholder?: string;
 }
 
-/** Looks like a search field and leads to one. */
+/** A button that looks like a search field and opens a search. */
 export function GoToBar({ placeholder, accessibilityLabel, ...touchable }: GoToBarProps) {
   const [i18n] = useI18n(goToBarStrings);
   const styles = useGoToBarStyle();

@@ -11,11 +11,11 @@ import { useProbato } from './useProbato';
 export interface ProbatoContainerProps {
   /** Registers the test cases. */
   testLoader: () => void;
-  /** A server says what to take pictures of, instead of the phone itself. */
+  /** A server chooses the test cases, not the phone. */
   useProbatoServer?: boolean;
 }
 
-/** Shows one test case after the other while their pictures are taken. */
+/** Shows one test case after the other while their screenshots are taken. */
 export function ProbatoContainer({ testLoader, useProbatoServer = true }: ProbatoContainerProps) {
   const { state, ...reports } = useProbato(testLoader, useProbatoServer);
   return (
@@ -64,13 +64,13 @@ function ProbatoStatusOverlay({ probatoState }: { probatoState: ProbatoState }) 
 }
 
 export interface ProbatoOptions {
-  /** Gives what registers the test cases. */
+  /** Returns the function that registers the test cases. */
   screenshotTestLoaderProvider: () => () => void;
-  /** What every test case needs around it. */
+  /** The providers that every test case needs. */
   appWrapper: ComponentType<{ children: ReactNode }>;
 }
 
-/** The screen that takes the pictures; nothing where none are taken. */
+/** Returns the component that takes the screenshots; undefined when none are taken. */
 export function installProbato({ screenshotTestLoaderProvider, appWrapper }: ProbatoOptions) {
   if (!isProbatoRunning()) return undefined;
   const Wrapper = appWrapper;

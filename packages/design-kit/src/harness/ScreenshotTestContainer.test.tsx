@@ -1,10 +1,10 @@
 import { act, render } from '@testing-library/react-native';
 import { ScreenshotTestContainer } from './ScreenshotTestContainer';
 
-// Jest's window hears of no errors.
+// Jest's `window` has no events.
 Object.assign(window, { addEventListener() {}, removeEventListener() {} });
 
-test('a case that cannot even be put together is told as its failure, and the run goes on', () => {
+test('a test case that throws while it renders is reported as failed, and the run goes on', () => {
   jest.useFakeTimers();
   const silence = jest.spyOn(console, 'error').mockImplementation();
   const reportError = jest.fn();

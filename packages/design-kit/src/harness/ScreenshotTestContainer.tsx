@@ -6,9 +6,9 @@ import { IdlingRegistry } from './idling';
 import { endDateMock, startDateMock } from './mockedDate';
 import type { TestCase, TestOptions } from './registry';
 
-const LONGEST_WAIT_MS = 60_000;
+const IDLE_TIMEOUT_MS = 60_000;
 
-/** The outcome of some work, or an error when that takes too long. */
+/** Returns the promise's result, or throws if that takes too long. */
 export function timeout<Result>(
   work: Promise<Result>,
   limitMs: number,
@@ -48,7 +48,7 @@ function styleFor(
   return { ...dimensions, ...(dimensions.width === undefined && { alignSelf: 'flex-start' }) };
 }
 
-/** A part of its own, so that the boundary also catches what fails while it is put together. */
+/** A component of its own, so that the error boundary also catches errors of `render`. */
 const Content = memo(({ render }: { render: TestCase['render'] }) => render());
 
 export interface ScreenshotTestContainerProps extends Pick<TestCase, 'testName' | 'testOptions'> {
@@ -57,7 +57,7 @@ export interface ScreenshotTestContainerProps extends Pick<TestCase, 'testName' 
   reportError: (message: string) => void;
 }
 
-/** Builds one test case, waits until it has come to rest, and takes its picture. It reports once. */
+/** Draws one test case, waits until it is idle and takes its screenshot. Reports once. */
 export function ScreenshotTestContainer({
   testName,
   testOptions: { currentDateMock, testContainerDimensions },
@@ -65,7 +65,7 @@ export function ScreenshotTestContainer({
   reportScreenshot,
   reportError,
 }: ScreenshotTestContainerProps) {
-  // Before the content is built, which may ask for the time.
+  // Before the content is drawn, because it may read the clock.
   useMemo(() => startDateMock(currentDateMock), [currentDateMock]);
   const view = useRef<HostInstance>(null);
   const [height, setHeight] = useState(0);
@@ -92,7 +92,7 @@ export function ScreenshotTestContainer({
       endDateMock();
       await timeout(
         IdlingRegistry.waitForIdle(testName),
-        LONGEST_WAIT_MS,
+        IDLE_TIMEOUT_MS,
         `[${testName}] UI failed to idle within 60 seconds.`,
       );
       log('Resolving react tag for test');

@@ -4,7 +4,7 @@ import { createScreenshotTest, ProbatoRegistry } from './registry';
 const draw = () => null;
 beforeEach(() => ProbatoRegistry.reset());
 
-test('a picture has one name in its suite', () => {
+test('a test name can only be used once in its suite', () => {
   ProbatoRegistry.add('Cell', createScreenshotTest('plain', draw));
   ProbatoRegistry.add('Card', createScreenshotTest('plain', draw));
   ProbatoRegistry.add('Cell', createScreenshotTest('selected', draw));
@@ -31,11 +31,11 @@ test.each([
   [{ shardIndex: 0, shardCount: 3, testFilter: [{ suiteName: 'All', testName: '7' }] }, '7'],
   [{ testFilter: [{ suiteName: 'Other', testName: '7' }] }, ''],
   [{ testFilter: [] }, ''],
-])('with %j a phone takes the pictures "%s"', (configuration, names) => {
+])('with %j a phone takes the screenshots "%s"', (configuration, names) => {
   expect(selectTestCases(ten, configuration).map(({ testName }) => testName)).toEqual([...names]);
 });
 
-test('a server gets each picture that it asks for, and a reason for those that there are not', () => {
+test('a server gets each screenshot that it asks for, and an error for unknown ones', () => {
   const sent: unknown[] = [];
   const connection = {
     onopen() {},

@@ -10,7 +10,7 @@ export type ProbatoState =
   | { name: 'idle' }
   | ({
       name: 'awaitingScreenshot';
-      /** New for every picture, also for one that is taken again. */
+      /** New for every screenshot, even when one is taken again. */
       testKey: string;
     } & TestCase);
 
@@ -22,7 +22,7 @@ export interface ProbatoClient {
   onFailedToRenderTestCase(message: string): unknown;
 }
 
-const nobody = () => {};
+const ignoreState = () => {};
 const idle: ProbatoState = { name: 'idle' };
 const displayNameOf = ({ suiteName, testName }: Pick<ListedTestCase, 'suiteName' | 'testName'>) =>
   `${suiteName}: ${testName}`;
@@ -35,7 +35,7 @@ const awaiting = (testCase: ListedTestCase): ProbatoState => ({
 });
 const log = (message: string) => ProbatoNativeModule?.log(message);
 
-/** The pictures that this phone takes: the wanted ones, or else its share of all. */
+/** The test cases for this phone: the requested ones, or else its share of all. */
 export function selectTestCases(
   testCases: readonly ListedTestCase[],
   { shardIndex, shardCount, testFilter }: ProbatoConfiguration,
@@ -49,9 +49,9 @@ export function selectTestCases(
   return testCases.slice(shardIndex * size, (shardIndex + 1) * size);
 }
 
-/** Goes through the pictures by itself. */
+/** Takes the screenshots without a server. */
 export class OnDeviceProbatoClient implements ProbatoClient {
-  stateListener: ProbatoClient['stateListener'] = nobody;
+  stateListener: ProbatoClient['stateListener'] = ignoreState;
   private testCases: readonly ListedTestCase[] = [];
   private currentTestCaseIndex = 0;
   private testStartTime = 0;
@@ -93,7 +93,7 @@ export class OnDeviceProbatoClient implements ProbatoClient {
   }
 }
 
-/** Where Android's emulator reaches the machine that it runs on. */
+/** The computer that runs Android's emulator, as the emulator sees it. */
 const SERVER_URL = process.env.EXPO_PUBLIC_PROBATO_SERVER ?? 'ws://10.0.2.2:7008';
 
 interface ServerMessage {
@@ -101,9 +101,9 @@ interface ServerMessage {
   screenshotTestInfo: Pick<ListedTestCase, 'suiteName' | 'testName'>;
 }
 
-/** Takes the pictures that a server asks for. */
+/** Takes the screenshots that a server asks for. */
 export class WebSocketProbatoClient implements ProbatoClient {
-  stateListener: ProbatoClient['stateListener'] = nobody;
+  stateListener: ProbatoClient['stateListener'] = ignoreState;
   private connection?: WebSocket;
 
   start() {

@@ -12,9 +12,9 @@ const settle = () => {
   waiting.clear();
 };
 
-/** Knows which parts of the screen have not come to rest yet. */
+/** Tracks which content is still loading or moving. */
 export const IdlingRegistry = {
-  /** Stands for content that settles when the callback is called; further calls change nothing. */
+  /** Registers content as busy until the callback is called. Further calls have no effect. */
   createIdlingResourceCallback() {
     const content = {};
     pending.add(content);
@@ -22,7 +22,7 @@ export const IdlingRegistry = {
       if (pending.delete(content)) settle();
     };
   },
-  /** The name is that of the picture that waits. */
+  /** The name of the test case that waits. */
   waitForIdle: (_testName: string) =>
     new Promise<void>((resolve) => {
       waiting.add(resolve);
@@ -34,7 +34,7 @@ export const IdlingRegistry = {
   },
 };
 
-/** A callback by which a component tells that its content has settled. */
+/** Returns a callback for a component to call once its content has settled. */
 export function useIdlingResourceCallback(): () => void {
   const [settled] = useState(() =>
     isProbatoRunning() ? IdlingRegistry.createIdlingResourceCallback() : () => {},

@@ -3,7 +3,7 @@ import { endDateMock, MockedDate, startDateMock } from './mockedDate';
 const MyDate = MockedDate(Date);
 afterEach(endDateMock);
 
-test('a stopped clock shows the given hour on this phone, and nothing else changes', () => {
+test('a stopped clock shows the given hour in local time, and other dates stay the same', () => {
   startDateMock(new Date('2026-03-04T05:06:07.000Z'));
   const now = new MyDate();
   expect([now.getDate(), now.getHours(), now.getMinutes()]).toEqual([4, 5, 6]);
@@ -13,7 +13,7 @@ test('a stopped clock shows the given hour on this phone, and nothing else chang
   expect(now instanceof MyDate && now instanceof Date).toBe(true);
 });
 
-test('a clock that runs again is the plain one', () => {
+test('after the mock ends, the clock runs normally', () => {
   startDateMock();
   expect(new MyDate().getFullYear()).toBe(1970);
   endDateMock();

@@ -1,10 +1,10 @@
 let pinned: Date | null = null;
 
-/** The instant at which this phone's clock shows what a clock in UTC shows at the given one. */
+/** The instant whose local time on this phone equals the given date's time in UTC. */
 const resetDateToUTC = (date: Date) =>
   new Date(date.getTime() + date.getTimezoneOffset() * 60 * 1000);
 
-/** Stops the app's clock, at the start of 1970 unless told otherwise. */
+/** Stops the app's clock, by default at the start of 1970. */
 export function startDateMock(date: Date = new Date('1970-01-01T00:00:00.000Z')): void {
   pinned = resetDateToUTC(date);
 }
@@ -13,7 +13,7 @@ export function endDateMock(): void {
   pinned = null;
 }
 
-/** The date type with a clock that can be stopped. Until then it is the plain one in every respect. */
+/** A `Date` whose clock can be stopped. Until then, it behaves like the original. */
 export const MockedDate = (PlainDate: DateConstructor): DateConstructor =>
   new Proxy(PlainDate, {
     construct: (target, given, newTarget) =>

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import type { ViewStyle } from 'react-native';
 
 export interface TestOptions {
-  /** What the clock shows while the content is built; the start of 1970 unless it is given. */
+  /** The time while the content is drawn; by default the start of 1970. */
   currentDateMock?: Date;
-  /** As large as the content, unless it is given. */
+  /** By default as large as the content. */
   testContainerDimensions?: 'fullScreen' | 'wrapComponent' | Pick<ViewStyle, 'width' | 'height'>;
 }
 
@@ -24,7 +24,7 @@ export const createScreenshotTest = (
   testOptions: TestOptions = {},
 ): TestCase => ({ testName, render, testOptions });
 
-/** What there is to take pictures of, in the order in which it was registered. */
+/** The registered test cases, in their order. */
 export class ProbatoRegistryBuilder {
   readonly entries = new Map<string, { testCases: TestCase[] }>();
 
@@ -42,14 +42,14 @@ export class ProbatoRegistryBuilder {
     return this.entries.get(suiteName);
   }
 
-  /** Without a test's name it asks for the suite. */
+  /** Without a test's name, looks for the suite. */
   has(suiteName: string, testName?: string): boolean {
     const suite = this.get(suiteName);
     if (!testName) return !!suite;
     return !!suite?.testCases.some((testCase) => testCase.testName === testName);
   }
 
-  /** Without a test's name the whole suite goes. */
+  /** Without a test's name, deletes the whole suite. */
   delete(suiteName: string, testName?: string) {
     if (!testName) return void this.entries.delete(suiteName);
     const others = this.get(suiteName)?.testCases.filter((one) => one.testName !== testName);

@@ -12,7 +12,7 @@ async function validateNativeCodeIsUpToDate() {
     );
 }
 
-/** What is to be on screen for the next picture, and where its outcome goes. */
+/** Returns the test case to draw, and the callbacks for its result. */
 export function useProbato(testLoader: () => void, useProbatoServer: boolean) {
   const [client] = useState(() => createProbatoClient(useProbatoServer));
   const [state, setState] = useState<ProbatoState>({ name: 'idle' });
@@ -32,7 +32,7 @@ export function useProbato(testLoader: () => void, useProbatoServer: boolean) {
       ProbatoNativeModule?.log('Probato ready to start');
     }
     start().catch((error) =>
-      // Out of the promise, so that it ends the run like any fatal error.
+      // Thrown outside the promise, so that it ends the run like any fatal error.
       setTimeout(() => {
         throw error;
       }, 0),

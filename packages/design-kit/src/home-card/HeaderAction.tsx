@@ -16,7 +16,7 @@ interface IconAction {
 }
 export type CardAction = TextAction | IconAction;
 
-/** What can be done beside a title, as a word or as a sign. */
+/** The action beside a title, as a text or an icon. */
 export function HeaderAction({ action }: { action: CardAction }) {
   if (!('icon' in action))
     return (

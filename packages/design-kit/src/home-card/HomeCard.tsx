@@ -11,12 +11,12 @@ type Color = ColorKey<AppTheme>;
 
 export interface HomeCardProps extends HeaderProps {
   backgroundColor?: Color;
-  /** Keeps its distance from the next card. */
+  /** Adds space below the card. */
   cardSpacer?: boolean;
   children?: ReactNode;
 }
 
-/** A card of a page that consists of them: a header, sections and a footer. */
+/** A card for pages that consist of cards: it has a header, sections and a footer. */
 function PlainHomeCard({
   backgroundColor = 'bg-surface',
   cardSpacer = true,

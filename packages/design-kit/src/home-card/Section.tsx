@@ -7,11 +7,11 @@ import { InsideSectionContext, SectionContext } from './SectionContext';
 
 export interface SectionProps extends BoxProps {
   title?: string;
-  /** Stands beside the title, and only shows with one. */
+  /** Shown beside the title, and only with one. */
   action?: CardAction;
 }
 
-/** A part of a card, with a line above it unless it is the first. */
+/** The kit's section: a part of a `HomeCard`, with a line above it unless it is the first. */
 export function Section({ title, action, children, ...box }: SectionProps) {
   const id = useId();
   const { isFirstSection, hasCardHeader } = useContext(SectionContext);
@@ -24,7 +24,7 @@ export function Section({ title, action, children, ...box }: SectionProps) {
       </Box>
       <InsideSectionContext value={true}>
         <Box {...box}>
-          {/* What isn't shown leaves no gap either. */}
+          {/* `toArray` drops empty children, so they leave no gap. */}
           {Children.map(Children.toArray(children), (child) => (
             <Box paddingBottom="400">{child}</Box>
           ))}

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 
 interface CardSections {
-  /** The first section that asks is the first one of its card, for good. */
+  /** True for the first section that asks, and on all its later renders. */
   isFirstSection(id: string): boolean;
   hasCardHeader: boolean;
 }

@@ -3,7 +3,7 @@ import { KitTestRoot } from '../testRoot';
 import { useDebounce } from './useDebounce';
 import { useLocalizeFilterableDateRange } from './useLocalizeFilterableDateRange';
 
-test('a search begins once somebody has stopped typing', () => {
+test('a search begins once the user has stopped typing', () => {
   jest.useFakeTimers();
   const { result, rerender } = renderHook(
     ({ query }: { query: string }) => useDebounce(query, 300),

@@ -1,13 +1,16 @@
 import { DateStyle, useI18n } from '@ledgora/i18n';
 import { useCallback } from 'react';
 
-/** The days that a filter lets through, both included. It may be open at either end. */
+/** The first and the last day of a date filter. Either may be missing. */
 export interface FilterableDateRange {
   from?: Date;
   until?: Date;
 }
 
-/** Writes such a range in the person's language: "Mar 1, 2026 – Mar 31, 2026". */
+/**
+ * Returns a function that formats such a range in the user's language: "Mar 1, 2026 – Mar 31,
+ * 2026".
+ */
 export function useLocalizeFilterableDateRange() {
   const [i18n] = useI18n();
   return useCallback(

@@ -14,13 +14,13 @@ export interface ActionProps
     'onPress' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled' | 'testID'
   > {
   icon?: GlyphName | ImageSourcePropType;
-  /** Goes before the icon. */
+  /** Shown instead of the icon. */
   label?: string;
   menu?: Menu;
   type?: 'subdued' | 'small';
 }
 
-/** One action beside a heading, as high as the heading's line. */
+/** An action beside a heading, with the height of the heading's line. */
 export function Action({ icon, label, menu, type, testID, ...button }: ActionProps) {
   const { textVariants } = useTheme();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();

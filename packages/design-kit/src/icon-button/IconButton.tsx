@@ -29,5 +29,5 @@ function PlainIconButton({ menu, onPress, ...content }: IconButtonProps) {
   );
 }
 
-/** A button that is only a sign; its label is for those who don't see it. */
+/** The kit's icon button: only an icon, and a label for screen readers. */
 export const IconButton = Object.assign(PlainIconButton, StaticProps);

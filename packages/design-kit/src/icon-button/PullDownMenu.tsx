@@ -82,7 +82,7 @@ export function PullDownMenu({
   label = title,
   children,
 }: Menu & {
-  /** What a screen reader calls it. */
+  /** The menu's name for screen readers in a browser. */
   label?: string;
   hitSlop?: number;
   children: (menu: { openMenu: () => void }) => ReactNode;

@@ -19,7 +19,7 @@ export interface ButtonBadgeProps {
   extendsIntrinsicSize?: boolean;
 }
 
-/** How many new things a button leads to. */
+/** The number of new items behind a button. */
 export function ButtonBadge({
   value = 0,
   backgroundColor = 'bg-fill-critical',

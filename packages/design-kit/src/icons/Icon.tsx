@@ -30,12 +30,13 @@ export interface IconProps {
   source?: ImageSourcePropType;
   size?: IconSize;
   color?: ColorKey<AppTheme>;
-  /** Grows with the size that people read texts in. */
+  /** Grows with the user's text size. */
   fontScaling?: boolean;
-  /** Keeps its place without being seen. */
+  /** Takes up its space without being visible. */
   noFill?: boolean;
 }
 
+/** The kit's icon: a glyph or a picture, in a size and colour of the theme. */
 export function Icon({
   type,
   source,

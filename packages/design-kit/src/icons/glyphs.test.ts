@@ -1,5 +1,5 @@
 import { isGlyphName } from './glyphs';
 
-test('an inherited property of objects is no glyph name', () => {
+test("an object's inherited property isn't a glyph name", () => {
   expect(['check', 'constructor'].map(isGlyphName)).toEqual([true, false]);
 });

@@ -1,4 +1,4 @@
-/** Drawn in lines, like those that come from elsewhere. */
+/** Outlined, like the glyphs of the icon library. */
 export const lineGlyphs = {
   'alert-diamond': 'M12 2.5L21.5 12L12 21.5L2.5 12zM12 8v4.5M12 16h.01',
   'cancel-credit-card':
@@ -9,8 +9,8 @@ export const lineGlyphs = {
 const disc = 'M12 2a10 10 0 1 0 0 20a10 10 0 1 0 0-20z';
 
 /**
- * Solid forms, drawn beside the outlined ones on the same grid of 24. What overlaps is left open,
- * so that a sign inside a disc shows what lies behind.
+ * Filled shapes, drawn beside the outlined ones on the same grid of 24. Overlaps are left open, so
+ * that a sign inside a disc shows what is behind it.
  */
 export const solidGlyphs = {
   'alert-circle-filled': `${disc}M11 7h2v6h-2zM12 15a1.25 1.25 0 1 0 0 2.5a1.25 1.25 0 1 0 0-2.5z`,

@@ -15,14 +15,14 @@ interface DrawingProps {
 }
 
 export interface IllustrationProps {
-  /** The address of a vector image, or a component that draws. */
+  /** The URL of a vector image, or a component that draws one. */
   source?: string | ComponentType<DrawingProps>;
   /** "stretch" takes the container's width. */
   width?: number | 'regular' | 'stretch';
   height?: number | 'regular';
 }
 
-/** A vector drawing that grows with the size that people read texts in. */
+/** A vector drawing that grows with the user's text size. */
 export function Illustration({ source, width, height }: IllustrationProps) {
   const { dimensions } = useTheme();
   const { fontScale } = useTextScaleSettings();
@@ -34,7 +34,8 @@ export function Illustration({ source, width, height }: IllustrationProps) {
   const drawing = useMemo(() => {
     const size = { width: drawnWidth, height: drawnHeight };
     if (typeof source === 'string')
-      // A new address starts afresh, or a slow answer to the old one could still arrive.
+      // A new element for each address, so that a late response for the old one can't replace the
+      // new image.
       return <SvgUri key={source} uri={source} onLoad={settled} onError={settled} {...size} />;
     const Drawing = source;
     return Drawing && <Drawing {...size} />;
@@ -42,7 +43,7 @@ export function Illustration({ source, width, height }: IllustrationProps) {
   return (
     <Box
       alignSelf={width === 'stretch' ? 'stretch' : 'center'}
-      // An image that is still on its way tells by itself.
+      // A downloaded image calls `settled` when it has loaded.
       onLayout={typeof source === 'string' ? undefined : settled}
     >
       {drawing}

@@ -17,7 +17,7 @@ const photo = (uri: string, onError?: () => void) => (
   </KitTestRoot>
 );
 
-test('the placeholder stands until the image has loaded or failed, and again for the next one', () => {
+test('the placeholder is shown until the image has loaded or failed, and again for the next image', () => {
   const failed = jest.fn();
   const view = render(photo('a'));
   const parts = () => screen.getByTestId('photo').children.length;

@@ -27,9 +27,9 @@ export function FastImageBox({
   ...frame
 }: FastImageBoxProps): ReactNode {
   const [settled, setSettled] = useState<ImageProps['source']>();
-  const settle = (tell?: () => void) => () => {
+  const settle = (callback?: () => void) => () => {
     setSettled(source);
-    tell?.();
+    callback?.();
   };
   return (
     <Box {...frame} width={width} height={height} overflow="hidden">

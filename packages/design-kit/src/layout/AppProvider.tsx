@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useContext } from 'react';
 
 const SafeAreaEnabledContext = createContext(false);
 
-/** Whether the kit keeps clear of the phone's bars. */
+/** Whether the kit's components keep clear of the phone's bars. */
 export const useAndroidSafeAreaEnabled = () => useContext(SafeAreaEnabledContext);
 
 /** The kit's root: the theme of everything inside, and how the kit treats the phone's bars. */

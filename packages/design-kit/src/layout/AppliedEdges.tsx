@@ -5,10 +5,10 @@ export type Edge = keyof EdgeInsets;
 
 const AppliedEdgesContext = createContext<readonly Edge[]>([]);
 
-/** The edges of which something further out keeps clear already. */
+/** The edges whose insets a parent has already applied. */
 export const useAppliedEdges = () => useContext(AppliedEdgesContext);
 
-/** Declares edges that need no more room inside. */
+/** Tells the content which insets are already applied, so that it doesn't add them again. */
 export function AppliedEdges({
   edges,
   children,

@@ -9,7 +9,7 @@ export { SafeAreaProvider } from '@ledgora/platform/components';
 
 const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
 
-/** How far the phone's bars reach in, where the kit has to keep clear of them. */
+/** The insets of the phone's bars, or zeros where the kit doesn't need to apply them. */
 export function useSafeAreaInsets(): EdgeInsets {
   const enabled = useAndroidSafeAreaEnabled();
   const insets = useContext(SafeAreaInsetsContext);
@@ -38,7 +38,9 @@ export function SafeAreaBox({ edges = allEdges, style, ...props }: SafeAreaProps
   return <View {...props} style={[padding, style]} />;
 }
 
-/** The same, and fills its parent. What scrolls inside needs no more room at these edges. */
+/**
+ * A `SafeAreaBox` that fills its parent. Scrolling content inside adds no insets at these edges.
+ */
 export const SafeAreaView = ({ edges = allEdges, style, children, ...props }: SafeAreaProps) => (
   <SafeAreaBox {...props} edges={edges} style={[styles.fill, style]}>
     <AppliedEdges edges={edges}>{children}</AppliedEdges>
@@ -46,10 +48,10 @@ export const SafeAreaView = ({ edges = allEdges, style, children, ...props }: Sa
 );
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** The edges that a row reaches when the phone lies on its side. */
+/** The edges at which rows need insets in landscape. */
 export const sideEdges = ['left', 'right'] as const satisfies readonly Edge[];
 
-/** One device pixel more than the thinnest line that the display can draw. */
+/** One device pixel thicker than the thinnest line that the display can draw. */
 export function useDividerHeight(): number {
   const { pixelRatio } = windowSize.get();
   return (StyleSheet.hairlineWidth * pixelRatio + 1) / pixelRatio;

@@ -1,9 +1,12 @@
 import { fontScale as deviceFontScale, useDeviceValue } from '@ledgora/platform';
 
-/** From here on, texts need more room than a row has. Many phones offer 1.3 as their largest size. */
+/**
+ * From this scale on, texts need more room than a row has. Many phones offer 1.3 as their largest
+ * size.
+ */
 const ACCESSIBLE_FONT_SCALE = 1.25;
 
-/** How large the person reads, and whether things side by side should stand below each other. */
+/** The user's text size, and whether rows should become columns because of it. */
 export function useTextScaleSettings() {
   const fontScale = useDeviceValue(deviceFontScale);
   const isAccessibleFontScale = fontScale >= ACCESSIBLE_FONT_SCALE;

@@ -18,12 +18,13 @@ export function ImageWithBadge({ imageSource, badgeText, ...box }: ImageWithBadg
   const { dimensions } = useTheme();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const side = dimensions.icon * (isAccessibleFontScale ? fontScale : 1);
-  const isNowhere = typeof imageSource === 'object' && !('uri' in imageSource && imageSource.uri);
+  const hasNoAddress =
+    typeof imageSource === 'object' && !('uri' in imageSource && imageSource.uri);
   return (
     <Box>
       <Box padding="400" {...box}>
         <FastImageBox
-          source={isNowhere ? undefined : imageSource}
+          source={hasNoAddress ? undefined : imageSource}
           width={side}
           height={side}
           resizeMode="cover"

@@ -3,14 +3,14 @@ import { Box } from '../box';
 
 interface DraggableListItemProps {
   item: unknown;
-  /** It follows the finger, and its place stays empty. */
+  /** A copy of the row follows the finger, and its place in the list stays empty. */
   isDraggingItem: boolean;
   draggingEnabled: boolean;
   extraData?: unknown;
   children?: ReactNode;
 }
 
-/** A row of a list that can be reordered: drawn anew only when something about it has changed. */
+/** A row of a reorderable list, redrawn only when its own properties change. */
 export const DraggableListItem = ({
   item,
   isDraggingItem,

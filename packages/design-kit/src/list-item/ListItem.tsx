@@ -19,7 +19,7 @@ export interface ListItemProps
   children?: ReactNode;
 }
 
-/** A row that is put together from its parts. */
+/** The kit's list item: a row made of fixed parts, such as a title and an image. */
 const PlainListItem = ({ children, ...touchable }: ListItemProps) => (
   <Touchable {...touchable} highlight={!!touchable.onPress}>
     <SafeAreaBox edges={sideEdges}>

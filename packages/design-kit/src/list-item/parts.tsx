@@ -15,9 +15,9 @@ import { RichText, type RichTextProps, Text, type TextProps } from '../text';
 
 export interface TitleProps extends Pick<TextProps, 'accessibilityLabel' | 'ellipsizeMode'> {
   title: string;
-  /** Stands beside the title, at the end of the row. */
+  /** Shown beside the title, at the end of the row. */
   children?: ReactNode;
-  /** Counts for the usual text size; larger texts get more lines. */
+  /** For the usual text size; larger texts get more lines. */
   numberOfLines?: number;
   variant?: TextVariantKey<AppTheme>;
   opacity?: number;

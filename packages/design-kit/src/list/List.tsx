@@ -41,18 +41,20 @@ export interface ListProps<Item>
   data: readonly Item[];
   renderItem(row: { item: Item; index: number }): ReactElement | null;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Rows of one type are drawn by the same elements, one after the other. */
+  /** Rows of the same type reuse each other's elements. */
   getItemType?: (item: Item, index: number) => string;
   estimatedItemSize?: number;
-  /** Moves along when something above what is in sight changes its height; by default it does. */
+  /** Keeps the visible rows in place when a row above them changes its height. On by default. */
   maintainVisibleContentPosition?: boolean;
-  /** With other data, a row in sight for which this is true stays where it is. */
+  /** When the data change, a visible row for which this returns true stays where it is. */
   staysInPlace?: (item: Item) => boolean;
-  /** Follows the scrolling, for animations. Only then are there events of dragging in a browser. */
+  /**
+   * Receives the scroll position, for animations. In a browser, drag events are only sent with it.
+   */
   scrollOffset?: SharedValue<number>;
-  /** Rows that stay at the top while those that follow them are in sight. */
+  /** The indices of rows that stick to the top while the rows that follow them are visible. */
   stickyHeaderIndices?: number[];
-  /** Draws again although the data are the same. */
+  /** Redraws the rows although the data are the same. */
   extraData?: unknown;
   shadow?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -71,14 +73,17 @@ export interface ListProps<Item>
   viewabilityConfig?: { itemVisiblePercentThreshold?: number };
 }
 
-/** As the library reads it from the style. */
+/** Read from the style in the same way as the library does. */
 const topPaddingOf = ({
   padding = 0,
   paddingVertical = padding,
   paddingTop = paddingVertical,
 }: ViewStyle) => Number(paddingTop);
 
-/** Any number of rows, of which only those in sight exist. A `RowOfKind` needs no `renderItem`. */
+/**
+ * The kit's list, which mounts only the visible rows. Rows of type `RowOfKind` need no
+ * `renderItem`.
+ */
 export function List<Item>({
   ref,
   shadow,
@@ -94,7 +99,7 @@ export function List<Item>({
 }: ListProps<Item>) {
   const inner = useRef<LegendListRef>(null);
   const contentStyle = StyleSheet.flatten(contentContainerStyle) ?? {};
-  // The library's state has neither.
+  // The library's state includes neither the padding nor the header's height.
   const topPadding = useRef(0);
   topPadding.current = topPaddingOf(contentStyle);
   const headerHeight = useRef(0);
@@ -113,11 +118,12 @@ export function List<Item>({
       scrollToOffset: (offset, animated = true) =>
         void inner.current?.scrollToOffset({ offset, animated }),
     }),
-    // Always the same one: rows that stay in place ask for the offset while the list takes new data.
+    // Always the same object: rows that stay in place read the offset while the list takes new
+    // data.
     [],
   );
   const rows = useRowsOfKinds({ renderItem, getItemType });
-  // The animated one takes the offset, and the plain one has none to give.
+  // Only the animated list accepts a `scrollOffset`.
   const Rows = (list.scrollOffset ? AnimatedList : LegendList) as typeof LegendList;
   return (
     <Rows<Item>
@@ -136,14 +142,14 @@ export function List<Item>({
       onMetricsChange={({ headerSize }) => {
         headerHeight.current = headerSize;
       }}
-      // In the browser these reach the page's own elements, which take no lists of styles.
+      // In a browser these styles go to DOM elements, which accept no arrays.
       style={StyleSheet.flatten([
         { flex: 1 },
         shadow && { boxShadow: '0 1px 4px rgba(0, 0, 0, 0.1)' },
         style,
       ])}
       contentContainerStyle={StyleSheet.flatten([
-        // As on a phone, what stands there without any rows can fill the room.
+        // Lets the content of an empty list fill the space, as it does on a phone.
         data.length === 0 && { display: 'flex', flexDirection: 'column' },
         contentStyle,
       ])}

@@ -28,14 +28,14 @@ export interface NativeButtonProps {
   size: keyof typeof valtrioButtonSizes;
   fullWidth: boolean;
   type: string;
-  /** An empty text stands for no icon. */
+  /** An empty string means no icon. */
   icon: GlyphName | '';
   iconPosition: 'leading' | 'trailing';
   isDisabled: boolean;
   isDestructive: boolean;
   isLoading: boolean;
   loadingText: string;
-  /** While the promise that it may return is open, the button shows that it loads. */
+  /** If it returns a promise, the button shows that it is loading until the promise settles. */
   onButtonPress?: () => unknown;
   /** Ignores even a slow double tap that was meant for the button before it. */
   debouncesLonger?: boolean;
@@ -84,7 +84,7 @@ const radii: Record<NativeButtonProps['size'], RadiusKey<AppTheme>> = {
 };
 const PRESSED_SCALE = 0.975;
 
-/** The button that people see: its label, its look, and how it gives way under a finger. */
+/** The button itself, with its label, its look and its animation while it is pressed. */
 export function NativeButton({
   label,
   emphasis = 'medium',
@@ -124,7 +124,7 @@ export function NativeButton({
   const glyph = getIconType(icon);
 
   const depth = useSharedValue(0);
-  const giveWay = (pressed: number) => {
+  const animatePress = (pressed: number) => {
     depth.value = withTiming(pressed, { duration: theme.durations.xsm });
   };
   const body = useAnimatedStyle(() => ({
@@ -150,8 +150,8 @@ export function NativeButton({
       {...ariaState({ disabled: isDisabled, busy: isLoading })}
       disabled={!onButtonPress}
       hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
-      onPressIn={() => giveWay(1)}
-      onPressOut={() => giveWay(0)}
+      onPressIn={() => animatePress(1)}
+      onPressOut={() => animatePress(0)}
       onPress={press}
       onLayout={({ nativeEvent }) =>
         onContentSizeChange?.({

@@ -24,11 +24,11 @@ export interface OptionProps<Value> {
   /** The row leads to further options, if there is `onChevronPress` too. */
   showChevron?: boolean;
   onChevronPress?: (value: Value, label: string) => void;
-  /** How the checkbox looks, where that isn't simply `selected`. */
+  /** The checkbox's state, if it differs from `selected`. */
   visualSelectionState?: CheckboxIconProps['checked'];
 }
 
-/** One row to choose, or a group of them. */
+/** A row with one option or a group of options. */
 export function Option<Value>({
   value,
   label,

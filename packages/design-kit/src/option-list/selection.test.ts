@@ -17,7 +17,7 @@ test.each([
   expect(selectionAfter(payments, selected, true)).toEqual(next);
 });
 
-test('a single choice takes the place of the one before', () => {
+test('a single choice replaces the previous one', () => {
   expect(selectionAfter(wire, ['ach'], false)).toEqual(['wire']);
   expect(selectionAfter(wire, ['wire'], false)).toEqual(['wire']);
 });

@@ -3,17 +3,17 @@ export interface OptionItem {
   label: string;
   caption?: string;
   disabled?: boolean;
-  /** Makes it a group, which is chosen by choosing these. */
+  /** Makes this a group: selecting it selects all its options. */
   options?: readonly OptionItem[];
 }
 
-/** The values that can be chosen in an option: its own, or those of its members. */
+/** The values that an option can select: its own, or those of its group. */
 export const valuesOf = ({ value, disabled, options }: OptionItem): string[] => {
   if (disabled) return [];
   return options ? options.flatMap(valuesOf) : [value];
 };
 
-/** How much of an option is chosen. */
+/** Whether an option is selected, or "indeterminate" for a group that is partly selected. */
 export function stateOf(option: OptionItem, selected: readonly string[]) {
   const values = valuesOf(option);
   const chosen = values.filter((value) => selected.includes(value)).length;
@@ -21,7 +21,7 @@ export function stateOf(option: OptionItem, selected: readonly string[]) {
   return chosen === values.length || 'indeterminate';
 }
 
-/** What is chosen after a press: a group that isn't wholly chosen is then. */
+/** The selection after a press. A press on a partly selected group selects all of it. */
 export function selectionAfter(
   option: OptionItem,
   selected: readonly string[],

@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { optionStrings } from './strings';
 
-/** What a row is called. That of a group says what a press on its checkbox will do. */
+/** A row's label for screen readers. For a group it says what a press on the checkbox does. */
 export function useDynamicAccessibilityLabel(
   label: string,
   isWholeGroupSelected: boolean,

@@ -16,15 +16,15 @@ const styles = {
 
 export interface DateBasePickerProps {
   mode?: keyof typeof styles;
-  /** The present moment, unless it is given. */
+  /** By default the current time. */
   value?: Date;
-  /** Called without a date when the dialog gives none. */
+  /** Called without a date if the dialog returns none. */
   onChange: (date?: Date) => void;
   minimumDate?: Date;
   maximumDate?: Date;
 }
 
-/** A button that shows a date or a time and lets people choose another one. */
+/** A button that shows a date or a time, and opens a dialog to change it. */
 export function DateBasePicker({
   mode,
   value = new Date(),
@@ -70,7 +70,7 @@ export interface DatePickerProps extends DateBasePickerProps {
   helperText?: string;
 }
 
-/** A date in a frame, with its name. */
+/** A date picker in a frame with a title. */
 export function DatePicker({ title, error, helperText, ...date }: DatePickerProps) {
   const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   return (

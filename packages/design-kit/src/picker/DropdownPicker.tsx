@@ -13,13 +13,13 @@ import { dropdownPickerStrings } from './strings';
 import { useDropdownPickerModal } from './useDropdownPickerModal';
 
 /** More than these are easier to search than to scroll. */
-const MOST_MENU_ITEMS = 12;
+const MAX_MENU_ITEMS = 12;
 const noItem: PickerItem = { value: '', label: '' };
 
 export interface DropdownPickerProps {
   label: string;
   items?: readonly PickerItem[];
-  /** The sections stand before the items. */
+  /** Used instead of `items`. */
   sections?: readonly PickerSection[];
   /** The value of the chosen item. */
   selected?: string;
@@ -35,7 +35,7 @@ export interface DropdownPickerProps {
   showClearButton?: boolean;
 }
 
-/** One of several: from a menu, or where there are many from a screen with a search. */
+/** Chooses one item from a menu or, if there are many, on a screen with a search. */
 export function DropdownPicker({
   label,
   items,
@@ -52,8 +52,8 @@ export function DropdownPicker({
 }: DropdownPickerProps) {
   const { showDropdownPickerModal } = useDropdownPickerModal();
   const plainItems = getPlainItems(items, sections);
-  const opensInModal = plainItems.length > MOST_MENU_ITEMS || !!sections?.length;
-  // The menu has no sections, not even an empty list of them.
+  const opensInModal = plainItems.length > MAX_MENU_ITEMS || !!sections?.length;
+  // The menu can't show sections, so it ignores even an empty array of them.
   const offered = opensInModal ? plainItems : (items ?? []);
   if (offered.length === 0) return null;
 
@@ -68,7 +68,7 @@ export function DropdownPicker({
           disabled={disabled}
         />
       </Box>
-      {/* The clear button stands in its place. */}
+      {/* The clear button is shown in its place. */}
       <Box marginVertical="200" opacity={isClearable ? 0 : 1}>
         <PickerSelectIcon
           focused={isMenuOpen}
@@ -122,16 +122,16 @@ export function DropdownPicker({
 }
 
 function Texts({ label, value, disabled }: { label: string; value?: string; disabled: boolean }) {
-  const quiet = disabled ? 'text-disabled' : 'text-secondary';
+  const secondaryColor = disabled ? 'text-disabled' : 'text-secondary';
   if (value === undefined)
     return (
-      <Text variant="body-md" color={quiet} numberOfLines={1} maxFontSizeMultiplier={2}>
+      <Text variant="body-md" color={secondaryColor} numberOfLines={1} maxFontSizeMultiplier={2}>
         {label}
       </Text>
     );
   return (
     <>
-      <Text variant="body-xs" color={quiet}>
+      <Text variant="body-xs" color={secondaryColor}>
         {label}
       </Text>
       <Text

@@ -21,7 +21,7 @@ interface ScreenProps {
 
 const RowDivider = () => <Divider />;
 
-/** Where one of many items is searched and chosen. */
+/** The screen on which the user searches and chooses one of many items. */
 export function DropdownPickerModalScreen({ navigation, route }: ScreenProps) {
   const [i18n] = useI18n(dropdownPickerModalStrings);
   const { dropdownLabel, ...picker } = route.params;
@@ -46,7 +46,7 @@ function DropdownPickerModal({
   const [i18n] = useI18n(dropdownPickerModalStrings);
   const [query, setQuery] = useState('');
   const [selected, setSelected] = useState(() =>
-    // The list's own object: the caller may have handed over a copy.
+    // Finds the list's own item, since the caller may have passed a copy.
     getPlainItems(items, sections).find(({ value }) => value === initial?.value),
   );
   const rows = useMemo(
@@ -66,7 +66,7 @@ function DropdownPickerModal({
   };
   const renderRow = (row: PickerRow) =>
     isHeader(row) ? (
-      // The colour alone lets the rows show that pass below.
+      // The title's own colour is translucent, so the rows that scroll below would show through.
       <Box backgroundColor="bg">
         <Box backgroundColor="bg-surface-secondary" paddingHorizontal="400" paddingVertical="200">
           <Text variant="heading-xs" accessibilityRole="header">
@@ -99,7 +99,7 @@ function DropdownPickerModal({
       <List
         data={rows}
         extraData={selected}
-        // Some items stand in two sections, such as the last chosen ones.
+        // An item may be in two sections, for example also among the recent ones.
         keyExtractor={(row, index) => `${index} ${isHeader(row) ? row.title : row.value}`}
         getItemType={(row) => (isHeader(row) ? 'header' : 'item')}
         renderItem={({ item }) => renderRow(item)}
@@ -121,7 +121,7 @@ interface Declaration {
   options: { presentation: 'modal' };
 }
 
-/** The kit's own screen, for every stack in which a dropdown picker stands. */
+/** The screen that dropdown pickers open. Every stack that contains one has to include it. */
 export function AurelinScreens(stack: { Screen: unknown }) {
   const Screen = stack.Screen as ComponentType<Declaration>;
   return (

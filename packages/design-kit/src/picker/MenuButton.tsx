@@ -11,7 +11,7 @@ import {
 export interface MenuButtonProps
   extends Pick<BoxProps, 'accessibilityLabel' | 'accessibilityHint' | 'accessibilityValue'> {
   items: readonly PickerItem[];
-  /** The sections stand before the items when something is chosen. */
+  /** Used instead of `items` to find the chosen one. */
   sections?: readonly PickerSection[];
   selectedValue?: string;
   onChoose: (item: PickerItem) => void;
@@ -25,8 +25,8 @@ const nameWithValue = ({ accessibilityLabel, accessibilityValue }: Partial<MenuB
   [accessibilityLabel, accessibilityValue?.text].filter(Boolean).join(', ');
 
 /**
- * What opens the system's menu, as one button for screen readers. Fingers reach the menu itself, keys
- * don't.
+ * Makes the element that opens the system's menu one button for screen readers, and opens the menu
+ * by keyboard: by itself it only reacts to touches.
  */
 export function MenuButton({
   items,

@@ -32,7 +32,9 @@ function getBorderWidth({ focused, error, disabled }: PickerState) {
   return disabled ? 0 : 1;
 }
 
-/** The frame of all pickers. It lies behind the content, so that a thicker line moves nothing. */
+/**
+ * The frame of all pickers. It is drawn behind the content, so that a thicker border moves nothing.
+ */
 export function PickerBox({
   focused,
   error,
@@ -65,7 +67,10 @@ export function PickerBox({
   );
 }
 
-/** What a picker has to say below its frame. An error without words takes the helper text's place. */
+/**
+ * The error or the helper text below a picker. An error without a text still replaces the helper
+ * text.
+ */
 export function PickerSubsection({ error, helperText }: { error?: string; helperText?: string }) {
   if (!error && !helperText) return null;
   return (

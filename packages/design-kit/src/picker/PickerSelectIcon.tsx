@@ -36,7 +36,7 @@ function Caret({
 }) {
   const opacity = useSharedValue(isShown ? 1 : 0);
   useEffect(() => {
-    // The old icon goes before the new one comes.
+    // The old icon fades out before the new one fades in.
     opacity.value = isShown ? withDelay(PAUSE_MS, withTiming(1, FADE)) : withTiming(0, FADE);
   }, [isShown, opacity]);
   const style = useAnimatedStyle(() => ({ opacity: opacity.value }));
@@ -50,7 +50,7 @@ function Caret({
 export interface PickerSelectIconProps {
   focused?: boolean;
   color?: ColorKey<AppTheme>;
-  /** The choice is made on a screen of its own. */
+  /** The user chooses on a separate screen. */
   opensInModal?: boolean;
 }
 

@@ -33,7 +33,9 @@ const MENU_WIDTH_BEFORE_LAYOUT = 150;
 const ROOM_BESIDE_LABELS = 40;
 const SHIFT = { duration: 500, easing: Easing.out(Easing.exp) };
 
-/** A number and its unit in one field: the text is typed, the unit comes from a menu. */
+/**
+ * A number and its unit in one field: the user types the number and chooses the unit from a menu.
+ */
 export function TextFieldPicker({
   value = '',
   onChangeText,
@@ -221,7 +223,7 @@ function Unit({
 
   const step = (by: 1 | -1) => {
     if (disabled) return;
-    // Where nothing is chosen yet, both ways lead to the first item.
+    // Without a selection, both directions select the first item.
     const next = index < 0 ? items[0] : items.at((index + by) % items.length);
     if (next) onChange(next);
   };

@@ -1,11 +1,10 @@
 export interface PickerItem {
-  /** What identifies it. */
   value: string;
   label: string;
-  /** What a screen reader says while it is selected beside a text field. */
+  /** Read by screen readers while the item is selected beside a text field. */
   accessibilityLabel?: string;
   submenu?: readonly PickerItem[];
-  /** What a search looks at instead of the label. */
+  /** Searched instead of the label. */
   searchQuery?: string;
 }
 
@@ -14,7 +13,7 @@ export interface PickerSection {
   items: readonly PickerItem[];
 }
 
-/** Sections go before the items beside them. */
+/** The items of all sections if there are any, else the plain items. */
 export function getPlainItems(
   items: readonly PickerItem[] = [],
   sections?: readonly PickerSection[],

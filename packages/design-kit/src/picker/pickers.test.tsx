@@ -97,7 +97,7 @@ describe('a dropdown', () => {
   });
 });
 
-test('a cell gives the chosen item of a submenu, and of its sections alone', () => {
+test('a cell returns the chosen item of a submenu, and ignores items outside its sections', () => {
   const last = { value: 'last', label: 'On the last day' };
   const monthly = { value: 'monthly', label: 'Every month', submenu: [last] };
   const onSelect = jest.fn();

@@ -26,7 +26,7 @@ test.each([
   expect(labels(filterItems(items, query, selected))).toEqual(found);
 });
 
-test('a section without matches goes with its title', () => {
+test('a section without matches disappears with its title', () => {
   const sections = [
     { title: 'Pets', items: [dog, cat] },
     { title: 'Others', items: [item('Cow')] },

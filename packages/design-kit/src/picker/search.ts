@@ -29,7 +29,7 @@ function scoreItem({ label, searchQuery }: PickerItem, query: string, selected?:
   if (text.startsWith(query)) score = 2;
   else if (isAtWordStart(text, query)) score = 1;
   if (searchQuery && text === SearchValue.Any) score += 1;
-  // What has been chosen stays in sight.
+  // The selected item always stays in the results.
   if (selected?.label === searchText) score += 3;
   return score;
 }

@@ -20,13 +20,13 @@ import { calculatePosition } from './calculatePosition';
 import { measureForModalAnchor } from './measureForModalAnchor';
 
 const OPENING_MS = 150;
-/** How long a popover takes to leave. */
+/** How long the closing animation takes, in milliseconds. */
 export const ANIMATION_DURATION_OUT = 100;
 const INITIAL_SCALE = 0.95;
 
 export interface AnchoredPanelProps {
   active: boolean;
-  /** What a screen reader calls it in a browser: mostly as the button that opens it. */
+  /** The panel's name for screen readers in a browser, usually that of the button that opens it. */
   label?: string;
   anchorRef: RefObject<HostInstance | null>;
   onClose: () => void;
@@ -113,7 +113,7 @@ export function AnchoredPanel({
           <Pressable
             testID="popover-backdrop"
             aria-hidden
-            // The focus goes to the content.
+            // Focus goes to the content instead.
             tabIndex={-1}
             importantForAccessibility="no"
             onPress={() => pressBackdrop()}
@@ -140,7 +140,7 @@ export function AnchoredPanel({
               >
                 <ScrollView>{children}</ScrollView>
               </Animated.View>
-              {/* Lines the panel up with its anchor, and gives way where that would push it out. */}
+              {/* Aligns the panel with its anchor, and shrinks if that would push the panel off the screen. */}
               <Box pointerEvents="none" flexShrink={1} width={position.right - screenPadding} />
             </Box>
           )}
@@ -159,7 +159,7 @@ function useTransition(active: boolean) {
       transition.value = withTiming(1, { duration: OPENING_MS });
       return;
     }
-    // A panel that is opened again while it closes stays.
+    // A panel that is opened again while it closes stays mounted.
     transition.value = withTiming(0, { duration: ANIMATION_DURATION_OUT }, (finished) => {
       if (finished) scheduleOnRN(setClosed, true);
     });

@@ -29,7 +29,7 @@ export interface DropdownButtonProps
     | 'accessibilityHint'
   > {
   items: readonly DropdownItem[];
-  /** What a screen reader calls the part that opens the menu. */
+  /** The screen reader's name for the part that opens the menu. */
   dropdownAccessibilityLabel?: string;
   popoverSpacing?: PopoverProps['spacing'];
 }
@@ -101,7 +101,7 @@ export function DropdownButton({
             accessibilityState={{ expanded: active, disabled }}
             aria-haspopup="menu"
             disabled={disabled}
-            // To open the menu again right after it has closed is no second press.
+            // The user may open the menu again right after it has closed.
             throttlingDisabled
             onPress={() => setActive(!active)}
             style={{ position: 'absolute', top: 0, bottom: 0, right: 0, width: chevronWidth }}
@@ -167,7 +167,7 @@ function DropdownRow({
         disabled={disabled}
         onPress={onAction}
         titleVariant={TITLE}
-        // One line each, also in large type: the panel's place depends on its height.
+        // Always on one line, even in large type, since the panel is placed by its expected height.
         boxFlexDirection="row"
         paddingTop={isFirst ? '400' : '200'}
         paddingBottom={isLast ? '400' : '200'}

@@ -9,7 +9,7 @@ const CORNER = 20;
 export interface PopoverProps {
   children: ReactNode;
   active: boolean;
-  /** What a screen reader calls it in a browser: mostly as the button that opens it. */
+  /** The panel's name for screen readers in a browser, usually that of the button that opens it. */
   label?: string;
   /** Stays where it is; the panel opens beside it. */
   activator: ReactNode;
@@ -18,7 +18,7 @@ export interface PopoverProps {
   spacing?: SpacingKey<AppTheme>;
 }
 
-/** A floating panel in the kit's own theme. */
+/** The kit's popover: a floating panel in the kit's own theme. */
 export function Popover({ activator, spacing = '200', ...panel }: PopoverProps) {
   const theme = useAurelinTheme();
   const anchor = useRef<HostInstance>(null);

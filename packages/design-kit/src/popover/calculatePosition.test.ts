@@ -9,7 +9,7 @@ const screen = {
   safeAreaBottom: 24,
 };
 
-// Of the 660 points below the button, 72 stay free, and 8 lie between the two.
+// Of the 660 points below the button, 72 are kept free at the bottom and 8 are the gap.
 test.each([
   ['the last one that fits below', button, 580, { top: 148, right: 60 }],
   ['too high for below', { ...button, y: 650 }, 581, { top: 61, right: 60 }],

@@ -2,7 +2,7 @@ import { VisibleWindowFrameModule } from '@ledgora/platform';
 import type { HostInstance } from 'react-native';
 import type { AnchorMeasurement } from './calculatePosition';
 
-/** Where a view lies on the layer that covers the whole window. */
+/** Measures a view's position on the layer that covers the whole window. */
 export async function measureForModalAnchor(view: HostInstance): Promise<AnchorMeasurement> {
   const anchor = await new Promise<AnchorMeasurement>((resolve) =>
     view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })),

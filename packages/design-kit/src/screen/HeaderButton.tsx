@@ -5,9 +5,9 @@ import { Touchable, type TouchableProps } from '../touchable';
 
 export interface HeaderButtonProps extends Pick<TouchableProps, 'onPress' | 'disabled' | 'testID'> {
   icon?: GlyphName;
-  /** Stands beside the icon, or alone. */
+  /** Shown beside the icon, or alone. */
   text?: string;
-  /** The text, unless it is given. */
+  /** By default the text. */
   accessibilityLabel?: string;
 }
 

@@ -7,12 +7,12 @@ import { ScreenContextProvider } from '../scroll-view';
 
 export interface ScreenProps {
   backgroundColor?: ColorKey<AppTheme>;
-  /** Where the phone's bars are kept clear. What scrolls does that by itself above and below. */
+  /** The edges with insets for the phone's bars. Scrolling content adds its own above and below. */
   edges?: readonly Edge[];
   children?: ReactNode;
 }
 
-/** The frame of a page, below the navigator's header. */
+/** The kit's screen: a plain frame for a page below the navigator's header. */
 export const Screen = ({ backgroundColor = 'bg', edges = sideEdges, children }: ScreenProps) => (
   <Box flex={1} backgroundColor={backgroundColor}>
     <ScreenContextProvider>

@@ -2,12 +2,12 @@ import { Children, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScrollView, type ScrollViewProps } from './ScrollView';
 
-/** So many children are drawn at a time. */
-const PORTION = 10;
+/** How many children are added at a time. */
+const BATCH_SIZE = 10;
 
 /**
- * A `ScrollView` for a page of many different parts: each is drawn as soon as it lies less than a
- * screen's height away, and stays. Long rows of one kind belong in a `List`.
+ * A `ScrollView` for a page of many different parts. Each is drawn once it is less than a screen's
+ * height away, and stays mounted. Use a `List` for many rows of one kind.
  */
 export function LazyScrollView({
   children,
@@ -17,14 +17,17 @@ export function LazyScrollView({
   ...scroll
 }: ScrollViewProps) {
   const all = Children.toArray(children);
-  const [drawn, setDrawn] = useState(PORTION);
-  const known = useRef({ offset: 0, view: 0, content: 0 });
+  const [drawn, setDrawn] = useState(BATCH_SIZE);
+  const measured = useRef({ offset: 0, view: 0, content: 0 });
 
-  /** Along the way of scrolling; what is new is measured once it has been drawn. */
-  function look(news: Partial<typeof known.current>) {
-    Object.assign(known.current, news);
-    const { offset, view, content } = known.current;
-    if (drawn < all.length && content - offset < 2 * view) setDrawn(drawn + PORTION);
+  /**
+   * Draws the next children when the end of the content is near. All values are along the scroll
+   * direction.
+   */
+  function update(changes: Partial<typeof measured.current>) {
+    Object.assign(measured.current, changes);
+    const { offset, view, content } = measured.current;
+    if (drawn < all.length && content - offset < 2 * view) setDrawn(drawn + BATCH_SIZE);
   }
   return (
     <ScrollView
@@ -33,22 +36,22 @@ export function LazyScrollView({
       onLayout={(event) => {
         onLayout?.(event);
         const { width, height } = event.nativeEvent.layout;
-        look({ view: scroll.horizontal ? width : height });
+        update({ view: scroll.horizontal ? width : height });
       }}
       onScroll={(event) => {
         onScroll?.(event);
         const { x, y } = event.nativeEvent.contentOffset;
-        look({ offset: scroll.horizontal ? x : y });
+        update({ offset: scroll.horizontal ? x : y });
       }}
     >
       {all.slice(0, drawn)}
-      {/* Measured anew with each portion: one that draws nothing leaves the content as long as it was. The
-          last, since headers that stay in sight are told by their place. */}
+      {/* Measures the content. A new element for each batch, since a batch that draws nothing wouldn't
+          trigger a layout. It comes last, because sticky headers are given by their index. */}
       <View
         key={drawn}
         style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}
         onLayout={({ nativeEvent: { layout } }) =>
-          look({ content: scroll.horizontal ? layout.width : layout.height })
+          update({ content: scroll.horizontal ? layout.width : layout.height })
         }
       />
     </ScrollView>

@@ -19,20 +19,20 @@ const page = (content: ReactNode) => (
 );
 
 test.each([
-  ['keeps clear of both ends', <ScrollView key="a" testID="days" />, [30, 20]],
+  ['adds both insets', <ScrollView key="a" testID="days" />, [30, 20]],
   [
-    'leaves out what something around it keeps clear of',
+    'leaves out an inset that a parent has applied',
     <AppliedEdges key="b" edges={['top']}>
       <ScrollView testID="days" />
     </AppliedEdges>,
     [0, 20],
   ],
   [
-    'is asked to leave that alone',
+    'adds no insets with "never"',
     <ScrollView key="c" testID="days" contentInsetAdjustmentBehavior="never" />,
     [0, 0],
   ],
-])('it %s', (_, view, expected) => {
+])('a scroll view %s', (_, view, expected) => {
   render(page(view));
   const paddings = { paddingTop: 0, paddingBottom: 0 };
   for (const { props } of screen.getByTestId('days').findAll(() => true))
@@ -41,13 +41,13 @@ test.each([
   expect(Object.values(paddings)).toEqual(expected);
 });
 
-/** How strong the shadow is once the content has been scrolled that far. */
+/** The shadow's opacity at this scroll offset. */
 function shadowAt(y: number) {
   fireEvent.scroll(screen.getByTestId('days'), { nativeEvent: { contentOffset: { x: 0, y } } });
   return StyleSheet.flatten(screen.getByTestId('scroll-shadow').props.style).opacity;
 }
 
-test('the shadow shows as soon as something has been scrolled away, and goes with it', () => {
+test('the shadow is shown as long as content is scrolled below the header', () => {
   render(
     page(
       <ScrollView shadow testID="days">
@@ -58,7 +58,7 @@ test('the shadow shows as soon as something has been scrolled away, and goes wit
   expect([1, 300, 0, 1, -5].map(shadowAt)).toEqual([1, 1, 0, 1, 0]);
 });
 
-test('a shadow that was away shows again in the middle of the content', () => {
+test('a shadow that is turned on again in the middle of the content is shown', () => {
   const draw = (shadow: boolean) => page(<ScrollView shadow={shadow} testID="days" />);
   render(draw(true));
   expect(shadowAt(300)).toBe(1);
@@ -71,7 +71,7 @@ test.each([
   ['right below the header', 56, 1],
   ['further down', 80, 0],
 ])('its own shadow, %s', (_, top, shadows) => {
-  /** Makes a view tell how high it lies. */
+  /** Sets the vertical position that a view reports. */
   const lieAt = (y: number, view?: object | null) =>
     Object.assign(view ?? {}, {
       measureInWindow: (tell: (x: number, y: number) => void) => tell(0, y),

@@ -19,7 +19,7 @@ const none = [] as const;
 
 export interface ScrollViewProps extends Omit<PlatformProps, 'scrollIndicatorInsets'> {
   ref?: Ref<ScrollViewInstance>;
-  /** By default there is one where the content scrolls below a header. */
+  /** By default, shown if the scroll view starts right below a header. */
   shadow?: boolean;
   /** The gesture works on the whole of the scroll view. */
   gesture?: GestureType;
@@ -81,7 +81,7 @@ export function ScrollView({
 /** A scroll view for styles and scroll handlers that run on the UI thread. */
 export const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
 
-/** As high as what the phone covers of an edge, unless something around keeps clear of that. */
+/** The inset of one edge, unless a parent has already applied it. */
 const Spacer = ({ edge, applied }: { edge: Edge; applied: readonly Edge[] }) => (
   <Box collapsable={false}>
     <SafeAreaBox edges={applied.includes(edge) ? none : [edge]} />

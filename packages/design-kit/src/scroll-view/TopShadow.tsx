@@ -6,7 +6,10 @@ export interface TopShadowHandle {
   setVisible(visible: boolean): void;
 }
 
-/** A hint that content goes on below the header. It is told by hand, so that only it draws anew. */
+/**
+ * A shadow below the header, shown while content is scrolled under it. It is controlled through its
+ * ref, so that only the shadow is redrawn.
+ */
 export function TopShadow({ ref }: { ref: Ref<TopShadowHandle> }) {
   const { colors } = useTheme();
   const [isVisible, setVisible] = useState(false);

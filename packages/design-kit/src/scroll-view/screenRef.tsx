@@ -3,7 +3,7 @@ import { type HostInstance, View } from 'react-native';
 
 const ScreenContext = createContext<RefObject<HostInstance | null> | undefined>(undefined);
 
-/** The root view of the screen around; nothing where no `ScreenContextProvider` stands. */
+/** The root view of the surrounding screen, if that has a `ScreenContextProvider`. */
 export const useScreenRef = () => useContext(ScreenContext);
 
 /** A screen's root view, from which its content can be measured. */

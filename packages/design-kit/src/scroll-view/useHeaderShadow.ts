@@ -13,7 +13,7 @@ import type { TopShadowHandle } from './TopShadow';
 export type ScrollViewInstance = ComponentRef<typeof ScrollView>;
 type Passed = Pick<ScrollViewProps, 'onLayout' | 'onScroll' | 'scrollEventThrottle'>;
 
-/** Shows a shadow at the upper edge as long as something has been scrolled below the header. */
+/** Shows a shadow at the top while content is scrolled below the header. */
 export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
   const hasHeader = useContext(HeaderShownContext);
   const screen = useScreenRef();
@@ -27,7 +27,7 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
     const tops: { screen?: number; own?: number } = {};
     const compare = (place: keyof typeof tops) => (_x: number, top: number) => {
       tops[place] = top;
-      // Between the two answers nothing is known, and a shadow that shows must stay.
+      // The two positions arrive separately. Until both are known, a visible shadow must stay.
       if (tops.own !== undefined && tops.screen !== undefined) setAtTop(tops.own === tops.screen);
     };
     screen?.current?.measureInWindow(compare('screen'));
@@ -43,7 +43,7 @@ export function useHeaderShadow(asked: boolean | undefined, passed: Passed) {
     scroller,
     shadow,
     isUsed,
-    // The shadow would come late if it didn't hear of every frame.
+    // Reports every frame, or the shadow would appear late.
     props: isUsed ? { onLayout, onScroll, scrollEventThrottle: 1 } : { ...passed, onLayout },
   };
 }

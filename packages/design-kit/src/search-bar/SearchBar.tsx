@@ -26,16 +26,16 @@ export interface SearchBarProps
   query: string;
   setQuery: (query: string) => void;
   autofocusSearch?: boolean;
-  /** Offers a way out while people type. */
+  /** Shows a "Cancel" button while the user searches. */
   showCancel?: boolean;
   style?: StyleProp<TextStyle>;
   leftActions?: readonly IconButtonProps[];
   rightActions?: readonly IconButtonProps[];
-  /** These stand inside the field, until something is typed. */
+  /** Shown inside the field until the user types something. */
   searchActions?: readonly IconButtonProps[];
 }
 
-/** A field for searches. The words belong to the caller. */
+/** A search field. The caller holds the query. */
 export function SearchBar({
   query,
   setQuery,
@@ -58,8 +58,8 @@ export function SearchBar({
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(false);
   const [isCancelShown, setCancelShown] = useState(false);
-  const leaving = useRef(0);
-  /** People have typed into the field since it was last empty by their own hand. */
+  const blurFrame = useRef(0);
+  /** The user has typed something and not deleted it since. The clear button doesn't count. */
   const [isTyped, setTyped] = useState(false);
 
   useEffect(() => {
@@ -73,15 +73,15 @@ export function SearchBar({
     setCancelShown(isShown);
   };
 
-  const words = placeholder ?? i18n.translate('Search.placeholder');
+  const label = placeholder ?? i18n.translate('Search.placeholder');
   return (
     <Box
       ref={bar}
       tabIndex={-1}
-      // By keyboard people come from the field to the buttons beside it, which then have to stay.
-      onFocus={() => cancelAnimationFrame(leaving.current)}
+      // The focus may have moved from the field to the buttons beside it, which must then stay.
+      onFocus={() => cancelAnimationFrame(blurFrame.current)}
       onBlur={() => {
-        leaving.current = requestAnimationFrame(() => showCancelButton(false));
+        blurFrame.current = requestAnimationFrame(() => showCancelButton(false));
       }}
       flexDirection="row"
       flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
@@ -94,7 +94,7 @@ export function SearchBar({
       <Actions actions={leftActions} />
       <Box
         flex={1}
-        // What is typed in large type has to stay readable beside the buttons.
+        // Keeps the text readable beside the buttons in large type.
         minWidth={isAccessibleFontScale ? '75%' : undefined}
         flexDirection="row"
         alignItems="center"
@@ -106,13 +106,13 @@ export function SearchBar({
       >
         <Icon type="search" size="medium" color="icon-secondary" />
         <TextInput
-          accessibilityLabel={words}
+          accessibilityLabel={label}
           role="searchbox"
           {...passed}
           ref={input}
           textVariant="heading-md"
           value={query}
-          placeholder={words}
+          placeholder={label}
           placeholderTextColor={colors['text-disabled']}
           selectionColor={colors['bg-fill-brand']}
           clearButtonMode="never"
@@ -163,7 +163,8 @@ export function SearchBar({
           emphasis="low"
           onPress={() => {
             input.current?.blur();
-            // The button goes; by keyboard people go on from here, not from the top of the page.
+            // The focused button disappears. Without this, keyboard users would start again at the
+            // top of the page.
             bar.current?.focus();
             showCancelButton(false);
           }}

@@ -8,11 +8,11 @@ export interface DividedItemsProps {
   children?: ReactNode;
   insetDividers?: boolean;
   insetDividersAmount?: SpacingKey<AppTheme>;
-  /** False draws the lines over the items, which then stand as high as without them. */
+  /** If false, the lines are drawn over the items and add no height. */
   dividersAffectContentHeight?: boolean;
 }
 
-/** Items one below the other, with a line between each two. */
+/** Items in a column, separated by lines. */
 export function DividedItems({
   children,
   insetDividers = true,

@@ -23,7 +23,7 @@ export interface SectionListProps<Item, Section>
   onRefresh?: () => void;
   renderHeader?: () => ReactElement | null;
   renderFooter?: () => ReactElement | null;
-  /** More rows are on their way. */
+  /** More rows are loading. */
   loadingMore?: boolean;
   showItemDividers?: boolean;
   insetDividersMargin?: SpacingKey<AppTheme>;
@@ -54,7 +54,7 @@ export function SectionList<Item, Section>({
   ...list
 }: SectionListProps<Item, Section>) {
   const { colors } = useTheme();
-  // The same one each time, or every drawing of the list would make all lines anew.
+  // Memoized, because a new component would remount all lines at every render.
   const ItemDivider = useCallback(
     () => <Divider marginStart={insetDividersMargin} />,
     [insetDividersMargin],

@@ -1,7 +1,7 @@
 import { Touchable, type TouchableProps } from '../touchable';
 import { CheckboxIcon, type CheckboxIconProps } from './CheckboxIcon';
 
-/** What a press makes of a state: all of it is chosen first. */
+/** The state after a press. An indeterminate checkbox becomes checked. */
 export const nextChecked = (checked: CheckboxIconProps['checked']) =>
   checked === 'indeterminate' || !checked;
 

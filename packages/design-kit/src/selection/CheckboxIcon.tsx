@@ -4,7 +4,7 @@ import { Box } from '../box';
 import { Icon } from '../icons';
 
 export interface CheckboxIconProps {
-  /** "indeterminate" when only some of what it stands for is chosen. */
+  /** "indeterminate" if only some of its options are selected. */
   checked?: boolean | 'indeterminate';
   disabled?: boolean;
 }

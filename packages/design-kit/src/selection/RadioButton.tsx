@@ -13,11 +13,11 @@ export interface RadioButtonProps
   > {
   checked?: boolean;
   label?: string;
-  /** Shown below a label only. */
+  /** Only shown below a label. */
   helpText?: string;
-  /** These take the label's place. */
+  /** Shown instead of the label. */
   children?: ReactNode;
-  /** Always called with true: one choice is left by making another. */
+  /** Always called with true: the user deselects an option by selecting another. */
   onChange: (checked: boolean) => void;
   paddingHorizontal?: SpacingKey<AppTheme>;
 }

@@ -5,7 +5,7 @@ import { iconSizeToThemeKey } from '../icons';
 export interface RadioButtonIconProps {
   checked?: boolean;
   disabled?: boolean;
-  /** Takes the place of the colours of its states. */
+  /** Replaces the colours of all states. */
   color?: ColorKey<AppTheme>;
 }
 

@@ -27,7 +27,7 @@ export function BaseSwitch({
   return (
     <PlatformSwitch
       {...props}
-      {...(isReadByRow && passedOver)}
+      {...(isReadByRow && hiddenFromScreenReaders)}
       value={checked}
       onValueChange={action}
       thumbColor={thumb}
@@ -39,7 +39,7 @@ export function BaseSwitch({
   );
 }
 
-const passedOver = {
+const hiddenFromScreenReaders = {
   'aria-hidden': true,
   importantForAccessibility: 'no',
   // In a browser its input would take the focus, and the row each press once more: the row alone has both.

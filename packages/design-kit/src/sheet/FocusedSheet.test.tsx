@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { KitTestRoot } from '../testRoot';
 import { FocusedSheet, FocusedSheetProvider } from './FocusedSheet';
 
-test('a sheet that hides leaves the one that has taken its place', () => {
+test("hiding a sheet doesn't hide the one that has replaced it", () => {
   const draw = (shown: string[]) => (
     <KitTestRoot>
       <FocusedSheetProvider>

@@ -25,7 +25,7 @@ import {
 const allSizes = ['medium', 'large'] as const;
 
 interface Configuration extends FocusedSheetContent {
-  /** The view from which a large screen lets the sheet spring. */
+  /** The view from which the sheet opens on a large screen. */
   originRef?: RefObject<HostInstance | null>;
   sheetSizes?: readonly ('medium' | 'large')[];
   containerTestID?: string;
@@ -36,7 +36,7 @@ export interface FocusedSheetProps extends Configuration {
 }
 
 interface SheetHost {
-  /** Each sheet speaks for itself: one that hides doesn't hide another. */
+  /** The owner identifies the sheet, so that hiding one doesn't hide another. */
   setVisible(visible: boolean, owner: string): void;
   setConfiguration(configuration: Configuration, owner: string): void;
 }

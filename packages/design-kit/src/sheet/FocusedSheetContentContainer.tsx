@@ -10,8 +10,8 @@ import { useFocusedSheetList } from './focusedSheetList';
 import { focusedSheetStrings } from './strings';
 
 const INDICATOR_HEIGHT = 3;
-/** The edges that the sheet, and what scrolls in it, keep clear of the phone's bars. */
-const keptClear = ['top', 'bottom'] as const;
+/** The edges at which the sheet and its scrolling content apply insets. */
+const insetEdges = ['top', 'bottom'] as const;
 
 export interface FocusedSheetContent {
   title?: string;
@@ -53,7 +53,7 @@ function topPaddingKey(header: boolean, indicator: boolean, sizeClass?: string) 
   return header || sizeClass === 'regular' ? '400' : '600';
 }
 
-/** The surface of a sheet, with what stands above its content. */
+/** The sheet's surface, with a header and a drag indicator above the content. */
 export function FocusedSheetContentContainer({
   title,
   icon,
@@ -82,7 +82,7 @@ export function FocusedSheetContentContainer({
       collapsable={false}
       nativeID="focused_sheet_content_container"
       flex={1}
-      // The surface itself lets some of what lies below shine through.
+      // The surface colour is translucent, so the page below would show through.
       backgroundColor="bg"
       borderTopLeftRadius="extraExtraLarge"
       borderTopRightRadius="extraExtraLarge"
@@ -115,7 +115,7 @@ export function FocusedSheetContentContainer({
               onDismiss={onDismiss}
             />
           )}
-          <AppliedEdges edges={keptClear}>{children}</AppliedEdges>
+          <AppliedEdges edges={insetEdges}>{children}</AppliedEdges>
         </SafeAreaProvider>
       </Box>
     </Box>

@@ -4,7 +4,7 @@ export interface NativeContentSizeProxyProps extends Omit<ViewProps, 'onLayout'>
   onContentSizeChange: (event: { nativeEvent: { width: number; height: number } }) => void;
 }
 
-/** As large as its content, whatever is around it, and tells how large that is. */
+/** A view that is always as large as its content, and reports its size. */
 export const NativeContentSizeProxy = ({
   onContentSizeChange,
   style,

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useMemo, useState } from 're
 import type { EdgeInsets } from 'react-native-safe-area-context';
 
 interface FocusedSheetList {
-  /** A list inside the sheet keeps clear of the insets itself. */
+  /** A list inside the sheet applies the insets itself. */
   hasScrollView: boolean;
   setHasScrollView(hasScrollView: boolean): void;
   nativeSafeArea: EdgeInsets;
@@ -12,7 +12,7 @@ interface FocusedSheetList {
 export const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
 const FocusedSheetListContext = createContext<FocusedSheetList | undefined>(undefined);
 
-/** What scrolling content has to know of the sheet that it stands in; nothing outside a sheet. */
+/** What scrolling content needs to know about the sheet around it; undefined outside a sheet. */
 export const useFocusedSheetList = () => useContext(FocusedSheetListContext);
 
 export function FocusedSheetListProvider({ children }: { children?: ReactNode }) {

@@ -6,7 +6,7 @@ import { KitTestRoot } from '../testRoot';
 import { Text } from '../text';
 import { Glint } from './Glint';
 
-test('content that is not to be seen shows its shape alone', () => {
+test('hidden content only shows its shape', () => {
   render(
     <Glint contentOpacity={0} backgroundColor="bg-fill-info">
       <Box testID="ground" backgroundColor="bg-transparent">

@@ -37,8 +37,8 @@ interface Shine {
 const ShineContext = createContext<Shine | null>(null);
 
 /**
- * The part of a glint's shine that passes over one shape. Every shape knows where it lies in the
- * whole, so that one band seems to cross them all.
+ * The light that passes over one shape. Each shape measures its position in the whole, so that one
+ * band seems to cross them all.
  */
 export function ShapeShine({ shape }: { shape: RefObject<HostInstance | null> }) {
   const shine = useContext(ShineContext);
@@ -73,22 +73,22 @@ function Band({ shine, left }: { shine: Shine; left: number }) {
 
 export interface GlintProps {
   children?: ReactNode;
-  /** The light takes the shape of this element, in white. */
+  /** The light has the shape of this element, which is drawn in white. */
   glintMask?: ReactNode;
-  /** How much room that element has. */
+  /** The width of that element. */
   glintWidth?: DimensionValue;
   glintDuration?: number;
   glintRepeat?: number;
   glintAngle?: number;
   glintInnerStrength?: number;
   glintOuterStrength?: number;
-  /** With 0 only the shapes of the content are seen, in `backgroundColor`. */
+  /** With 0, only the shapes of the content are visible, in `backgroundColor`. */
   contentOpacity?: number;
   onAnimationComplete?: () => void;
   backgroundColor?: ColorKey<AppTheme>;
 }
 
-/** Lets a soft light pass over what is inside, again and again. */
+/** Moves a soft light over its content, again and again. */
 export function Glint({
   children,
   glintMask,

@@ -11,7 +11,7 @@ export interface BoneProps extends Omit<BoxProps, 'width' | 'height'> {
   height?: DimensionValue;
 }
 
-/** One grey shape in the place of something that is still to come. */
+/** One grey shape of a placeholder. */
 export function Bone({ type = 'line', width = '100%', height = 18, style, ...box }: BoneProps) {
   const shape = useRef<HostInstance>(null);
   return (
@@ -30,7 +30,7 @@ export function Bone({ type = 'line', width = '100%', height = 18, style, ...box
   );
 }
 
-/** The silhouette of what is loading, with a light that passes over it. */
+/** A placeholder in the shape of the content that is loading, with a light that passes over it. */
 function BoneSkeleton({
   children,
   backgroundColor,

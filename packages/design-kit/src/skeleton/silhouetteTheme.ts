@@ -4,7 +4,9 @@ const silhouettes = new WeakMap<KitTheme, Map<string, KitTheme>>();
 
 const isSeeThrough = (color: string) => /^transparent$|, 0\)$/.test(color);
 
-/** The theme with one colour in the place of all others, so that texts, icons and boxes are shapes. */
+/**
+ * The theme with a single colour for everything, so that texts, icons and boxes are plain shapes.
+ */
 export function silhouetteTheme(theme: KitTheme, key: ColorKey<AppTheme>): KitTheme {
   const known = silhouettes.get(theme) ?? new Map<string, KitTheme>();
   silhouettes.set(theme, known);

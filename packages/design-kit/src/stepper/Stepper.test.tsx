@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { KitTestRoot } from '../testRoot';
 import { Stepper, useStepper } from './Stepper';
 
-test('whole steps end at the limits, even where these lie between two of them', () => {
+test('steps stop at the limits, even if a limit is between two steps', () => {
   const Copies = () => <Stepper {...useStepper({ initial: 4, min: 1, max: 9, step: 4 })} />;
   render(<Copies />, { wrapper: KitTestRoot });
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));

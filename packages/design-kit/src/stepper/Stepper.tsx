@@ -11,7 +11,7 @@ interface Steps {
   step?: number;
 }
 
-/** A number that goes up and down in steps, for a `Stepper`. */
+/** Holds the value of a `Stepper` and changes it in steps. */
 export function useStepper({ initial = 0, ...steps }: Steps & { initial?: number } = {}) {
   const [value, setValue] = useState(initial);
   return { ...steps, value, onChange: setValue };

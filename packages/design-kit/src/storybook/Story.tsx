@@ -50,7 +50,7 @@ export const Story = ({
   </Box>
 );
 
-/** Examples that belong together, below a title that stands on a line like a tab. */
+/** A group of examples, with a title that looks like a tab. */
 export const StorySection = ({
   title,
   children,

@@ -11,22 +11,25 @@ test.each([
   ['All', 'increment', null, null],
   ['Paid', 'decrement', null, null],
   ['gone', 'decrement', null, null],
-])('a screen reader on %s that says %s comes to %s', (selectedTab, actionName, next, index) => {
-  const onTabPress = jest.fn();
-  deviceSimulator.reset();
-  render(
-    <KitTestRoot>
-      <TabBar
-        accessibilityLabel="Payments"
-        tabItems={tabItems}
-        selectedTab={selectedTab}
-        onTabPress={onTabPress}
-      />
-    </KitTestRoot>,
-  );
-  fireEvent(screen.getByLabelText('Payments'), 'accessibilityAction', {
-    nativeEvent: { actionName },
-  });
-  expect(deviceSimulator.announcements.get()).toEqual(next ? [`Selected: ${next}`] : []);
-  expect(onTabPress.mock.calls).toEqual(next ? [[{ id: next, title: next }, index]] : []);
-});
+])(
+  'from tab %s, the screen reader action %s selects %s',
+  (selectedTab, actionName, next, index) => {
+    const onTabPress = jest.fn();
+    deviceSimulator.reset();
+    render(
+      <KitTestRoot>
+        <TabBar
+          accessibilityLabel="Payments"
+          tabItems={tabItems}
+          selectedTab={selectedTab}
+          onTabPress={onTabPress}
+        />
+      </KitTestRoot>,
+    );
+    fireEvent(screen.getByLabelText('Payments'), 'accessibilityAction', {
+      nativeEvent: { actionName },
+    });
+    expect(deviceSimulator.announcements.get()).toEqual(next ? [`Selected: ${next}`] : []);
+    expect(onTabPress.mock.calls).toEqual(next ? [[{ id: next, title: next }, index]] : []);
+  },
+);

@@ -12,7 +12,7 @@ import { Tab, type TabItem } from './Tab';
 
 const SCROLL_DELAY_MS = 50;
 const SETTLED_AFTER_MS = 1000;
-const LEAST_TAB_WIDTH = 70;
+const MIN_TAB_WIDTH = 70;
 const marginsAbove = { underline: '100', rounded: '200', square: '300' } as const;
 
 export interface TabBarProps {
@@ -48,7 +48,7 @@ export function TabBar({
   const widths = useRef(new Map<string, number>());
   const selectedIndex = tabItems.findIndex(({ id }) => id === selectedTab);
   const selectedTitle = tabItems[selectedIndex]?.title;
-  const wordsFor = (tabTitle: string) => i18n.translate('Accessibility.selected', { tabTitle });
+  const selectedText = (tabTitle: string) => i18n.translate('Accessibility.selected', { tabTitle });
 
   useEffect(() => {
     if (!scrollToSelectedTab || selectedIndex < 0) return;
@@ -71,7 +71,7 @@ export function TabBar({
   const select = (index: number) => {
     const item = selectedIndex < 0 ? undefined : tabItems[index];
     if (!item) return;
-    announce(wordsFor(item.title));
+    announce(selectedText(item.title));
     onTabPress(item, index);
   };
   const isRounded = tabEdgeStyle === 'rounded';
@@ -83,14 +83,14 @@ export function TabBar({
 
   return (
     <Box marginTop={marginsAbove[tabEdgeStyle]} marginBottom={paddingBottom}>
-      {/* Beside the tabs, not around them: browsers look for no buttons in a control. */}
+      {/* Beside the tabs, not around them: browsers ignore buttons inside an adjustable control. */}
       <Box
         pointerEvents="none"
         style={StyleSheet.absoluteFill}
         accessible
         accessibilityRole="adjustable"
         accessibilityLabel={accessibilityLabel}
-        aria-valuetext={selectedTitle ? wordsFor(selectedTitle) : undefined}
+        aria-valuetext={selectedTitle ? selectedText(selectedTitle) : undefined}
         aria-valuemin={1}
         aria-valuemax={tabItems.length}
         aria-valuenow={selectedIndex + 1}
@@ -113,13 +113,14 @@ export function TabBar({
         <FlatList
           ref={list}
           horizontal
-          // Browsers let the keyboard stop at whatever scrolls, even if it is hidden from screen readers.
+          // Browsers let the keyboard focus anything that scrolls, even if it is hidden from screen
+          // readers.
           tabIndex={-1}
           data={tabItems}
           keyExtractor={({ id }) => id}
           showsHorizontalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
-          initialNumToRender={Math.ceil(windowWidth / LEAST_TAB_WIDTH)}
+          initialNumToRender={Math.ceil(windowWidth / MIN_TAB_WIDTH)}
           windowSize={2}
           contentContainerStyle={{ paddingLeft: left, paddingRight: right }}
           renderItem={({ item, index }) => (

@@ -1,7 +1,7 @@
-/** How wide a tab is thought to be until it has been drawn. */
+/** The assumed width of a tab that hasn't been drawn yet. */
 const USUAL_WIDTH = 80;
 
-/** How far a bar has to scroll for a tab to stand in the middle of the window. */
+/** The scroll offset that puts a tab in the middle of the window. */
 export function offsetToTab(
   index: number,
   widths: readonly (number | undefined)[],

@@ -9,7 +9,7 @@ import type {
 type Color = ColorKey<AppTheme>;
 type Spacing = SpacingKey<AppTheme>;
 
-/** Colours come in pairs: for the other tabs, and for the selected one. */
+/** Each pair has the colour of unselected tabs, then that of the selected one. */
 export interface TabStyle {
   textVariant: TextVariantKey<AppTheme>;
   background: readonly [Color, Color];

@@ -35,11 +35,11 @@ export interface BaseTagProps {
   leadingContent?: ReactNode;
   trailingContent?: ReactNode;
   style?: BaseTagStyle;
-  /** Without it the tag is no button. */
+  /** Without it, the tag isn't a button. */
   onPress?: () => void;
 }
 
-/** A small chip with a border, in colours of the caller's. */
+/** A small chip with a border, in the caller's colours. */
 export function BaseTag({
   label,
   leadingContent,
@@ -119,7 +119,7 @@ const foundByItself: BaseTagStyle = {
   backgroundColorPressed: 'bg-surface-info-active',
 };
 
-/** What something is filed under, or a filter, which goes when it is pressed. */
+/** The tag of a product or a category, or a filter that a press removes. */
 export function Tag(props: TagProps) {
   const { label } = props;
   if (props.type === 'product')
@@ -137,7 +137,7 @@ export function Tag(props: TagProps) {
   );
 }
 
-/** It reaches into the padding, because the glyph has some of its own. */
+/** Extends into the padding, because the glyph already has some. */
 function ClearSign() {
   const { spacing } = useTheme();
   return (

@@ -21,7 +21,10 @@ export function CurrencyField({
   const [i18n] = useI18n();
   const format = useDeviceValue(numberFormat);
   const { decimalSeparator = '.' } = format;
-  /** The amount, if its last separator was typed as one for thousands; the field shows a decimal one. */
+  /**
+   * The amount, if its last separator was typed as a thousands separator but is shown as a decimal
+   * one.
+   */
   const grouped = useRef<string>(undefined);
   const shown = value.replace('.', decimalSeparator);
   const { symbol, prefixed } = i18n.getCurrencySymbol();
@@ -32,7 +35,7 @@ export function CurrencyField({
       keyboardType="decimal-pad"
       value={shown}
       onChange={(text) => {
-        // What is pasted over it, or set by the page, has signs of its own.
+        // Only counts while the user goes on typing: a pasted text has its own separators.
         const isTypedOn = text.slice(0, -1) === shown || text === shown.slice(0, -1);
         const wasGrouped = isTypedOn && value === grouped.current;
         const typed = typedAmount(text, decimalPlaces, format, wasGrouped);

@@ -11,14 +11,14 @@ const variants = { label: 'body-xs', placeholder: 'body-md' } as const;
 
 export interface LabelProps {
   label: string;
-  /** "label" stands at the upper edge, "placeholder" where the text will be. */
+  /** "label" is at the upper edge, "placeholder" where the text will be. */
   variant: keyof typeof variants;
   /** Leaves room for an icon at the end. */
   icon?: boolean;
   disabled?: boolean;
 }
 
-/** The name of a field, which makes room for the text by moving to the upper edge. */
+/** A field's label, which moves to the upper edge to make room for the text. */
 export function Label({ label, variant, icon = false, disabled = false }: LabelProps) {
   const { colors, spacing, textVariants } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);

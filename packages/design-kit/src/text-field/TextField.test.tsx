@@ -22,7 +22,7 @@ test.each([
   expect(input().props.placeholder).toBe(shown);
 });
 
-test('an error takes the place of the helper text, also when it has no words', () => {
+test('an error replaces the helper text, even without a text of its own', () => {
   const view = render(field({ helperText: 'Nine digits' }));
   expect(screen.getByText('Nine digits')).toBeVisible();
   view.rerender(field({ helperText: 'Nine digits', error: true }));
@@ -38,7 +38,7 @@ test('a field with a value repeats its label and error in the hint for screen re
   expect(input()).not.toHaveProp('accessibilityHint');
 });
 
-test('a field that is not editable takes no text', () => {
+test("a field that isn't editable accepts no text", () => {
   const onChange = jest.fn();
   const view = render(field({ value: 'Harbor', onChange, editable: false }));
   fireEvent.changeText(input(), 'Harbor Coffee');
@@ -48,7 +48,7 @@ test('a field that is not editable takes no text', () => {
   expect(onChange.mock.calls).toEqual([['Harbor Coffee']]);
 });
 
-test('the focus waits until the screen stands, and the cursor goes to the end', () => {
+test("the field gets the focus after the screen's transition, with the cursor at the end", () => {
   jest.useFakeTimers();
   let arrive = () => {};
   const navigation = {
@@ -115,13 +115,13 @@ describe.each([
     ['1,2', '1.255', '1.2'],
     ['1,2', '1,255', '1255'],
     ['1.2', '1,255', '1255'],
-  ])('whoever types "%s" and pastes "%s" over it means %s', (text, pasted, amount) => {
+  ])('typing "%s" and pasting "%s" over it gives %s', (text, pasted, amount) => {
     type(text);
     if (pasted) fireEvent.changeText(input(), here(pasted));
     expect(input().props.value).toBe(here(amount));
   });
 
-  test('an amount that the page has set is typed on as it stands', () => {
+  test('the user can go on typing an amount that the page has set', () => {
     type('1,2');
     act(() => setAmount('1.5'));
     type('55');

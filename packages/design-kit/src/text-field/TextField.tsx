@@ -17,8 +17,8 @@ import { TextInput } from './TextInput';
 import { useFieldFocus } from './useFieldFocus';
 
 type Color = ColorKey<AppTheme>;
-/** How far texts below a field and beside its value may grow. */
-const MOST_SCALING = 2;
+/** The largest text scale below a field and beside its value. */
+const MAX_FONT_SCALE = 2;
 
 type Passed =
   | 'accessible'
@@ -45,30 +45,30 @@ export interface TextFieldProps extends Pick<PlatformTextInputProps, Passed> {
   value?: string;
   onChange?: (text: string) => void;
   label?: string;
-  /** Beside a label it shows only together with a prefix or a suffix. */
+  /** If there is a label, only shown with a prefix or a suffix. */
   placeholder?: string;
   helperText?: string;
   helperTextColor?: Color;
-  /** True marks the field; a text is shown below it too. */
+  /** True marks the field as wrong; a text is also shown below it. */
   error?: string | boolean;
   errorTextColour?: Color;
   icon?: FieldIcon;
   editable?: boolean;
-  /** True asks for the focus, false gives it up; without it the field leaves that to people. */
+  /** True focuses the field, false blurs it. Without it, only the user does. */
   focused?: boolean;
   onFocusChanged?: (focused: boolean) => void;
   focusShouldWaitForNavigation?: boolean;
-  /** True grows with its text; a number above 1 is the room it has from the start, in lines. */
+  /** True grows with the text; a number above 1 is the minimum height, in lines. */
   multiline?: boolean | number;
   prefix?: string;
   suffix?: string;
-  /** The input's own look; the field then draws no frame. */
+  /** The input's own style; the field then has no frame. */
   style?: StyleProp<TextStyle>;
   backgroundColor?: Color;
   valueColor?: Color;
 }
 
-/** A field for text, with its name inside the frame. */
+/** The kit's text field, with its label inside the frame. */
 export function TextField({
   value = '',
   onChange,
@@ -127,7 +127,7 @@ export function TextField({
         tabIndex={-1}
         disabled={!editable}
         onPress={() => {
-          // Whoever has pressed the text itself has chosen a place in it.
+          // The user has pressed the text itself, which has already placed the cursor.
           if (input.current?.isFocused()) return;
           input.current?.focus();
           setCursor(endOf(value));
@@ -174,7 +174,7 @@ export function TextField({
                 text={prefix}
                 color={ink}
                 marginEnd="100"
-                maxFontSizeMultiplier={MOST_SCALING}
+                maxFontSizeMultiplier={MAX_FONT_SCALE}
               />
             )}
             <TextInput
@@ -191,7 +191,7 @@ export function TextField({
               editable={editable}
               multiline={lines > 0}
               selection={cursor}
-              // From here on the cursor is where people put it.
+              // From now on, the user places the cursor.
               onSelectionChange={() => setCursor(undefined)}
               onFocus={() => changeFocus(true)}
               onBlur={() => changeFocus(false)}
@@ -217,7 +217,7 @@ export function TextField({
           color={editable ? helperTextColor : 'text-disabled'}
           marginTop="100"
           marginHorizontal="300"
-          maxFontSizeMultiplier={MOST_SCALING}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
         >
           {helperText}
         </Text>
@@ -235,7 +235,7 @@ export function TextField({
             variant="body-xs"
             color={errorTextColour}
             flexShrink={1}
-            maxFontSizeMultiplier={MOST_SCALING}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
           >
             {error}
           </Text>

@@ -28,7 +28,7 @@ export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: b
       color={pressed ? 'icon-secondary' : editable ? 'icon' : 'icon-disabled'}
     />
   );
-  // It reaches into the field's padding, so that a finger finds it. The icon itself doesn't, however large.
+  // The touch area extends into the field's padding. The icon doesn't, however large it is.
   const side = Math.max(dimensions.minimalHitArea, dimensions.iconMedium * scale + 2 * REACH);
   const place = {
     minWidth: side,

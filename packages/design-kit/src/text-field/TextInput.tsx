@@ -26,7 +26,7 @@ export interface TextInputProps extends PlatformTextInputProps {
   color?: ColorKey<AppTheme>;
 }
 
-/** Where texts are typed, in the theme's type. */
+/** A text input in the theme's type. */
 export function TextInput({
   ref,
   textVariant,
@@ -40,10 +40,10 @@ export function TextInput({
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);
   const input = useRef<TextInputInstance>(null);
-  // Once: a function as `ref` would hear of it at every keystroke.
+  // Only once: React would call a function `ref` again at every keystroke.
   useImperativeHandle(ref, () => input.current as TextInputInstance, []);
 
-  // A keyboard that is asked for while the screen is still being drawn doesn't come.
+  // The keyboard doesn't open if the input is focused while the screen is still being drawn.
   const wantsFocus = useRef(autoFocus && !isProbatoRunning());
   useEffect(() => {
     if (!wantsFocus.current) return;

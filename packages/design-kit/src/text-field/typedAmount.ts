@@ -3,16 +3,18 @@ import type { NumberFormat } from '@ledgora/platform';
 export interface TypedAmount {
   /** The amount as decimal text, with a point. */
   amount: string;
-  /** Its fraction stands behind the sign that groups digits: with a third digit it is none any more. */
+  /**
+   * The decimal sign is the one that groups digits, as in "1,23": a third digit makes it "1,234".
+   */
   isGrouped: boolean;
 }
 
-const oneKindOfSpace = (text: string) => text.replace(/\s/g, ' ');
+const normalizeSpaces = (text: string) => text.replace(/\s/g, ' ');
 
 /**
- * What somebody has typed or pasted so far; null when it is no amount. Both a point and a comma count as
- * the decimal sign, because keyboards rarely offer the right one alone. `wasGrouped` says that the sign
- * in the text is shown for one that groups.
+ * Reads what the user has typed or pasted so far; null if it isn't an amount. Both a point and a
+ * comma count as the decimal sign, because keyboards rarely offer the right one. `wasGrouped` means
+ * that the decimal sign in the text was typed to group digits.
  */
 export function typedAmount(
   text: string,
@@ -20,8 +22,8 @@ export function typedAmount(
   { decimalSeparator = '.', groupingSeparator = '' }: NumberFormat,
   wasGrouped = false,
 ): TypedAmount | null {
-  const grouping = oneKindOfSpace(groupingSeparator);
-  const typed = withoutGroups(oneKindOfSpace(text), grouping);
+  const grouping = normalizeSpaces(groupingSeparator);
+  const typed = withoutGroups(normalizeSpaces(text), grouping);
   const [, whole = '', sign = '', fraction = ''] = /^(\d*)(\D?)(\d*)$/.exec(typed) ?? [];
   if (whole + sign + fraction !== typed) return null;
   if (!['', '.', ',', decimalSeparator].includes(sign)) return null;
@@ -33,7 +35,7 @@ export function typedAmount(
   return isGrouped && fraction.length === 3 ? { amount: whole + fraction, isGrouped: false } : null;
 }
 
-/** "1,234,567.8" as "1234567.8". Lone digits behind a sign are no group. */
+/** Turns "1,234,567.8" into "1234567.8". Digits that aren't in groups of three stay as they are. */
 function withoutGroups(text: string, grouping: string) {
   const [first = '', ...groups] = grouping ? text.split(grouping) : [text];
   const isWhole = (group: string, index: number) =>

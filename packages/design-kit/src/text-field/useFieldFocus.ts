@@ -5,14 +5,14 @@ import { isProbatoRunning } from '../harness/idling';
 
 interface FocusRequest {
   input: RefObject<TextInputInstance | null>;
-  /** True asks for the focus, false gives it up, and without it nothing happens. */
+  /** True focuses the field, false blurs it, and undefined does nothing. */
   focused?: boolean;
   waitsForNavigation: boolean;
   length: number;
   onGranted(): void;
 }
 
-/** Follows the owner's wish for the focus, once the screen has come to rest. */
+/** Focuses or blurs a field as its parent asks, once the screen's transition has ended. */
 export function useFieldFocus({
   input,
   focused,
@@ -20,7 +20,7 @@ export function useFieldFocus({
   length,
   onGranted,
 }: FocusRequest) {
-  // Only a screen comes into view; what stands over all of them has nothing to wait for.
+  // Outside a screen, such as in an overlay, there is no transition to wait for.
   const screen = useContext(NavigationContext);
   const [isReady, setReady] = useState(!waitsForNavigation);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function useFieldFocus({
     return screen.addListener('transitionEnd' as never, () => setReady(true));
   }, [screen]);
 
-  const grant = useEffectEvent(() => {
+  const takeFocus = useEffectEvent(() => {
     input.current?.focus();
     onGranted();
   });
@@ -36,6 +36,6 @@ export function useFieldFocus({
   useEffect(() => {
     if (!isReady || focused === undefined) return;
     if (!focused) return input.current?.blur();
-    if (!input.current?.isFocused() && !isProbatoRunning()) return afterInteractions(grant);
+    if (!input.current?.isFocused() && !isProbatoRunning()) return afterInteractions(takeFocus);
   }, [input, isReady, focused, length]);
 }

@@ -11,7 +11,7 @@ import { Text, type TextProps } from './Text';
 
 type TagStyles = Partial<Record<TextTag, StyleProp<TextStyle>>>;
 
-/** What marked words look like unless a text says otherwise. */
+/** The default styles of marked text. */
 export function useTagStyles(): TagStyles {
   const { colors, boldStyle, italicStyle } = useTheme();
   return {
@@ -50,7 +50,7 @@ export function RichText({ text, tagStyles, onLinkPress, ...props }: RichTextPro
             {...(link && {
               accessibilityRole: 'link',
               onPress: link,
-              // A browser presses nothing in a text by itself.
+              // Browsers don't turn the Enter key into a press on a text.
               onKeyDown({ nativeEvent }: KeyDownEvent) {
                 if (nativeEvent.key === 'Enter') link();
               },
@@ -68,7 +68,7 @@ export interface HtmlTextProps extends Omit<RichTextProps, 'text'> {
   html: string;
 }
 
-/** A text with a few marks (bold, italic, links, lists) that came as HTML. */
+/** A text with simple HTML markup: bold, italic, links and lists. */
 export const BaseHtmlText = ({ html, ...props }: HtmlTextProps) => (
   <RichText {...props} text={useMemo(() => parseHtml(html), [html])} />
 );

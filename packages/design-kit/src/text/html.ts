@@ -1,11 +1,11 @@
 export const textTags = ['a', 'b', 'em', 'i', 'strong', 'u'] as const;
 export type TextTag = (typeof textTags)[number];
 
-/** A piece of text with the tags that it stands in, the outermost first. */
+/** A piece of text with the tags around it, the outermost first. */
 export interface MarkedText {
   text: string;
   tags?: readonly TextTag[];
-  /** Where a link leads. */
+  /** The address of a link. */
   href?: string;
 }
 

@@ -19,20 +19,20 @@ import type { ToastQueueItem, ToastType } from './toastTypes';
 import { useToastMotion } from './useToastMotion';
 
 const HIDE_DELAY_MS = 5000;
-const LEAST_LOADING_MS = 1000;
+const MIN_LOADING_MS = 1000;
 
 export interface ToastProps {
   /** Only the first one is shown. */
   toastQueue: readonly ToastQueueItem[];
   hideToast: () => void;
-  /** How much further from the lower edge the toast stands. */
+  /** How much higher than usual the toast is shown. */
   offset?: number;
   /** Over a modal there is no navigation bar. */
   isModal?: boolean;
   navigationBarHeightOverride?: number;
 }
 
-/** Shows the first toast of a queue, and turns it into the next one. */
+/** The kit's toast: shows the first of a queue, and then turns it into the next one. */
 export function Toast({
   toastQueue,
   hideToast,
@@ -52,11 +52,11 @@ export function Toast({
   const head = toastQueue[0];
   const [displayed, setDisplayed] = useState<ToastQueueItem>();
   const [isMoving, setMoving] = useState(false);
-  const [isGuarded, setGuarded] = useState(false);
+  const [isKeptVisible, setKeptVisible] = useState(false);
   const [currentType, setCurrentType] = useState<ToastType>();
   const [content, setContent] = useState<ToastContent>();
   const [nextContent, setNextContent] = useState<ToastContent>();
-  /** Waits for the width of what comes next. */
+  /** Called once the next toast's width is known. */
   const onWidth = useRef<(width: number) => void>(undefined);
 
   const motion = useToastMotion({
@@ -67,28 +67,28 @@ export function Toast({
   });
 
   const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const guardTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const keepVisibleTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(
     () => () => {
       clearTimeout(hideTimer.current);
-      clearTimeout(guardTimer.current);
+      clearTimeout(keepVisibleTimer.current);
     },
     [],
   );
-  const stand = ({ type, options }: ToastQueueItem) => {
+  const onShown = ({ type, options }: ToastQueueItem) => {
     setMoving(false);
-    // A loading toast stays until somebody says how it ended.
+    // A loading toast stays until the caller reports the result.
     if (type !== 'loading')
       hideTimer.current = setTimeout(hideToast, options?.hideDelay ?? HIDE_DELAY_MS);
   };
-  /** Nobody can read what is gone at once. */
-  const guard = () => {
-    setGuarded(true);
-    guardTimer.current = setTimeout(() => setGuarded(false), LEAST_LOADING_MS);
+  /** Keeps a loading toast on screen long enough to be read. */
+  const keepVisible = () => {
+    setKeptVisible(true);
+    keepVisibleTimer.current = setTimeout(() => setKeptVisible(false), MIN_LOADING_MS);
   };
 
   const measure = (next: ToastQueueItem, then: (width: number) => void) => {
-    // Nothing to lay out has no width.
+    // Without a text there is nothing to measure.
     if (!next.message && !next.action) return then(collapsed);
     setNextContent({ message: next.message, action: next.action });
     onWidth.current = then;
@@ -96,19 +96,19 @@ export function Toast({
 
   const show = (next: ToastQueueItem) => {
     motion.spin(next.type === 'loading');
-    if (next.type === 'loading') guard();
+    if (next.type === 'loading') keepVisible();
     setCurrentType(next.type);
     measure(next, (width) => {
       setContent(next);
       setNextContent(undefined);
-      greet(next);
-      motion.enter(width, () => stand(next));
+      announceToast(next);
+      motion.enter(width, () => onShown(next));
     });
   };
   const swap = (next: ToastQueueItem) =>
     measure(next, (width) =>
       motion.swap(width, {
-        onClosed: () => greet(next),
+        onClosed: () => announceToast(next),
         onIconChanged() {
           motion.spin(next.type === 'loading');
           setCurrentType(next.type);
@@ -116,20 +116,20 @@ export function Toast({
           setContent(next);
         },
         onOpened() {
-          if (next.type === 'loading') guard();
-          stand(next);
+          if (next.type === 'loading') keepVisible();
+          onShown(next);
         },
       }),
     );
   const leave = () =>
     motion.leave(() => {
-      // The spinner of a loading toast would turn for ever.
+      // Stops the spinner, which would otherwise turn forever.
       motion.spin(false);
       setContent(undefined);
       setMoving(false);
     });
 
-  const takeUp = useEffectEvent(() => {
+  const showNext = useEffectEvent(() => {
     clearTimeout(hideTimer.current);
     setMoving(true);
     setDisplayed(head);
@@ -137,22 +137,22 @@ export function Toast({
     else if (displayed) swap(head);
     else show(head);
   });
-  const isDue = displayed !== head && !isMoving && !isGuarded;
+  const isDue = displayed !== head && !isMoving && !isKeptVisible;
   useEffect(() => {
-    if (isDue) takeUp();
+    if (isDue) showNext();
   }, [isDue]);
 
-  // Not before the new icon has been drawn, or the old one would show once more.
+  // Only after the new icon has been drawn, or the old one would flash.
   const { showMainIcon } = motion;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the icon changes with the content
   useLayoutEffect(showMainIcon, [showMainIcon, content]);
 
   const view = useRef<HostInstance>(null);
-  const isKnownToHost = useRef(false);
-  const introduce = () => {
-    const tag = isKnownToHost.current ? null : reactTagOf(view.current);
+  const hasReportedTag = useRef(false);
+  const reportTag = () => {
+    const tag = hasReportedTag.current ? null : reactTagOf(view.current);
     if (!ToastNativeModule || !tag) return;
-    isKnownToHost.current = true;
+    hasReportedTag.current = true;
     ToastNativeModule.updateToastTag(tag);
   };
   const tap = () => {
@@ -164,7 +164,7 @@ export function Toast({
   return (
     <ReanimatedBox
       ref={view as never}
-      onLayout={ToastNativeModule && introduce}
+      onLayout={ToastNativeModule && reportTag}
       position="absolute"
       alignSelf="center"
       zIndex={1}
@@ -205,7 +205,7 @@ export function Toast({
   );
 }
 
-function greet({ type, message }: ToastQueueItem) {
+function announceToast({ type, message }: ToastQueueItem) {
   const pattern = type === 'error' ? 'Error' : 'Success';
   HapticFeedbackNativeModule.requestHapticFeedback(HAPTIC_FEEDBACK.Notification[pattern]);
   announce(message);

@@ -26,16 +26,16 @@ export interface ToastContent {
 }
 
 export interface ToastBubbleProps {
-  /** The kind whose icon is there. */
+  /** The type whose icon is shown. */
   currentType?: ToastType;
-  /** The kind whose icon comes. */
+  /** The type whose icon is shown next. */
   type?: ToastType;
   mainAnimatedIconStyle?: AnimatedStyle;
   swapAnimatedIconStyle?: AnimatedStyle;
   textAnimationStyle?: AnimatedStyle;
   content?: ToastContent;
   onMessagePress: () => void;
-  /** Measured out of sight before it is shown. */
+  /** Measured off screen before it is shown. */
   nextContent?: ToastContent;
   toastWidthUpdated: (width: number) => void;
 }

@@ -17,7 +17,7 @@ const send = (event: string, payload?: unknown) => DeviceEventEmitter.emit(event
 const sendToast = (toast: ToastQueueItem) => void send(ToastEvent.Show, toast);
 const operations = createToastOperations({
   showToast: sendToast,
-  // With its loading id, an outcome finds the toast that it ends.
+  // The loading id tells which loading toast the result replaces.
   finishLoading: sendToast,
   hideToast: () => void send(ToastEvent.Hide),
 });
@@ -34,14 +34,14 @@ function withOffset(offsets: readonly Offset[], next: Offset): readonly Offset[]
   return offsets.map((one) => (one.id === next.id ? next : one));
 }
 
-/** Draws the toasts that come as events. */
+/** Draws the toasts that arrive as events. */
 export function ToastOverlay({
   navigationBarHeightOverride,
 }: {
   navigationBarHeightOverride?: number;
 }) {
   const { toastQueue, showToast, finishLoading, hideToast } = useToastQueue();
-  // They count from the next toast on: what stands doesn't jump.
+  // Applied from the next toast on, so that a visible one doesn't jump.
   const offsets = useRef<readonly Offset[]>([]);
   const modals = useRef<readonly unknown[]>([]);
 
@@ -77,7 +77,7 @@ export function ToastOverlay({
   );
 }
 
-/** Says that a modal is up, for as long as there is a value. */
+/** Tells toasts that a modal is open, as long as there is a value. */
 export function useToastModal(value: unknown) {
   useEffect(() => {
     if (!value) return;

@@ -11,7 +11,7 @@ export const ToastContext = createContext<ToastOperations>(
 
 export const useShowReactToast = () => useContext(ToastContext);
 
-/** Draws the toasts of the screens inside above them. */
+/** The kit's toast provider: draws the toasts of the screens inside it above them. */
 export function ToastProvider({ offset, children }: { offset?: number; children?: ReactNode }) {
   const { toastQueue, showToast, finishLoading, hideToast } = useToastQueue();
   const operations = useMemo(

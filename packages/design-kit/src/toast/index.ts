@@ -2,7 +2,7 @@ import { ToastNativeModule } from '@ledgora/platform';
 import { useShowNativeToast } from './ToastOverlay';
 import { useShowReactToast } from './ToastProvider';
 
-/** With a host application that has screens of its own, toasts stand over those too. */
+/** A host application with native screens draws toasts above those too. */
 export const useShowToast = ToastNativeModule ? useShowNativeToast : useShowReactToast;
 
 export { ToastOverlay, useToastModal, useToastOffset } from './ToastOverlay';

@@ -44,7 +44,7 @@ const draw = (delivery: keyof typeof deliveries) => {
 };
 
 describe.each(['provider', 'events'] as const)('toasts by %s', (delivery) => {
-  test('one waits for the other and leaves after its own time', () => {
+  test('one toast waits for the other, and each is hidden after its own delay', () => {
     draw(delivery);
     act(() => {
       toasts.showSuccessToast('Sent', { hideDelay: 1000 });
@@ -59,7 +59,7 @@ describe.each(['provider', 'events'] as const)('toasts by %s', (delivery) => {
     expect(screen.queryByText('Saved')).not.toBeOnTheScreen();
   });
 
-  test('a loading toast stays until its own end is known, and long enough to be read', () => {
+  test('a loading toast stays until its result is known, and long enough to be read', () => {
     draw(delivery);
     let handle: ReturnType<ToastOperations['showLoadingToast']>;
     act(() => {
@@ -76,7 +76,7 @@ describe.each(['provider', 'events'] as const)('toasts by %s', (delivery) => {
   });
 });
 
-test('its action keeps a toast; a tap hides it', () => {
+test('a press on the action keeps a toast; a tap on the toast hides it', () => {
   draw('provider');
   const undo = jest.fn();
   act(() => toasts.showInfoToast('Card locked', { label: 'Undo', onPress: undo }));
@@ -89,7 +89,7 @@ test('its action keeps a toast; a tap hides it', () => {
   expect(screen.queryByText('Card locked')).not.toBeOnTheScreen();
 });
 
-test('a modal whose name changes counts once', () => {
+test('a modal whose name changes is only counted once', () => {
   const marks: unknown[] = [];
   const listener = DeviceEventEmitter.addListener('MODAL_TOAST', (value) => {
     if (value) marks.push(value);

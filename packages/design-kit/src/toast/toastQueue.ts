@@ -8,16 +8,16 @@ import {
   type ToastType,
 } from './toastTypes';
 
-/** The queue after a loading toast has ended, in whose place its outcome stands. */
+/** Replaces a loading toast in the queue by its result. */
 function withOutcome(queue: readonly ToastQueueItem[], outcome: ToastQueueItem) {
   const isPlace = (item: ToastQueueItem) =>
     item.type === 'loading' && item.loadingId === outcome.loadingId;
-  // Whoever has hidden the toast meanwhile still wants to know how it ended.
+  // If the user has dismissed the loading toast, its result is still shown.
   if (!queue.some(isPlace)) return [...queue, outcome];
   return queue.map((item) => (isPlace(item) ? outcome : item));
 }
 
-/** Toasts that wait for each other, the one on show first. */
+/** A queue of toasts; the first one is on screen. */
 export function useToastQueue() {
   const [toastQueue, setQueue] = useState<readonly ToastQueueItem[]>([]);
   const operations = useMemo(
@@ -37,7 +37,7 @@ interface Delivery {
   hideToast(): void;
 }
 
-/** What screens call, whichever way the toasts go. */
+/** Builds the functions that screens call to show toasts. */
 export function createToastOperations(delivery: Delivery): ToastOperations {
   const { showToast, finishLoading, hideToast } = delivery;
   const sending =

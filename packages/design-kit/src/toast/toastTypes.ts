@@ -8,7 +8,7 @@ export interface ToastAction extends Pick<TrackingProps, 'trackingName'> {
 }
 
 export interface ToastOptions {
-  /** Milliseconds, from when the toast stands still. */
+  /** In milliseconds, after the toast has finished moving. */
   hideDelay?: number;
 }
 
@@ -17,7 +17,7 @@ export interface ToastQueueItem {
   message: string;
   action?: ToastAction;
   options?: ToastOptions;
-  /** Joins a loading toast with the one that says how it ended. */
+  /** Links a loading toast to its result. */
   loadingId?: string;
 }
 
@@ -42,7 +42,7 @@ export interface ToastOperations {
   hideToast: () => void;
 }
 
-/** Tells an action from options: both may come second. */
+/** The second argument may be the action or the options. */
 export function resolveParams(second?: ToastAction | ToastOptions, third?: ToastOptions) {
   if (second && 'onPress' in second) return { action: second, resolvedOptions: third };
   return { action: undefined, resolvedOptions: third ?? (second as ToastOptions | undefined) };

@@ -25,16 +25,16 @@ const TURNS = {
 };
 const DEGREES = 720;
 const SMALL = 0.75;
-/** How far a toast sinks on its way out. */
+/** How far a toast moves down as it leaves. */
 const SINK = 6;
 
 interface Measures {
   /** The width of the circle to which a toast closes around its icon. */
   collapsed: number;
   mostWidth: number;
-  /** Where a toast stands, from below the lower edge. */
+  /** The toast's vertical offset while it is on screen. */
   rest: number;
-  /** The toast is on show and stands still. */
+  /** The toast is on screen and not moving, so it may follow changes of `rest`. */
   mayFollow: boolean;
 }
 
@@ -44,7 +44,7 @@ const after = (done: () => void) => (finished?: boolean) => {
   if (finished) scheduleOnRN(done);
 };
 
-/** All that moves in a toast, on the UI thread. */
+/** All animations of a toast, on the UI thread. */
 export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measures) {
   const translation = useSharedValue(0);
   const width = useSharedValue(0);
@@ -127,7 +127,7 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
     })),
     text: useOpacity(textOpacity),
     nextIcon: useOpacity(nextIconOpacity),
-    // Whoever wants less motion sees it fade and come back.
+    // With reduced motion, the spinner fades out and in instead of turning.
     icon: useAnimatedStyle(() => ({
       opacity: (1 - nextIconOpacity.value) * (isStill ? 1 - (0.6 * rotation.value) / DEGREES : 1),
       transform: [{ rotate: `${isStill ? 0 : rotation.value}deg` }],

@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { KitTestRoot } from '../testRoot';
 import { Touchable } from './Touchable';
 
-test('an impatient finger acts once in 750 ms, always on the newest handler', () => {
+test('repeated presses act once in 750 ms, always with the latest handler', () => {
   jest.useFakeTimers();
   const pressedAt: number[] = [];
   const start = Date.now();
@@ -48,7 +48,7 @@ function renderPay() {
   return pay;
 }
 
-test('taps of which a busy phone hears at once are one press', () => {
+test('taps that a busy phone delivers together count as one press', () => {
   jest.useFakeTimers();
   const pay = renderPay();
   jest.advanceTimersByTime(2000);

@@ -28,7 +28,7 @@ export interface TouchableProps
   backgroundColor?: ByState<ColorKey<AppTheme> | undefined>;
   /** Shows that it is being pressed. */
   highlight?: boolean;
-  /** Lets every press through, however fast they come. */
+  /** Turns off the protection from double taps. */
   throttlingDisabled?: boolean;
   pressDelayMs?: number;
   testOnlyPressed?: boolean;
@@ -43,8 +43,8 @@ interface PressGateProps {
 }
 
 /**
- * Lets one press through in any 750 ms, so that an impatient finger doesn't act twice, and none that
- * was meant for what stood there a moment before.
+ * Lets one press through in any 750 ms, so that a double tap doesn't act twice, and ignores presses
+ * that were meant for what was there a moment before.
  */
 export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   const latest = useRef({ onPress, throttlingDisabled });
@@ -68,7 +68,7 @@ export function usePressGate({ onPress, throttlingDisabled }: PressGateProps) {
   return press;
 }
 
-/** Whatever reacts to a finger is one of these. */
+/** The base of everything that the user can press. */
 export function Touchable(props: TouchableProps) {
   const {
     onPress: _onPress,

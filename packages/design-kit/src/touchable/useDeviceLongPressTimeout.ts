@@ -3,16 +3,16 @@ import { LongPressTimeoutNativeModule } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 
 let deviceTimeout: number | undefined;
-/** One question for the whole process: its answer, or its failure, counts for every pressable. */
-let question: Promise<number | undefined> | undefined;
+/** One request for the whole process: all pressables share its result, even a failure. */
+let request: Promise<number | undefined> | undefined;
 
-/** How long the phone's owner holds a finger down for a long press; nothing until it is known. */
+/** How long a long press takes, as set on the phone; undefined until it is known. */
 export function useDeviceLongPressTimeout(): number | undefined {
   const [timeout, setTimeout] = useState(deviceTimeout);
   const logError = useErrorLog();
   useEffect(() => {
     if (timeout !== undefined) return;
-    question ??= LongPressTimeoutNativeModule.getDeviceLongPressTimeout().then(
+    request ??= LongPressTimeoutNativeModule.getDeviceLongPressTimeout().then(
       (milliseconds) => (deviceTimeout = milliseconds),
       (error) => {
         logError(error);
@@ -20,7 +20,7 @@ export function useDeviceLongPressTimeout(): number | undefined {
       },
     );
     let current = true;
-    question.then((milliseconds) => current && setTimeout(milliseconds));
+    request.then((milliseconds) => current && setTimeout(milliseconds));
     return () => {
       current = false;
     };

@@ -13,7 +13,7 @@ export interface TrackedInteraction {
 }
 
 export interface InteractionDetails {
-  /** JSON text of what may name a person. */
+  /** JSON text of details that may identify a person. */
   eventDetailsSensitive?: string;
 }
 
@@ -29,7 +29,7 @@ export interface InteractionWatcher {
 const watchers = new Set<InteractionWatcher>();
 let screenName = '';
 
-/** Told of each screen that comes into view; the interactions that follow carry its name. */
+/** Called for each screen that becomes visible. Later interactions are reported with its name. */
 export const NavigationHandler = {
   onNavigationOccurred(navigation: Navigation) {
     screenName = navigation.routes.at(-1)?.name ?? '';
@@ -43,7 +43,7 @@ export function recordInteraction(interaction: TrackedInteraction) {
   for (const watcher of watchers) watcher.processInteraction(interaction);
 }
 
-/** Shows all interactions to the watchers, for as long as it is mounted: once, near the root. */
+/** Sends all interactions to the watchers while it is mounted. Used once, near the root. */
 export function InteractionTracking({
   configuration: { interactionWatchers },
   children,

@@ -32,7 +32,7 @@ function Field({ onChange, ...tracking }: TrackingProps & { onChange(): void }) 
   );
 }
 
-test('what the user does is told to the watchers, with the screen it was done on', () => {
+test('interactions are reported to the watchers with the name of the screen', () => {
   jest.useFakeTimers();
   const seen: TrackedInteraction[] = [];
   const pressed = jest.fn();

@@ -12,7 +12,7 @@ export interface TrackingContext {
 export interface TrackingProps {
   /** Upper camel case, from the screen and the element: "NetworkErrorRetryButton". */
   trackingName?: string;
-  /** What a parent hands down; it goes before the element's own name. */
+  /** Passed down by a parent; its name replaces the element's own. */
   trackingContext?: TrackingContext;
   disableTracking?: boolean;
 }
@@ -33,7 +33,7 @@ export function toTrackingContext({ trackingName, componentValue }: TrackingCont
 }
 
 /**
- * A tracker for each callback: `{onPress: …}` gives `trackOnPress`. With a debounce, only the last
+ * Returns a tracker for each callback: `trackOnPress` for `onPress`. With a debounce, only the last
  * call of a burst is recorded.
  */
 export function useTracking<Name extends string>(

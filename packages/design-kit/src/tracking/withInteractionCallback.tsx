@@ -22,7 +22,7 @@ export function withInteractionCallback<Props extends object>(
   };
 }
 
-/** What a native view needs to report its own interactions. */
+/** The properties with which a native view reports its own interactions. */
 export function resolveNativeTrackingProps({
   trackingContext,
   trackingName,

@@ -43,7 +43,7 @@ export const OverlayTrayProvider = ({ children }: { children?: ReactNode }) => c
 export interface OverlayTrayProps {
   visible: boolean;
   title?: string;
-  /** The user closes the tray; the owner answers by taking `visible` back. */
+  /** Called when the user closes the tray. The parent then sets `visible` to false. */
   onDismiss?: () => void;
   showDragIndicator?: boolean;
   children?: ReactNode;
@@ -83,7 +83,7 @@ export function OverlayTray({
       Gesture.Pan()
         .activeOffsetY([-PULL_THRESHOLD, PULL_THRESHOLD])
         .onUpdate(({ translationY }) => {
-          // Upwards there is nothing more to see: it only gives way a little.
+          // Dragging up moves the tray only a little, since there is nothing more to show.
           position.value = translationY > 0 ? translationY : translationY / 8;
         })
         .onEnd(({ translationY, velocityY }) => {
@@ -109,7 +109,7 @@ export function OverlayTray({
         <ReanimatedBox style={[StyleSheet.absoluteFill, styles.backdrop, backdrop]}>
           <Pressable
             aria-hidden
-            // Keyboard focus goes to the content instead.
+            // Focus goes to the content instead.
             tabIndex={-1}
             importantForAccessibility="no"
             style={styles.fill}

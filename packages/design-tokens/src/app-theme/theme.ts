@@ -12,7 +12,7 @@ import {
 } from './tables';
 import { durations, valtrioCustomEffectStyles, valtrioCustomSpacing } from './values';
 
-/** What the app looks like: the kit's theme with the app's own values over it. */
+/** The app's theme: the kit's theme with the app's own values over it. */
 export const valtrioTheme = defineTheme({
   ...kit,
   colors: { ...kit.colors, ...valtrioAurelinColorOverrides, ...valtrioCustomColors },

@@ -6,7 +6,7 @@ export const valtrioCustomSpacing = {
   '250': 10,
   '400': 16,
   '1400': 56,
-  /** What a screen keeps clear at its bottom edge where the phone itself asks for less. */
+  /** The smallest inset at the bottom of a screen, for phones that need less. */
   'special-safeViewInsetB': 24,
 };
 
@@ -20,10 +20,10 @@ export const valtrioBorderRadii = {
   'rounded-full': 9999,
 };
 
-/** How long things move, in milliseconds. */
+/** Durations of animations, in milliseconds. */
 export const durations = { xsm: 100, sm: 160, md: 240, lg: 340 };
 
-/** Sets off at once and comes to rest gently. */
+/** Starts fast and ends gently. */
 export const standardBezier = [0.2, 0, 0, 1] as const;
 
 export interface BaseTextVariant {

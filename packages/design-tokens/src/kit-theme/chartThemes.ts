@@ -1,4 +1,4 @@
-/** What a chart takes when nobody chooses: our own defaults. */
+/** The default colours of charts. */
 const chart = {
   background: 'rgba(255, 255, 255, 1)',
   annotationLine: 'rgba(140, 145, 150, 1)',

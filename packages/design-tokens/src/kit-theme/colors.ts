@@ -13,8 +13,8 @@ const extraColors = {
 };
 
 /**
- * The kit's colours: those of the phone's token theme under their plain names, and a few more.
- * They come straight from their source, because building that theme costs time at every start.
+ * The kit's colours: those of the phone's token theme under their plain names, and a few more. They
+ * are read directly from their source, because building that theme would slow every start.
  */
 export function getColors() {
   const icons = {

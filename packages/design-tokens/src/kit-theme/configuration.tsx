@@ -11,7 +11,7 @@ const ErrorLogContext = createContext<ErrorLog>((error) =>
   }),
 );
 
-/** Lets an app take the kit's failures to a log of its own. */
+/** Lets an app send the kit's errors to its own log. */
 export const AurelinConfiguration = ({
   errorLog,
   children,
@@ -20,5 +20,5 @@ export const AurelinConfiguration = ({
   children?: ReactNode;
 }) => <ErrorLogContext value={errorLog}>{children}</ErrorLogContext>;
 
-/** Where components of the kit report what failed without stopping them. */
+/** The log for errors that don't stop a component of the kit. */
 export const useErrorLog = () => useContext(ErrorLogContext);

@@ -38,7 +38,7 @@ export const AccessibilityInfo = {
     AccessibilityInfoNativeModule.addListener(eventName, (event) => handler(event.boldTextEnabled)),
 };
 
-/** Whether the person asked the phone for bold texts. */
+/** Whether bold texts are turned on in the phone's settings. */
 export function useBoldTextEnabled() {
   const [boldTextEnabled, setBoldTextEnabled] = useState(false);
   const logError = useErrorLog();

@@ -13,12 +13,12 @@ const { fontFamilies } = platformFonts;
 const { textVariants } = Typography(VariantFactory(platformFonts));
 
 type TextColor = keyof typeof textColors;
-/** These let a text name its colour as its variant. */
+/** Lets a text use a colour's name as its variant. */
 const textColorVariants = Object.fromEntries(
   Object.keys(textColors).map((color) => [color, { color }]),
 ) as { [Color in TextColor]: { color: Color } };
 
-/** What the kit's components look like by themselves. */
+/** The kit's own theme. */
 export const theme = defineTheme({
   name: ThemeName.Aurelin,
   colors: { ...analyticsTheme.colors, ...analyticsThemeNext.colors, ...colors, ...iconColors },

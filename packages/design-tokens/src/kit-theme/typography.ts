@@ -4,7 +4,7 @@ import type { TextStyle } from 'react-native';
 export type FontWeight = '400' | '500' | '600' | '700';
 export type FontFamilies = Readonly<Record<FontWeight, string>>;
 
-/** These two versions find a weight only as a family of its own. */
+/** Android 8 only finds a font weight by a family name of its own. */
 export const isOldAndroidAPI =
   phone.os === 'android' && (phone.version === 26 || phone.version === 27);
 
@@ -128,7 +128,7 @@ export function Typography({ variant, modify }: ReturnType<typeof VariantFactory
   };
 }
 
-/** How this phone's version wants its weights named. */
+/** The fonts as this Android version finds them. */
 export const platformFonts = {
   fontFamilies: isOldAndroidAPI ? individualFontFamilies : singleFontFamilies,
   useFontWeightValue: !isOldAndroidAPI,

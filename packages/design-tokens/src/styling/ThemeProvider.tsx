@@ -4,13 +4,13 @@ import type { BaseTheme } from './baseTheme';
 
 export interface Styling {
   theme: BaseTheme;
-  /** How much texts are enlarged before they are drawn. */
+  /** How much the app itself has to enlarge texts. */
   fontScale: number;
   /** The user has chosen larger texts, whether the phone or the app enlarges them. */
   isEnlarged: boolean;
   /** The phone enlarges texts while it draws them, so the app must not. */
   isEnlargedByPhone: boolean;
-  /** What boxes and texts looked up before, so that equal ones share one style. */
+  /** Styles that were already looked up, so that equal boxes and texts share one. */
   known: Map<string, object>;
 }
 
@@ -23,7 +23,7 @@ function knownStylesOf(theme: BaseTheme) {
   return known;
 }
 
-/** Gives everything inside its theme. */
+/** Provides the theme to everything inside. */
 export function ThemeProvider({ theme, children }: { theme: BaseTheme; children?: ReactNode }) {
   const chosen = useDeviceValue(chosenScale);
   const fontScale = useDeviceValue(fontScaleLeftToApp);

@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 
 type Key<Group> = Extract<keyof Group, string>;
 
-/** The groups that boxes and texts look their values up in. A theme may hold more. */
+/** The groups in which boxes and texts look up their values. A theme may have more. */
 export interface BaseTheme {
   colors: Record<string, string>;
   spacing: Record<string, number>;

@@ -48,7 +48,7 @@ export const borderWidthProps = {
   borderRightWidth: 'borderWidth',
 } as const;
 
-/** Taken as they are; "length" marks those that may hold any measured or moving number. */
+/** Used as they are. "length" marks those whose numbers are often measured or animated. */
 export const layoutProps = {
   display: 'plain',
   flex: 'plain',

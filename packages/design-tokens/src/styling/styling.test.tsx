@@ -34,7 +34,7 @@ const draw = (element: ReactElement) => {
   const drawn = render(element, { wrapper: (props) => <ThemeProvider theme={theme} {...props} /> });
   return { ...drawn, style: () => StyleSheet.flatten(screen.getByTestId('it').props.style) };
 };
-/** What a server or an old link may bring. */
+/** A key that a server or an old link may contain. */
 const unknown = 'unknown' as never;
 
 test.each<[string, ComponentProps<typeof Box>, object]>([
@@ -88,7 +88,7 @@ test('other properties reach the view untouched', () => {
   expect(props).toEqual({ testID: 'it', onLayout, accessibilityLabel: 'Balance' });
 });
 
-test('drawing again with the same keys hands the view the same style', () => {
+test('a new render with the same keys passes the same style object', () => {
   const element = () => <Text testID="it" variant="note" color="dim" marginTop="200" />;
   const { rerender } = draw(element());
   const before = screen.getByTestId('it').props.style;
@@ -96,7 +96,7 @@ test('drawing again with the same keys hands the view the same style', () => {
   expect(screen.getByTestId('it').props.style).toBe(before);
 });
 
-test('texts grow with the size that the reader chose, unless they must not', () => {
+test("texts grow with the user's text size, unless scaling is turned off", () => {
   const { style, rerender } = draw(<Text testID="it" variant="body" />);
   act(() => deviceSimulator.fontScale.set(2));
   expect(style()).toMatchObject({ fontSize: 32, lineHeight: 40 });
@@ -141,7 +141,7 @@ test('texts that the phone enlarges are hyphenated, and have no line height of t
   mockIsPhone = false;
 });
 
-// The type checker complains here as soon as a wrong key compiles.
+// The type check fails here as soon as a wrong key compiles.
 void [
   // @ts-expect-error
   <Box key="1" padding="300" />,

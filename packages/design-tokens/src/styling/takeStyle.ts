@@ -4,12 +4,12 @@ import type { Source, Sources } from './styleProps';
 
 export type Props = Record<string, any>;
 
-/** Lengths given as numbers are often measured or moving, so equal ones are rarely met again. */
+/** Numeric lengths are often measured or animated, so the same one rarely comes twice. */
 const isFree = (source: Source, value: unknown) =>
   typeof value === 'number' &&
   (source === 'length' || source === 'spacing' || source === 'borderRadii');
 
-/** The style that some properties ask for. A key that the theme lacks gives no value. */
+/** Looks up the style for some properties. Keys that the theme lacks are left out. */
 export function lookUp(theme: BaseTheme, sources: Sources, asked: Props = {}) {
   const style: Props = {};
   for (const name in asked) {

@@ -231,7 +231,7 @@ export const iconColors = {
   'icon-inverse': gray[8],
 };
 
-/** What only web pages need. */
+/** Colours for web pages only. */
 export const webColors = {
   'bg-fill-selected': gray[10],
   'icon-secondary-hover': gray[13],

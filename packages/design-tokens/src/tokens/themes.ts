@@ -24,7 +24,7 @@ type PartialName = 'light' | 'dark-experimental' | 'mobile';
 export const themeNameLight = 'light';
 export const themeNameDefault = themeNameLight;
 
-/** What is laid over the base for each theme, the later over the earlier. */
+/** The partial themes that are merged over the base for each theme, in this order. */
 export const themeToPartialsMap: Readonly<Record<TokenThemeName, readonly PartialName[]>> = {
   light: ['light'],
   'dark-experimental': ['dark-experimental'],
@@ -133,7 +133,7 @@ interface Tree {
   [name: string]: Tree | string | undefined;
 }
 
-/** Lays maps over each other, the later over the earlier, and gives a copy that shares nothing. */
+/** Merges maps deeply into a new one; later values win. */
 function deepMerge(layers: readonly Tree[]): Tree {
   const merged: Tree = {};
   for (const layer of layers)

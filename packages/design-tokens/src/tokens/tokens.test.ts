@@ -79,7 +79,7 @@ test('the base theme holds every token', () => {
   ]);
 });
 
-test('a theme is the base with its partial themes over it, and no theme touches another', () => {
+test('a theme merges its partial themes over the base, without changing another theme', () => {
   const dark = getTheme('dark-mobile-experimental');
   expect(dark.color).toMatchObject({
     'color-scheme': 'dark',

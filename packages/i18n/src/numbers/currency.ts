@@ -81,8 +81,8 @@ function moneyParts(
   return parts.map((part) => (part.type === 'currency' ? { ...part, value: symbol } : part));
 }
 
-const localDigits = (locale: string, digits: string) =>
-  memoizedNumberFormatter(locale, {
-    minimumIntegerDigits: digits.length,
-    useGrouping: false,
-  }).format(Number(digits));
+/** Writes each digit as the locale does. It doesn't format the number, which some phones do wrongly for zero. */
+function localDigits(locale: string, digits: string): string {
+  const one = memoizedNumberFormatter(locale, {}).format(1).codePointAt(0) ?? 0;
+  return digits.replace(/\d/g, (digit) => String.fromCodePoint(one - 1 + Number(digit)));
+}

@@ -51,20 +51,23 @@ test.each([
   ['0', '$0.00'],
   ['1234567.5', '$1,234,567.50'],
   ['9007199254740993.01', '$9,007,199,254,740,993.01'],
-])('%s is %s also on a phone that reports wrong parts for zero and separators', (value, text) => {
+])('%s is %s also on a phone that formats zero and separators wrongly', (value, text) => {
   const { formatToParts } = Intl.NumberFormat.prototype;
-  const spy = jest.spyOn(Intl.NumberFormat.prototype, 'formatToParts').mockImplementation(function (
-    this: Intl.NumberFormat,
-    amount,
-  ) {
-    if (Number(amount) === 0) return [{ type: 'literal', value: '0' }];
-    return formatToParts
-      .call(this, amount)
-      .map((part) => (part.type === 'group' ? { ...part, type: 'integer' } : part));
-  });
+  const format = jest
+    .spyOn(Intl.NumberFormat.prototype as { format: unknown }, 'format', 'get')
+    .mockReturnValue((amount: number) => String(amount));
+  const parts = jest
+    .spyOn(Intl.NumberFormat.prototype, 'formatToParts')
+    .mockImplementation(function (this: Intl.NumberFormat, amount) {
+      if (Number(amount) === 0) return [{ type: 'literal', value: '0' }];
+      return formatToParts
+        .call(this, amount)
+        .map((part) => (part.type === 'group' ? { ...part, type: 'integer' } : part));
+    });
   expect(formatCurrency('en-US', { value, currency: 'USD', form: 'short' })).toBe(text);
   expect(getCurrencySymbol('en-US', 'USD')).toEqual({ symbol: '$', prefixed: true });
-  spy.mockRestore();
+  format.mockRestore();
+  parts.mockRestore();
 });
 
 test('where the symbol of a currency stands', () => {

@@ -80,6 +80,8 @@ test('only its owner can reactivate an inactive store', async () => {
   await other.go(page, {});
   const [group] = service.world.person('owner@harbor.example')?.organizations ?? [];
   expect(group?.stores?.map(({ status }) => status)).toEqual(['ACTIVE', 'ACTIVE', 'ACTIVE']);
+  // Where the app then leads to set up banking.
+  expect(await other.go(`${admin}/store/harbor-pop-up`)).toMatchObject({ status: 200 });
 });
 
 test('what is done on an admin page shows in the app', async () => {

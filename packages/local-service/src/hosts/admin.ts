@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
-import { type AdminPage, type InStore, inStore, message, notFound } from '../adminPage';
+import { type AdminPage, businessOf, type InStore, inStore, message, notFound } from '../adminPage';
 import { browserScript } from '../browserScript';
 import { gather } from '../gather';
 import type { Host } from '../host';
@@ -38,6 +38,9 @@ export const host: Host = {
       // the cookies of third parties.
       return `admin_session=${login}; Path=/; Domain=ledgora.localhost; HttpOnly; SameSite=Lax`;
     };
+
+    const storeOf = (c: Context<InStore>) =>
+      world.store(c.get('session').person, `${c.req.param('store')}.${SHOP_SUFFIX}`);
 
     const admin = new Hono<InStore>()
       .get('/page.js', async (c) =>
@@ -95,11 +98,15 @@ export const host: Host = {
         const path = target.origin === origin ? target.pathname + target.search : '/';
         return c.redirect(path);
       })
-      .get('/store/:store', (c) => c.redirect(`${c.req.path}/home`))
+      .get('/store/:store', (c) => {
+        const store = storeOf(c);
+        return store && !businessOf(world, c)
+          ? c.html(message(store.name, 'This store has no bank account yet.'))
+          : c.redirect(`${c.req.path}/home`);
+      })
       // Where the owner reactivates an inactive store, which has no business yet.
       .on(['GET', 'POST'], '/store/:store/access_account', (c) => {
-        const domain = `${c.req.param('store')}.${SHOP_SUFFIX}`;
-        const store = world.store(c.get('session').person, domain);
+        const store = storeOf(c);
         if (!store) return notFound(c);
         if (c.req.method === 'POST') store.status = 'ACTIVE';
         return c.html(

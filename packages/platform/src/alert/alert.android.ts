@@ -15,7 +15,7 @@ export const alert: Alert = (title, message, buttons) => {
         onPress?.();
       },
     })),
-    // Another alert takes its place without a press.
+    // Called when another alert replaces this one without a press.
     { cancelable: false, onDismiss: closed },
   );
 };

@@ -4,6 +4,6 @@ export interface AlertButton {
   onPress?: () => void;
 }
 
-/** The system's own dialog. Without buttons it has one that reads "OK". */
+/** Shows the system's own dialog. By default its only button is "OK". */
 export type Alert = (title: string, message?: string, buttons?: readonly AlertButton[]) => void;
 export declare const alert: Alert;

@@ -47,9 +47,10 @@ export function drawAlerts() {
       buttons.append(button);
     }
     dialog.append(title, ...(top.message ? [message] : []), buttons);
-    // Neither Escape nor the back button answers the question.
+    // Neither Escape nor the back button closes an alert.
     dialog.addEventListener('cancel', (event) => event.preventDefault());
-    // Browsers let nobody prevent the second Escape in a row.
+    // Browsers close a dialog at the second Escape in a row, whatever the page does, so it is
+    // opened again.
     const own = dialog;
     own.addEventListener('close', () => own.isConnected && own.showModal());
     releaseBackButton = backButton.onPress(() => true);

@@ -15,6 +15,6 @@ export const appState: AppState = {
     return () => subscription.remove();
   },
   onFocus: on('focus'),
-  // React Native itself passes Android's warnings on to nobody; a host application may.
+  // React Native doesn't forward Android's memory warnings, but a host application may.
   onMemoryWarning: on('memoryWarning'),
 };

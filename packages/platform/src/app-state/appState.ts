@@ -6,8 +6,8 @@ export interface AppState extends DeviceValue<AppStateName> {
   /** The app's window has the focus again, for example after the notification shade. */
   onFocus(listener: () => void): () => void;
   /**
-   * The system is short of memory: what isn't needed now should go. Phones may never say so; what is
-   * large should go in the background as well.
+   * The system is short of memory, so release what isn't needed now. Phones may never report it:
+   * release large things when the app goes to the background, too.
    */
   onMemoryWarning(listener: () => void): () => void;
 }

@@ -4,7 +4,10 @@ import { focus, memoryWarning, appState as simulated } from './simulatedAppState
 
 const page = globalThis.document;
 
-/** A page within this one has taken the window's focus. It comes back at the next press beside it. */
+/**
+ * A frame in the page has taken the focus. The page gets it back at the next press outside the
+ * frame.
+ */
 let isWithinPage = false;
 globalThis.window?.addEventListener?.('blur', () => {
   isWithinPage = page.hasFocus();

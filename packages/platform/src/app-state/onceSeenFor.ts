@@ -1,8 +1,8 @@
 import { appState } from './appState';
 
 /**
- * Calls back once the app has been in front of people for so long without a break: what shows while the
- * phone is put away is seen by nobody. Gives the function that ends it.
+ * Calls back once the app has been in the foreground for so long without a break, so that the user
+ * has had the time to see something. Returns a function that cancels it.
  */
 export function onceSeenFor(ms: number, callback: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -11,7 +11,7 @@ export function onceSeenFor(ms: number, callback: () => void): () => void {
     if (appState.get() !== 'background') timer = setTimeout(finish, ms);
   }
   begin();
-  // After the first look: who subscribes hears of what differs from the last one.
+  // Subscribes after `begin` has read the state, because listeners are only told of later changes.
   const unsubscribe = appState.subscribe(begin);
   function end() {
     clearTimeout(timer);

@@ -3,16 +3,19 @@ import { createSetting, type Setting } from '../simulator/setting';
 import type { AppStateName } from './appState';
 import { openOwnWindow } from './ownWindows';
 
-/** None of its own while the page's visibility decides. */
+/** Null while the page's visibility decides. */
 export const appState = createSetting<AppStateName | null>('appState', null);
 
 /** `deviceSimulator.memoryWarning.emit()` */
 export const memoryWarning = createEvent<void>();
 
-/** `deviceSimulator.focus.emit()`: the app's window has it back, as after the notification shade. */
+/**
+ * `deviceSimulator.focus.emit()`: the app's window gets the focus back, as after the notification
+ * shade.
+ */
 export const focus = createEvent<void>();
 
-/** As on a phone, a window over the screens takes the focus, and gives it back when it closes. */
+/** As on a phone, a window over the screens takes the focus, and returns it when it closes. */
 export function openSimulatedWindow(): () => void {
   const closed = openOwnWindow();
   return () => {
@@ -21,7 +24,7 @@ export function openSimulatedWindow(): () => void {
   };
 }
 
-/** Lets such a window stand for as long as the setting has something to show. */
+/** Keeps such a window open as long as the setting has something to show. */
 export function openWindowFor<T>(shown: Setting<T>, isOpen: (value: T) => boolean): void {
   let close: (() => void) | undefined;
   shown.subscribe((value) => {

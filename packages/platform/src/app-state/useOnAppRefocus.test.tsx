@@ -36,7 +36,7 @@ const pass = (seconds: number) => {
 const leave = () => deviceSimulator.appState.set('background');
 const comeBack = () => deviceSimulator.appState.set('active');
 
-test('who comes back from another app or the notification shade has returned', () => {
+test('the user returns from another app or the notification shade', () => {
   leave();
   comeBack();
   expect(returns).toBe(1);
@@ -45,7 +45,7 @@ test('who comes back from another app or the notification shade has returned', (
   expect(returns).toBe(2);
 });
 
-test('the end of a dialog is no return, unless the phone was put away while it stood', () => {
+test("closing a dialog isn't a return, unless the user left the app while it was open", () => {
   alert('Leave?', undefined, [{ text: 'Stay' }]);
   pass(5);
   deviceSimulator.alerts.press('Stay');
@@ -60,7 +60,7 @@ test('the end of a dialog is no return, unless the phone was put away while it s
   expect(returns).toBe(1);
 });
 
-test('the end of the sign-in browser is no return, however slow the phone', async () => {
+test("closing the sign-in browser isn't a return, however slow the phone", async () => {
   await inOwnWindow(async () => leave(), 'activity');
   pass(5);
   comeBack();
@@ -70,7 +70,7 @@ test('the end of the sign-in browser is no return, however slow the phone', asyn
   expect(returns).toBe(1);
 });
 
-/** Each opens a window of the system's, and gives what the system calls when it closes. */
+/** Each opens a window of the system, and returns what the system calls when that closes. */
 test.each<[string, () => Promise<() => void>]>([
   [
     'an alert',
@@ -110,7 +110,7 @@ test.each<[string, () => Promise<() => void>]>([
     },
   ],
   [
-    'the question for the finger',
+    'the fingerprint prompt',
     async () => {
       let answer = (_: false) => {};
       jest.mocked(Keychain.getGenericPassword).mockReturnValue(
@@ -122,7 +122,7 @@ test.each<[string, () => Promise<() => void>]>([
       return () => answer(false);
     },
   ],
-])('on a phone, the end of %s is no return either', async (_what, open) => {
+])("on a phone, closing %s isn't a return either", async (_what, open) => {
   const close = await open();
   pass(5);
   deviceSimulator.focus.emit();

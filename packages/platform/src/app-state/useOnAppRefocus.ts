@@ -3,9 +3,9 @@ import { appState } from './appState';
 import { isOwnWindowNear, isOwnWindowOpen } from './ownWindows';
 
 /**
- * Runs when the person comes back to the app: from another app, from the notification shade, from a
- * page in the phone's browser. The end of what the app itself had put over its screens is no return,
- * however it ended: a refused proof of identity would be asked for again and again.
+ * Runs when the user returns to the app from another app, from the notification shade or from a
+ * page in the phone's browser. It doesn't run when something closes that the app itself had put
+ * over its screens: otherwise a refused fingerprint prompt would open again and again.
  */
 export function useOnAppRefocus(callback: () => void): void {
   const onReturn = useEffectEvent(callback);
@@ -14,7 +14,8 @@ export function useOnAppRefocus(callback: () => void): void {
     const ends = [
       appState.subscribe((name) => {
         if (name === 'background') absence = isOwnWindowOpen('activity') ? 'covered' : 'away';
-        // A dialog that stood meanwhile gets the focus in place of the screens.
+        // An open dialog gets the focus instead of the screens, so `onFocus` won't report this
+        // return.
         if (name === 'active' && absence === 'away' && isOwnWindowOpen('window')) {
           absence = undefined;
           onReturn();

@@ -1,7 +1,7 @@
 export interface BackButton {
   /**
-   * The handler added last is asked first; one that returns true has dealt with the press. What
-   * nobody deals with goes back one screen.
+   * The handler that was added last is called first. One that returns true has handled the press;
+   * if none does, the app goes back one screen.
    */
   onPress(handler: () => boolean): () => void;
 }

@@ -3,7 +3,7 @@ import { isHandled, backButton as simulated } from './simulatedBackButton';
 
 export const backButton: BackButton = { onPress: simulated.onPress };
 
-/** The part of the browser's Navigation API that tells where in its history a page stands. */
+/** The part of the browser's Navigation API that tells the page's position in the history. */
 interface History extends EventTarget {
   currentEntry: { index: number };
 }
@@ -13,9 +13,9 @@ interface Change extends globalThis.Event {
 }
 
 /**
- * The browser's own back button counts as the phone's. It has already gone back when the page hears
- * of it: where a handler deals with the press, the page goes forward again, and the navigator hears
- * of neither.
+ * Treats the browser's back button like the phone's. The browser has already gone back when it
+ * tells the page. If a handler handles the press, the page goes forward again, and the navigator is
+ * told of neither.
  */
 function followBrowser(history: History) {
   let steps = 0;

@@ -1,7 +1,7 @@
 const handlers: (() => boolean)[] = [];
 let goBack = () => false;
 
-/** Whether one of the handlers, the latest first, has dealt with a press. */
+/** Calls the handlers, the latest first, until one has handled the press. */
 export const isHandled = () => handlers.toReversed().some((handler) => handler());
 
 export const backButton = {
@@ -9,9 +9,12 @@ export const backButton = {
     handlers.push(handler);
     return () => void handlers.splice(handlers.indexOf(handler), 1);
   },
-  /** False when there was nothing to go back to: a phone then leaves the app. */
+  /** False if there was nothing to go back to; a phone then leaves the app. */
   press: () => isHandled() || goBack(),
-  /** What a press does that no handler wants, and whether that did anything; the navigator says it. */
+  /**
+   * Sets what a press does that no handler has handled. The navigator goes back, and returns
+   * whether it could.
+   */
   otherwise(action: () => boolean) {
     goBack = action;
   },

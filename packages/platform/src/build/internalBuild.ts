@@ -1,2 +1,2 @@
-/** Whether this build opens what only the bank's own people see. */
+/** Whether this build has the features that only the bank's own staff may use. */
 export declare const internalBuild: { get(): boolean };

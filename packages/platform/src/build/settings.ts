@@ -1,6 +1,6 @@
 import { internalBuild } from './internalBuild';
 
-/** What a build is made for. Each value is written into the bundle when it is made. */
+/** The settings of this build, which are written into the bundle. */
 export const buildSettings = {
   /** "release" in the builds that customers get. */
   flavour: process.env.EXPO_PUBLIC_BUILD_FLAVOUR ?? 'release',
@@ -9,6 +9,6 @@ export const buildSettings = {
   isInternal: internalBuild.get(),
 };
 
-/** Where one of Vendrix's services answers, for example "identity". */
+/** The host of one of Vendrix's services, for example "identity". */
 export const serviceHost = (service: string) =>
   `${service}.${buildSettings.serviceEnvironment === 'local' ? 'ledgora.localhost' : 'vendrix.com'}`;

@@ -2,7 +2,7 @@ import type { CheckSide } from './checkSides';
 
 const WIDTH = 720;
 const HEIGHT = 1600;
-/** The place of the check, which lies in the middle of the picture. */
+/** The check's position, in the middle of the picture. */
 const check = { x: 40, y: HEIGHT / 2 - 142, width: WIDTH - 80, height: 284 };
 
 type Text = [text: string, x: number, y: number, font: string];
@@ -24,7 +24,7 @@ const texts: Record<CheckSide, Text[]> = {
 };
 
 /**
- * A photo of a sample check on a desk, as a JPEG within a "data:" address. Nothing where the page
+ * A photo of a sample check on a desk, as a JPEG within a "data:" address. Undefined where the page
  * can't draw, as in tests.
  */
 export function drawCheck(side: CheckSide, isBlurred: boolean): string | undefined {

@@ -1,5 +1,5 @@
-/** Measures durations; changes of the phone's clock don't touch it. */
+/** Measures durations, whatever happens to the phone's clock. */
 export const monotonicClock = {
-  /** Milliseconds, with fractions, since an unnamed moment. */
+  /** Milliseconds, with fractions, since an arbitrary moment. */
   now: () => performance.now(),
 };

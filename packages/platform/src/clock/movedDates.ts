@@ -8,12 +8,12 @@ const fields = [
   'Milliseconds',
 ] as const;
 const texts = ['toLocaleString', 'toLocaleDateString', 'toLocaleTimeString'] as const;
-/** A moment written without its zone, which is then the phone's. */
+/** A date and time without a time zone, which means the phone's. */
 const localText = /^\d{4}-\d\d-\d\dT[\d:.]+$/;
 
 /**
- * Lets every date of this process follow a phone in another time zone or with another clock. Only
- * `toString` keeps showing the browser's zone. Gives the function that undoes it.
+ * Moves all dates of this process to another time zone or another time. Only `toString` still shows
+ * the browser's zone. Returns a function that undoes it.
  */
 export function moveDates({ zone, ahead }: { zone?: string; ahead: number }): () => void {
   const PlainDate = Date;
@@ -81,7 +81,7 @@ export function moveDates({ zone, ahead }: { zone?: string; ahead: number }): ()
     Object.assign(prototype, plainMethods);
     PlainDate.now = now;
     Formats.DateTimeFormat = PlainFormat;
-    // Whoever has put a clock of its own on top since then takes it away again itself.
+    // A test that has mocked `Date` since then restores it itself.
     if (globalThis.Date === Moved) globalThis.Date = PlainDate;
   };
 }

@@ -2,7 +2,7 @@ import { deviceSimulator, timeZone } from '@ledgora/platform';
 
 afterEach(() => deviceSimulator.reset());
 
-test('dates follow the time zone of the phone, across its change to summer time', () => {
+test("dates follow the phone's time zone, across the change to summer time", () => {
   deviceSimulator.timeZone.set('America/New_York');
 
   const local = new Date(2026, 2, 8, 1, 30);

@@ -1,9 +1,9 @@
 import { createSetting } from '../simulator/setting';
 import { moveDates } from './movedDates';
 
-/** An IANA name such as "Asia/Tokyo"; the browser's own while there is none. */
+/** An IANA name such as "Asia/Tokyo"; null for the browser's own. */
 export const timeZone = createSetting<string | null>('timeZone', null);
-/** The moment that it is now, as ISO text, from which the clock runs on; the real one while there is none. */
+/** The current time as ISO text, from which the clock runs on; null for the real time. */
 export const clock = createSetting<string | null>('clock', null);
 
 let restore: (() => void) | undefined;

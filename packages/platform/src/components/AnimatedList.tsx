@@ -4,9 +4,9 @@ import type { SharedValue } from 'react-native-reanimated';
 
 export interface AnimatedListProps<Item> extends LegendListProps<Item> {
   ref: RefObject<LegendListRef | null>;
-  /** How far it has been scrolled, at every frame. */
+  /** The scroll position, updated at every frame. */
   scrollOffset: SharedValue<number>;
 }
 
-/** A list whose scrolling moves something else, without a detour over the screens' own code. */
+/** A list whose scroll position can drive animations without running the screens' own code. */
 export declare function AnimatedList<Item>(props: AnimatedListProps<Item>): ReactNode;

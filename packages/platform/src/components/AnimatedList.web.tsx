@@ -6,7 +6,10 @@ import { onDrag } from './onDrag';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** A browser's list tells of its offset alone; whatever else happens to it has to be found out. */
+/**
+ * In a browser the list only reports its scroll position. Drags and changes of size are observed
+ * here.
+ */
 export function AnimatedList<Item>({
   ref,
   scrollOffset,

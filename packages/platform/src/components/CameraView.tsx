@@ -1,17 +1,19 @@
 import type { ReactNode, Ref } from 'react';
 
 export interface Camera {
-  /** Gives the plain path of a new picture file, which belongs to the caller. */
+  /** Returns the plain path of a new picture file, which the caller owns. */
   takePicture(): Promise<string>;
 }
 
 export interface CameraViewProps {
   ref: Ref<Camera>;
-  /** Pictures can be taken from now on. */
+  /** The camera can take pictures now. */
   onReady(): void;
   /** The camera doesn't start. */
   onError(): void;
 }
 
-/** Fills its parent with what the phone's back camera sees. The app needs the permission before. */
+/**
+ * Fills its parent with the view of the phone's back camera. The app needs the permission first.
+ */
 export declare function CameraView(props: CameraViewProps): ReactNode;

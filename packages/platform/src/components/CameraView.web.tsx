@@ -12,7 +12,7 @@ import type { CameraViewProps } from './CameraView';
 
 export function CameraView({ ref, onReady, onError }: CameraViewProps) {
   const view = useDeviceValue(cameraView);
-  // Nobody is there to turn the paper over.
+  // The simulated camera shows the check's back after the first picture.
   const [side, setSide] = useState<CheckSide>('front');
   const isDark = view === 'file' || view === 'none';
   const scene = isDark ? undefined : drawCheck(side, view === 'blurred');

@@ -3,7 +3,7 @@ import { useOwnWindow } from '../app-state/ownWindows';
 import { useDebouncedPressesAround } from '../debounce/debouncePresses';
 import type { FocusedSheetViewProps } from './FocusedSheetView';
 
-/** Takes the place of the host application's view where that is missing. */
+/** Used if the host application has no sheet of its own. */
 const PlainSheet = ({ visible, sheetSizes, children, ...props }: FocusedSheetViewProps) => (
   <Modal
     transparent

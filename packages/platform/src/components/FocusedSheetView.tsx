@@ -3,14 +3,17 @@ import type { ReactNode } from 'react';
 type NativeEvent<T = object> = (event: { nativeEvent: T }) => void;
 
 export interface FocusedSheetViewProps {
-  /** Presents or dismisses the sheet. One that the user dismissed comes back after a change only. */
+  /**
+   * Opens or closes the sheet. After the user has dismissed it, it only opens again if this
+   * changes.
+   */
   visible: boolean;
-  /** What a screen reader calls it in a browser. On a phone it says only what is inside. */
+  /** The sheet's name for screen readers in a browser. On a phone they only read its content. */
   label?: string;
-  /** The heights that it can have: half of the window, or nearly all of it. */
+  /** The possible heights: half of the window, or nearly all of it. */
   sheetSizes: readonly ('medium' | 'large')[];
   nativelyLaunched: boolean;
-  /** The view from which a large screen lets it spring. */
+  /** The view from which the sheet opens on a large screen. */
   originReactTag: number | null;
   safeAreaEnabled?: boolean;
   /** "compact" on phones, "regular" where there is room for more. */
@@ -21,7 +24,7 @@ export interface FocusedSheetViewProps {
   onSizeCalculated?: NativeEvent;
   /** The user has dismissed it. */
   onDismiss?: NativeEvent;
-  /** It is out of sight, whoever dismissed it. */
+  /** The sheet is out of sight, whether the user or the app closed it. */
   onDidDismiss?: NativeEvent;
   children?: ReactNode;
 }

@@ -17,7 +17,7 @@ import type { FocusedSheetViewProps } from './FocusedSheetView';
 import { ModalWindow } from './ModalWindow';
 
 const heights = { medium: 0.5, large: 1 };
-/** What always stays free above the sheet. */
+/** The least space above the sheet. */
 const gap = 24;
 const hasPage = typeof document !== 'undefined';
 
@@ -25,9 +25,12 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   const { visible, label, children } = props;
   const latest = useRef(props);
   latest.current = props;
-  /** Longer than `visible`, until the sheet is out of sight; shorter when the user dismisses it. */
+  /**
+   * Stays true after `visible` until the sheet is out of sight, and turns false before it if the
+   * user dismisses the sheet.
+   */
   const [isShown, setShown] = useState(visible);
-  const hasGone = (byUser: boolean) => {
+  const onClosed = (byUser: boolean) => {
     setShown(false);
     if (byUser) latest.current.onDismiss?.({ nativeEvent: {} });
     latest.current.onDidDismiss?.({ nativeEvent: {} });
@@ -39,13 +42,13 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
         canBeThrown: () => true,
         mayLeave: () => true,
         leave() {
-          hasGone(true);
+          onClosed(true);
           return true;
         },
       }),
   );
   const close = async (byUser: boolean) => {
-    if (!hasPage || !sheet.element?.isConnected || (await sheet.close())) hasGone(byUser);
+    if (!hasPage || !sheet.element?.isConnected || (await sheet.close())) onClosed(byUser);
   };
 
   const follow = useEffectEvent((isWanted: boolean) => {
@@ -54,7 +57,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   });
   useEffect(() => follow(visible), [visible]);
   useLayoutEffect(() => {
-    // A popover has no sheet to move.
+    // A popover has no sheet to open.
     if (isShown && hasPage && sheet.element) sheet.open();
   }, [isShown, sheet]);
   useSurroundings(props);
@@ -64,8 +67,8 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
   const origin = sizeClass === 'regular' ? elementOf(props.originReactTag) : undefined;
   if (origin)
     return (
-      <ModalWindow visible={isShown} label={label} onRequestClose={() => hasGone(true)}>
-        <Popover origin={origin} onBackdropPress={() => acceptsPress() && hasGone(true)}>
+      <ModalWindow visible={isShown} label={label} onRequestClose={() => onClosed(true)}>
+        <Popover origin={origin} onBackdropPress={() => acceptsPress() && onClosed(true)}>
           {children}
         </Popover>
       </ModalWindow>
@@ -91,7 +94,7 @@ export function FocusedSheetView(props: FocusedSheetViewProps) {
 
 const useSizeClass = () => (useDeviceValue(windowSize).width < 600 ? 'compact' : 'regular');
 
-/** On a large screen, a sheet that belongs to an element stands beside that. */
+/** On a large screen, a sheet that belongs to an element opens beside it. */
 function Popover({
   origin,
   onBackdropPress,
@@ -134,17 +137,17 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Reports how much room there is and what the system covers of it, at first and after changes. */
+/** Reports the available space and the system's insets, at first and after changes. */
 function useSurroundings(props: Omit<FocusedSheetViewProps, 'visible'>) {
   const insets = useSafeAreaInsets();
   const safeArea = JSON.stringify({ ...insets, top: 0 });
   const sizeClass = useSizeClass();
-  const tellSafeArea = useEffectEvent((text: string) =>
+  const reportSafeArea = useEffectEvent((text: string) =>
     props.onSafeAreaInsetsChanged?.({ nativeEvent: { safeArea: JSON.parse(text) } }),
   );
-  const tellSizeClass = useEffectEvent((horizontalSizeClass: string) =>
+  const reportSizeClass = useEffectEvent((horizontalSizeClass: string) =>
     props.onSizeClassChanged?.({ nativeEvent: { horizontalSizeClass } }),
   );
-  useEffect(() => tellSafeArea(safeArea), [safeArea]);
-  useEffect(() => tellSizeClass(sizeClass), [sizeClass]);
+  useEffect(() => reportSafeArea(safeArea), [safeArea]);
+  useEffect(() => reportSizeClass(sizeClass), [sizeClass]);
 }

@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** Stands once around the whole app and watches the on-screen keyboard for `keyboard.height`. */
+/** Used once, around the whole app. Watches the on-screen keyboard for `keyboard.height`. */
 export declare function KeyboardProvider(props: { children: ReactNode }): ReactNode;

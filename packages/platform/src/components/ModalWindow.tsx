@@ -3,9 +3,11 @@ import type { ModalProps } from 'react-native';
 
 export interface ModalWindowProps {
   visible: boolean;
-  /** What a screen reader calls it in a browser. On a phone it says only what is inside. */
+  /** The window's name for screen readers in a browser. On a phone they only read its content. */
   label: string | undefined;
-  /** Its content is closing: presses are debounced now, and not again once it has closed. */
+  /**
+   * The content is closing: presses are debounced now, and not again once the window has closed.
+   */
   isLeaving?: boolean;
   /** The user wants to leave by the system's means: the back button, or Escape. */
   onRequestClose: () => void;
@@ -15,7 +17,7 @@ export interface ModalWindowProps {
 }
 
 /**
- * A see-through window over the whole app, without any motion of its own. It is a window of its
- * own on the phone: theme and safe areas have to be provided anew inside.
+ * A transparent window over the whole app, without an animation. On a phone it is a window of its
+ * own, so the theme and the safe area have to be provided again inside.
  */
 export declare function ModalWindow(props: ModalWindowProps): ReactNode;

@@ -14,7 +14,7 @@ export function ModalWindow({ onRequestClose, isLeaving, label, ...props }: Moda
   useEffect(() => (visible ? openSimulatedWindow() : undefined), [visible]);
   useEffect(() => {
     if (!visible) return;
-    // Escape counts as the back button; of several windows only the one on top hears of it.
+    // Escape acts as the back button, and only for the window on top.
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || event.defaultPrevented) return;
       event.stopImmediatePropagation();
@@ -30,6 +30,6 @@ export function ModalWindow({ onRequestClose, isLeaving, label, ...props }: Moda
       end();
     };
   }, [visible]);
-  // A window's place in the page is that of its mounting: one that opens later has to lie on top.
+  // Mounted only while it is visible: the window that is mounted last is on top.
   return visible ? <Modal transparent animationType="none" aria-label={label} {...props} /> : null;
 }

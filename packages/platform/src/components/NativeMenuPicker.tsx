@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export interface NativeMenuItem {
   value: string;
   label: string;
-  /** Opens from this item, which then has no value of its own to choose. */
+  /** Opens a submenu; the item itself can't be chosen then. */
   submenu?: readonly NativeMenuItem[];
 }
 
@@ -14,7 +14,7 @@ export interface NativeMenuSection {
 }
 
 export interface NativeMenuHandle {
-  /** Opens the menu without a press on what it hangs from. */
+  /** Opens the menu without a press on `children`. */
   launchMenu(): void;
 }
 
@@ -28,7 +28,9 @@ export interface NativeMenuPickerProps {
   disabled?: boolean;
   pickerAccessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
-  /** What the menu hangs from. A press on it opens the menu; keys don't, so the caller cares for them. */
+  /**
+   * The element that opens the menu. It only reacts to touches, so the caller has to handle keys.
+   */
   children: ReactNode;
 }
 

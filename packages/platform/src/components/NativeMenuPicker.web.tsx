@@ -15,7 +15,7 @@ import { ModalWindow } from './ModalWindow';
 import type { NativeMenuItem, NativeMenuPickerProps } from './NativeMenuPicker';
 
 const MARGIN = 8;
-const LEAST_WIDTH = 112;
+const MIN_WIDTH = 112;
 
 /** Drawn as Android does: over its anchor, with one list at a time. */
 export function NativeMenuPicker({
@@ -69,7 +69,7 @@ export function NativeMenuPicker({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a submenu is a list of its own
   useEffect(() => {
     if (!isOpen || !globalThis.document) return;
-    // Waits for the window, which takes the focus for itself.
+    // Waits for the menu's window, which takes the focus when it opens.
     const frame = requestAnimationFrame(() => {
       const menu = list.current as unknown as HTMLElement | null;
       const chosen = menu?.querySelector<HTMLElement>('[aria-checked="true"]');
@@ -81,7 +81,7 @@ export function NativeMenuPicker({
   const choose = (item: NativeMenuItem) => {
     if (!acceptsPress()) return;
     if (item.submenu?.length) {
-      // Its rows take the place of the pressed one.
+      // The submenu's rows appear in the place of the pressed one.
       debouncePresses();
       return setSubmenu(item);
     }
@@ -91,7 +91,7 @@ export function NativeMenuPicker({
   const draw = (item: NativeMenuItem) => (
     <Pressable
       key={item.value}
-      // React Native has no word for a choice in a menu.
+      // React Native has no role for a choice in a menu.
       role={(item.submenu?.length ? 'menuitem' : 'menuitemradio') as 'menuitem'}
       aria-checked={item.submenu?.length ? undefined : item.value === selectedItemValue}
       aria-haspopup={item.submenu?.length ? 'menu' : undefined}
@@ -174,7 +174,7 @@ const arrowKeys = {
 const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
-    minWidth: LEAST_WIDTH,
+    minWidth: MIN_WIDTH,
     paddingVertical: 8,
     borderRadius: 4,
     backgroundColor: '#f3f3f7',

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 export interface PdfViewProps {
   path: string;
-  /** What a screen reader calls it. */
+  /** The view's name for screen readers. */
   label: string;
   /** The file can't be read or is no PDF. */
   onError(): void;

@@ -4,10 +4,10 @@ import type { PdfViewProps } from './PdfView';
 
 export function PdfView({ path, label, onError }: PdfViewProps) {
   const [address, setAddress] = useState<string>();
-  const tellError = useEffectEvent(onError);
+  const reportError = useEffectEvent(onError);
   useEffect(() => {
     const content = simulatedFiles.get()[path];
-    if (!content) return tellError();
+    if (!content) return reportError();
     const url = URL.createObjectURL(new Blob([content.slice()], { type: 'application/pdf' }));
     setAddress(url);
     return () => URL.revokeObjectURL(url);

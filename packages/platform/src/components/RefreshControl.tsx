@@ -1,7 +1,10 @@
 import type { ReactNode, Ref } from 'react';
 import type { RefreshControlProps } from 'react-native';
 
-/** What a list shows above its first row while it loads anew; a pull at its upper end starts that. */
+/**
+ * The spinner above a list's first row while the list reloads. The user starts that by pulling the
+ * list down.
+ */
 export declare function RefreshControl(
   props: RefreshControlProps & { ref?: Ref<unknown> },
 ): ReactNode;

@@ -3,11 +3,11 @@ import { type HostInstance, type RefreshControlProps, View } from 'react-native'
 import { move } from '../sheet/move';
 import { onPull } from './onPull';
 
-/** How far the spinner comes down, and how far it has to be pulled for that. */
-const rest = 64;
+/** How far the spinner moves down, and how far the user has to pull it to refresh. */
+const restingOffset = 64;
 
 /**
- * Some lists put it inside what scrolls, others put what scrolls inside it; it finds the scrolling
+ * Some lists put it inside the scrolling element, others around that. It finds the scrolling
  * element either way.
  */
 export function RefreshControl({
@@ -38,19 +38,19 @@ export function RefreshControl({
     };
     const after = { translate: `0 ${distance}px`, opacity: distance > 0 ? '1' : '0' };
     Object.assign(element.style, after);
-    // Nobody sees it move from nowhere to nowhere.
-    const isSeen = before.opacity === '1' || after.opacity === '1';
-    if (isSeen && !isPulled.current) move(element, [before, after], { time: 200 });
+    // There is nothing to animate if the spinner is hidden before and after.
+    const isVisible = before.opacity === '1' || after.opacity === '1';
+    if (isVisible && !isPulled.current) move(element, [before, after], { time: 200 });
   });
-  const settle = useEffectEvent(() => show(refreshing ? rest : 0));
+  const settle = useEffectEvent(() => show(refreshing ? restingOffset : 0));
   useEffect(() => {
-    if (!isPulled.current) show(refreshing ? rest : 0);
+    if (!isPulled.current) show(refreshing ? restingOffset : 0);
   }, [refreshing]);
 
   const release = useEffectEvent((distance: number) => {
     isPulled.current = false;
-    if (distance >= rest && !refreshing) onRefresh?.();
-    // It stays down only if the owner has said by then that it is refreshing.
+    if (distance >= restingOffset && !refreshing) onRefresh?.();
+    // The spinner only stays if the owner has set `refreshing` by then.
     setTimeout(() => settle());
   });
   useEffect(() => {
@@ -59,7 +59,7 @@ export function RefreshControl({
     return onPull(scroller, {
       move(distance) {
         isPulled.current = true;
-        show(Math.min(distance, rest * 1.5));
+        show(Math.min(distance, restingOffset * 1.5));
       },
       end: (distance) => release(distance),
     });

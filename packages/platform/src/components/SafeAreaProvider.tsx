@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 /**
- * Tells everything inside how far the system's bars reach into the window. Read it with
- * `useSafeAreaInsets` and `useSafeAreaFrame` of react-native-safe-area-context.
+ * Provides the insets of the system's bars. Read them with `useSafeAreaInsets` and
+ * `useSafeAreaFrame` of react-native-safe-area-context.
  */
 export declare function SafeAreaProvider(props: { children: ReactNode }): ReactNode;

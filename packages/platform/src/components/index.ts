@@ -1,4 +1,4 @@
-// What needs React Native to be drawn. It stands apart so that plain logic loads none of it.
+// Separate from the other exports, so that code without components doesn't load React Native's.
 
 export { reactTagOf } from '../react-tag/reactTag';
 export { AnimatedList, type AnimatedListProps } from './AnimatedList';
@@ -15,4 +15,3 @@ export {
 export { PdfView } from './PdfView';
 export { RefreshControl } from './RefreshControl';
 export { SafeAreaProvider } from './SafeAreaProvider';
-export { SheetScroller } from './SheetScroller';

@@ -1,15 +1,21 @@
 interface Drag {
   begin(offset: number): void;
-  /** The finger has gone; in pixels for each millisecond, the list may move on. */
+  /**
+   * The finger was lifted. The list may go on scrolling at this velocity, in pixels per
+   * millisecond.
+   */
   end(offset: number, velocity: number): void;
-  /** Nothing moves any more since a finger was there. A wheel has no say: it comes to rest at every notch. */
+  /** The list has come to rest after a drag. Not called for a wheel, which stops at every notch. */
   rest(offset: number): void;
 }
 
-/** Milliseconds without movement after which a finger has stopped before it left. */
+/**
+ * If the finger rests for so many milliseconds before it is lifted, the list doesn't go on
+ * scrolling.
+ */
 const pause = 50;
 
-/** Tells of a finger that scrolls a list, and of every end of scrolling. */
+/** Reports when a finger starts and stops dragging a list, and when the list comes to rest. */
 export function onDrag(list: HTMLElement, { begin, end, rest }: Drag): () => void {
   let isTouched = false;
   let isDragged = false;

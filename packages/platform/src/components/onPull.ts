@@ -1,14 +1,14 @@
 interface Pull {
-  /** Pixels by which the content's upper end is pulled down. */
+  /** How far the user has pulled, in pixels. */
   move(distance: number): void;
   end(distance: number): void;
 }
 
 const slop = 8;
-/** Milliseconds of rest after which a wheel counts as let go. */
+/** A wheel counts as released after so many milliseconds without movement. */
 const wheelRest = 160;
 
-/** Tells of a finger or a wheel that goes on pulling where a list can't scroll up any further. */
+/** Reports when the user pulls a list down, by finger or by wheel, that is already at its top. */
 export function onPull(list: Element, { move, end }: Pull): () => void {
   let start: number | undefined;
   let distance = 0;

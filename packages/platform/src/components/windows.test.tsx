@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 afterEach(() => act(() => deviceSimulator.reset()));
 
-test('the back button asks the window that was opened last', () => {
+test('the back button closes the window that was opened last', () => {
   const closed: string[] = [];
   render(
     <>
@@ -31,7 +31,7 @@ test('the back button asks the window that was opened last', () => {
   expect(closed).toEqual(['sheet', 'dialog']);
 });
 
-test('safe areas follow the simulated bars', () => {
+test('safe areas follow the insets of the simulated phone', () => {
   const Top = () => <Text>top {useSafeAreaInsets().top}</Text>;
   render(
     <SafeAreaProvider>
@@ -42,7 +42,7 @@ test('safe areas follow the simulated bars', () => {
   expect(screen.getByText('top 32')).toBeTruthy();
 });
 
-test("a test presses the buttons of the system's own questions", async () => {
+test("a test can press the buttons of the system's dialogs", async () => {
   const pressed = jest.fn();
   alert('Leave?', 'Nothing is saved.', [{ text: 'Stay' }, { text: 'Leave', onPress: pressed }]);
   deviceSimulator.alerts.press('Leave');

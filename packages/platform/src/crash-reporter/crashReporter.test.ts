@@ -1,12 +1,12 @@
 import type { CrashReporter } from './crashReporter';
 
-/** What the library hands to the host application. */
+/** The breadcrumbs that the library has passed to the host application. */
 const left: { message: string; metadata: { url?: string } }[] = [];
 const host = {
   configure: () => ({ apiKey: '0'.repeat(32), autoTrackSessions: false }),
   leaveBreadcrumb: (breadcrumb: (typeof left)[0]) => void left.push(breadcrumb),
 };
-// What React Native gives the library to hold on to.
+// Globals of React Native that the library needs.
 Object.assign(globalThis, {
   RN$Bridgeless: true,
   window: globalThis,
@@ -14,7 +14,7 @@ Object.assign(globalThis, {
   ErrorUtils: { getGlobalHandler() {}, setGlobalHandler() {} },
 });
 
-/** The phone's own form, in a host application that offers these modules. */
+/** Loads the phone's implementation in a host application with these modules. */
 function loadIn(modules: Record<string, object>): CrashReporter {
   jest.resetModules();
   jest.doMock('react-native', () => ({
@@ -25,7 +25,7 @@ function loadIn(modules: Record<string, object>): CrashReporter {
   return require('./crashReporter.android').crashReporter;
 }
 
-test('reports name the requests before a crash, without what was secret in them', async () => {
+test('reports list the requests before a crash, without their secrets', async () => {
   globalThis.fetch = async () => new Response();
   const crashReporter = loadIn({ BugsnagReactNative: host });
   crashReporter.start();
@@ -52,7 +52,7 @@ const broken = {
 test.each([
   ['no reporter', {}],
   ['a reporter that was not started', { BugsnagReactNative: broken }],
-])('a phone with %s runs the app all the same', (_what, modules) => {
+])('the app also runs with %s', (_what, modules) => {
   const crashReporter = loadIn(modules);
   crashReporter.start();
   expect(crashReporter.isStarted()).toBe(true);

@@ -8,7 +8,7 @@ export interface CrashFeatureFlag {
   variant?: string | null;
 }
 
-/** One report on its way out; whoever reported the error may still change it. */
+/** A report that is about to be sent. The code that reports the error can still change it. */
 export interface CrashReport {
   severity: 'info' | 'warning' | 'error';
   context?: string;
@@ -18,7 +18,7 @@ export interface CrashReport {
   addMetadata(tab: string, key: string, value: unknown): void;
 }
 
-/** The crash-reporting service. What is set here goes along with every later report. */
+/** The crash-reporting service. What is set here is added to every later report. */
 export interface CrashReporter {
   isStarted(): boolean;
   start(options?: { logger?: Record<'debug' | 'info' | 'warn' | 'error', () => void> }): void;

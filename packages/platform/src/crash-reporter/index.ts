@@ -1,2 +1,2 @@
-// Apart from the rest of the phone, so that faults in loading that are reported too.
+// Separate from the rest of the package, so that errors while loading that are reported too.
 export { crashReporter } from './crashReporter';

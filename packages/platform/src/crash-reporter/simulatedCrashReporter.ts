@@ -7,7 +7,7 @@ interface Breadcrumb {
   timestamp: string;
 }
 
-const mostBreadcrumbs = 100;
+const maxBreadcrumbs = 100;
 
 const fresh = () => ({
   started: false,
@@ -17,11 +17,11 @@ const fresh = () => ({
   user: {} as { id?: string },
 });
 
-/** What the next crash report will carry. */
+/** What the next crash report will contain. */
 export const crashReporter = {
   ...fresh(),
   add(breadcrumb: Breadcrumb) {
-    this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-mostBreadcrumbs);
+    this.breadcrumbs = [...this.breadcrumbs, breadcrumb].slice(-maxBreadcrumbs);
   },
   reset() {
     Object.assign(this, fresh());

@@ -7,7 +7,7 @@ import {
   utf8ToBytes,
 } from '@ledgora/platform';
 
-test('digests are those that servers compare with', async () => {
+test('digests have the format that servers expect', async () => {
   expect(await sha256('abc')).toBe(
     'ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad',
   );
@@ -18,7 +18,7 @@ test.each([
   [[251, 255, 254], '+//+', '-__-'],
   [[104, 105], 'aGk=', 'aGk'],
   [[], '', ''],
-])('bytes %j are %s or %s, and read from either', (bytes, plain, url) => {
+])('bytes %j are encoded as %s or %s, and decoded from both', (bytes, plain, url) => {
   const data = Uint8Array.from(bytes);
   expect([bytesToBase64(data), bytesToBase64Url(data)]).toEqual([plain, url]);
   expect([base64ToBytes(plain), base64ToBytes(url)]).toEqual([data, data]);

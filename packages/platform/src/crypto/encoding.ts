@@ -13,7 +13,7 @@ export function hexToBytes(hex: string): Bytes {
 
 export function bytesToBase64(bytes: Uint8Array): string {
   let text = '';
-  // Converts piece by piece, since a call takes only so many arguments.
+  // Converts in chunks, because a function call takes a limited number of arguments.
   for (let i = 0; i < bytes.length; i += 0x8000)
     text += String.fromCharCode(...bytes.subarray(i, i + 0x8000));
   return btoa(text);

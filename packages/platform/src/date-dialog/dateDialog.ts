@@ -5,7 +5,7 @@ export interface DateDialogOptions {
   minimumDate?: Date;
   maximumDate?: Date;
   positiveButton: { label: string; textColor: string };
-  /** Its label is the system's own. */
+  /** The system provides its label. */
   negativeButton: { textColor: string };
 }
 
@@ -14,7 +14,7 @@ export interface DateDialogReport {
   date?: Date;
 }
 
-/** The system's dialog in which people choose a day, or a time of day. */
+/** The system's dialog for choosing a date or a time. */
 export interface DateDialog {
   open(options: DateDialogOptions): Promise<DateDialogReport>;
 }

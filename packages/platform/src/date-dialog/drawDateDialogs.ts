@@ -38,7 +38,7 @@ const make = <Name extends keyof HTMLElementTagNameMap>(
   return element;
 };
 
-/** The system says it in the phone's own language. */
+/** The system's own label, in the phone's language. */
 const cancelLabels: Record<string, string> = {
   cs: 'Zrušit',
   da: 'Annuller',
@@ -100,9 +100,9 @@ export function drawDateDialogs() {
     dialog.onclick = ({ target }) => {
       if (target === dialog) dateDialogs.cancel();
     };
-    // Before its buttons, and what lies around it, hear of a press.
-    const rest = (event: Event) => acceptsPress() || event.stopImmediatePropagation();
-    dialog.addEventListener('click', rest, { capture: true });
+    // Captures presses before the dialog's buttons and its backdrop handle them.
+    const blockEarlyPress = (event: Event) => acceptsPress() || event.stopImmediatePropagation();
+    dialog.addEventListener('click', blockEarlyPress, { capture: true });
     releaseBackButton = backButton.onPress(() => {
       dateDialogs.cancel();
       return true;
@@ -181,7 +181,7 @@ function calendar({ value, minimumDate, maximumDate }: DateDialogOptions) {
   show(new Date(chosen.getFullYear(), chosen.getMonth(), 1));
   return {
     body,
-    /** Gives the chosen day, at the same time of day as before. */
+    /** Returns the chosen day, with the time of day that the dialog was opened with. */
     read() {
       const date = new Date(value);
       date.setFullYear(chosen.getFullYear(), chosen.getMonth(), chosen.getDate());

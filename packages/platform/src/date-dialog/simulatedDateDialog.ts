@@ -16,7 +16,7 @@ const end = (report: DateDialogReport) => {
 };
 
 export const dateDialogs = {
-  /** The open one. */
+  /** The open dialog. */
   shown,
   choose: (date: Date) => end({ type: 'set', date }),
   cancel: () => end({ type: 'dismissed' }),

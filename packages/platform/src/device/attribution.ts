@@ -1,6 +1,6 @@
-/** Names the phone to all apps of one maker; nothing where the system has no such id. */
+/** The phone's id for all apps of one vendor; null if the system has none. */
 export declare function getDeviceIdForVendor(): Promise<string | null>;
-/** What the shop that the app came from says of the way there. */
+/** The install referrer: what the app store tells about how the user found the app. */
 export declare function getInstallReferrerInfo(): Promise<string | null>;
-/** Only other systems than Android give one. */
+/** Only systems other than Android have one. */
 export declare function requestAttributionToken(): Promise<string | null>;

@@ -5,7 +5,9 @@ export const INSTALL_ID_ASYNC_STORAGE_KEY = 'INSTALL_ID';
 
 let pending: Promise<string> | undefined;
 
-/** Names this installation: made at the first call and the same ever after, logouts included. */
+/**
+ * Identifies this installation. Created at the first call and never changed, not even by a logout.
+ */
 export function getInstallId(): Promise<string> {
   pending ??= readOrMake().catch((error) => {
     pending = undefined;

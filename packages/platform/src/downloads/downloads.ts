@@ -4,21 +4,21 @@ export interface SavedFile {
   mimeType?: string;
 }
 
-/** The phone's folder for downloads, which outlives the app. */
+/** The phone's folder for downloads, which is kept when the app is uninstalled. */
 export interface DownloadsFolder {
-  /** Gives the path of the copy. */
+  /** Returns the path of the copy. */
   add(file: SavedFile): Promise<string | undefined>;
 }
 export declare const downloadsFolder: DownloadsFolder;
 
-/** Old phones list a download only once the app has told them of it. */
+/** Old phones only list a download once the app has registered it. */
 export interface DownloadManagerModule {
   addCompletedDownload(file: SavedFile): Promise<string | undefined>;
 }
 export declare const VendrixDownloadManagerNativeModule: DownloadManagerModule;
 
 export interface FilePreviewModule {
-  /** Shows a file in whatever app of the phone can read it. */
+  /** Opens a file in another app that can show it. */
   preview(path: string, mimeType?: string): Promise<void>;
 }
 export declare const MobileBridgeFilePreview: FilePreviewModule;

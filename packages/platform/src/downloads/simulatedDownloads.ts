@@ -1,4 +1,4 @@
 import { createSetting } from '../simulator/setting';
 
-/** The path of the file that was shown last. */
+/** The path of the file that was opened last. */
 export const previewedFile = createSetting<string | null>(null, null);

@@ -1,5 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { reachableUrl } from '../http/localHosts';
+import { send } from '../http/send';
 import { toFileUrl } from './filePath';
 import type { Files } from './files';
 
@@ -23,11 +24,18 @@ export const files: Files = {
     if (!md5) throw new Error('No such file');
     return md5;
   },
-  async put(path, url, request) {
-    const { status } = await fileAt(path).upload(reachableUrl(url), {
-      ...request,
-      httpMethod: 'PUT',
-    });
-    return status;
-  },
+  put: (path, url, { headers, signal }) =>
+    // On a connection that has died, the library's upload may never settle, not even when it is aborted.
+    send(
+      async (request, restartTimeout) => {
+        const { status } = await fileAt(path).upload(reachableUrl(url), {
+          headers,
+          httpMethod: 'PUT',
+          signal: request.signal ?? undefined,
+          onProgress: restartTimeout,
+        });
+        return status;
+      },
+      { signal },
+    ),
 };

@@ -6,21 +6,21 @@ export interface FileFacts {
   size: number;
 }
 
-/** Files of the app alone. A path may begin with "file://", which changes nothing. */
+/** The app's own files. A path may begin with "file://", which changes nothing. */
 export interface Files {
-  /** Ends with a slash. The system may empty it when room gets scarce. */
+  /** Ends with a slash. The system may delete its files when storage runs low. */
   folder: string;
-  /** Puts a file in the place of what was there. */
+  /** Replaces an existing file. */
   write(path: string, content: Uint8Array): Promise<void>;
   /** Also resolves when there is no such file. */
   unlink(path: string): Promise<void>;
-  /** Rejects when nothing lies there. */
+  /** Rejects if there is no such file. */
   stat(path: string): Promise<FileFacts>;
-  /** Gives lower-case hexadecimal text. */
+  /** Returns lower-case hexadecimal text. */
   md5(path: string): Promise<string>;
   /**
-   * Sends a file by an HTTP PUT with these headers, straight from where it lies, and gives the status
-   * of the answer. Rejects with an "AbortError" once `signal` has aborted.
+   * Uploads a file directly from storage, by an HTTP PUT with these headers, and returns the
+   * response's status. Rejects with an "AbortError" once `signal` has aborted.
    */
   put(
     path: string,

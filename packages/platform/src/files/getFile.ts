@@ -2,8 +2,8 @@ import { http } from '../http/http';
 import { files } from './files';
 
 /**
- * Fetches a document into a file and gives the status of the answer. Only a good one is kept, and
- * none once `signal` has aborted.
+ * Downloads a document into a file and returns the response's status. The file is only kept after a
+ * successful response, and not if `signal` has aborted.
  */
 export async function getFile(url: string, path: string, signal?: AbortSignal): Promise<number> {
   const answer = await http.fetch(url, { signal });

@@ -1,2 +1,2 @@
-/** Where an image view finds a picture: on a server, or in a file of the app. */
+/** The address at which an image view can load a picture, from a server or from the app's files. */
 export declare function pictureUrl(url: string): string;

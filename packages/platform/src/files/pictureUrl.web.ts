@@ -1,7 +1,7 @@
 import { reachableUrl } from '../http/localHosts';
 import { simulatedFiles } from './simulatedFiles';
 
-/** One address for each content: an image that is drawn again doesn't load again. */
+/** One address for each picture, so that an image doesn't load again when it is redrawn. */
 const addresses = new WeakMap<Uint8Array, string>();
 
 export function pictureUrl(url: string): string {

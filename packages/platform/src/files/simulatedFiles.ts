@@ -1,4 +1,4 @@
 import { createSetting } from '../simulator/setting';
 
-/** What the app keeps, by path. */
+/** The app's files, by path. */
 export const simulatedFiles = createSetting<Readonly<Record<string, Uint8Array>>>(null, {});

@@ -19,14 +19,10 @@ function refuseHalf(answer: Response): Response {
 }
 
 export const http: Http = {
-  fetch(url, init) {
-    // Otherwise the phone's HTTP client caches letters, files and names on disk, even beyond a logout.
-    const headers = new Headers(init?.headers);
-    headers.set('cache-control', 'no-store');
-    return send(
-      // The cookie store is shared with the web views, and no service expects their cookies from the app.
-      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request, headers })),
+  fetch: (url, init) =>
+    // The cookie store is shared with the web views, and no service expects their cookies from the app.
+    send(
+      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })),
       init,
-    );
-  },
+    ),
 };

@@ -1,11 +1,14 @@
 import type { HttpRequest } from './http';
 import { noteReachability } from './networkBack';
 
-/** Sends one request and words its failures; each `fetch` has words of its own for them. */
-export async function send(
-  fetch: (init: RequestInit) => Promise<Response>,
+/**
+ * Sends one request and words its failures; each `fetch` has words of its own for them. An upload restarts its timeout
+ * whenever it makes progress.
+ */
+export async function send<Answer>(
+  fetch: (init: RequestInit, restartTimeout: () => void) => Promise<Answer>,
   { timeout = 60_000, signal, ...init }: HttpRequest = {},
-): Promise<Response> {
+): Promise<Answer> {
   const controller = new AbortController();
   const abort = () => controller.abort();
   // Left in place when the answer has begun: the caller may still abort its body.
@@ -13,16 +16,22 @@ export async function send(
   if (signal?.aborted) abort();
 
   let timedOut = false;
-  const timer = setTimeout(() => {
-    timedOut = true;
-    abort();
-  }, timeout);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const restartTimeout = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      timedOut = true;
+      abort();
+    }, timeout);
+  };
+  restartTimeout();
   const aborted = new Promise<never>((_, reject) =>
     controller.signal.addEventListener('abort', () => reject(new Error())),
   );
   try {
     if (controller.signal.aborted) throw new Error();
-    const answer = await Promise.race([fetch({ ...init, signal: controller.signal }), aborted]);
+    const request = { ...init, signal: controller.signal };
+    const answer = await Promise.race([fetch(request, restartTimeout), aborted]);
     noteReachability(true);
     return answer;
   } catch (cause) {

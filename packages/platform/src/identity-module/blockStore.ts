@@ -8,7 +8,7 @@ const read = async (): Promise<Entries> =>
   JSON.parse((await (await openVault()).get(name)) ?? '{}');
 const write = async (entries: Entries) => (await openVault()).set(name, JSON.stringify(entries));
 
-/** What a simulated phone leaves to the next one. */
+/** The tokens that a simulated phone passes on to the user's next phone. */
 export const blockStore: Pick<
   VendrixIdentityModule,
   | 'getBlockStoreAccountUUIDsAndroid'

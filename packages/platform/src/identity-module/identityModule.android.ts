@@ -10,8 +10,8 @@ interface Networking extends TurboModule {
 const CLEARED_WITHIN_MS = 3000;
 
 /**
- * Empties the store of cookies that web views and requests share on Android. Where the system finds no
- * web view to use, React Native never answers, and the cookies are still there once it finds one again.
+ * Clears the cookies, which web views and requests share on Android. While the phone has no working
+ * web view, React Native never answers, and the cookies are still there once it has one again.
  */
 async function clearCookies() {
   const isCleared = await answerWithin(
@@ -23,13 +23,13 @@ async function clearCookies() {
   if (!isCleared) throw new Error('The phone did not say that the cookies have gone');
 }
 
-/** React Native has nothing for it, and no screen of the app asks for it. */
+/** React Native doesn't offer it, and no screen of the app needs it. */
 const missing = async (what: string) => {
   throw new Error(`This phone has no ${what}`);
 };
 
 export const identityModule: VendrixIdentityModule = {
-  // The login request has left its cookies in that store already; the redirects add theirs.
+  // The login request has already stored its cookies; the redirects add theirs.
   async followIdentityWebviewRedirects(
     userAgent,
     _endpoint,
@@ -46,19 +46,20 @@ export const identityModule: VendrixIdentityModule = {
     });
     if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
   },
-  // One domain's cookies alone can't be cleared. The other sites sign in again by themselves.
+  // Cookies can't be cleared for a single domain. The user's other sites sign in again by
+  // themselves.
   clearDomainWebviewCookies: clearCookies,
   clearAllWebviewCookies: clearCookies,
   generateProofOfPossessionKeys: () => missing('keys for proofs of possession'),
   deleteProofOfPossessionKeys: () => missing('keys for proofs of possession'),
   signWithProofOfPossessionKey: () => missing('keys for proofs of possession'),
   openLoginAuth: () => missing('a login without a person'),
-  // No library reaches the store that moves to the next phone: there, people sign in anew.
+  // No library offers the store that moves to the user's next phone, so users sign in again there.
   getBlockStoreAccountUUIDsAndroid: async () => [],
   getBlockStoreTokensForIdAndroid: async () => null,
   saveBlockStoreTokensAndroid: async () => {},
   removeBlockStoreAccountAndroid: async () => {},
-  // Android has no second safe for phones whose first one fails: there, people sign in each time.
+  // Android has no second secure store. Where the first one fails, users sign in at every start.
   fallbackStorageGetStringAndroid: async () => null,
   fallbackStorageSetStringAndroid: async () => {},
   fallbackStorageRemoveStringAndroid: async () => {},

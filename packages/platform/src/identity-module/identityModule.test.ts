@@ -1,4 +1,4 @@
-/** The app as it starts, with the servers' side of it: they note whose cookies they clear. */
+/** Starts the app with servers that record whose cookies they clear. */
 function startApp(cleared: string[] = []) {
   let module = {} as typeof import('./identityModule.web');
   jest.isolateModules(() => {
@@ -14,7 +14,7 @@ function startApp(cleared: string[] = []) {
   return module.identityModule;
 }
 
-test('a log-out also clears the cookies that web views had before the app was started anew', async () => {
+test('a logout also clears cookies that web views got before the app was restarted', async () => {
   const disk = new Map<string, string>();
   const localStorage = {
     getItem: (name: string) => disk.get(name) ?? null,

@@ -1,4 +1,6 @@
-/** The host application's part in signing in: web-view cookies, key pairs, a store of last resort. */
+/**
+ * The host application's part in signing in: web-view cookies, key pairs and a fallback storage.
+ */
 export interface VendrixIdentityModule {
   followIdentityWebviewRedirects(
     userAgent: string,
@@ -11,7 +13,9 @@ export interface VendrixIdentityModule {
   ): Promise<void>;
   clearDomainWebviewCookies(domain: string): Promise<void>;
   clearAllWebviewCookies(): Promise<void>;
-  /** A key pair kept under this name: made when there is none, or when a new one is asked for. */
+  /**
+   * Returns the key pair with this name. Creates it if there is none or if a new one is requested.
+   */
   generateProofOfPossessionKeys(
     keyName: string,
     accessGroup: string,
@@ -20,7 +24,9 @@ export interface VendrixIdentityModule {
   deleteProofOfPossessionKeys(keyName: string): Promise<void>;
   /** The text's RS256 signature in base64. */
   signWithProofOfPossessionKey(keyName: string, accessGroup: string, text: string): Promise<string>;
-  /** Signs in without a person, for automated runs; gives the address that the login ended at. */
+  /**
+   * Signs in without the user, for automated runs. Returns the address at which the login ended.
+   */
   openLoginAuth(
     authorizationUrl: string,
     redirectUrl: string,
@@ -28,7 +34,7 @@ export interface VendrixIdentityModule {
     isTestAccount: boolean,
     password?: string,
   ): Promise<string>;
-  /** Tokens that move to the person's next phone, by their account. */
+  /** Tokens that move to the user's next phone, by account. */
   getBlockStoreAccountUUIDsAndroid(): Promise<string[]>;
   getBlockStoreTokensForIdAndroid(
     uuid: string,
@@ -39,11 +45,11 @@ export interface VendrixIdentityModule {
   fallbackStorageSetStringAndroid(key: string, value: string): Promise<void>;
   fallbackStorageRemoveStringAndroid(key: string): Promise<void>;
 }
-/** Absent where the host application doesn't have it. */
+/** Undefined if the host application doesn't have it. */
 export declare const identityModule: VendrixIdentityModule | undefined;
 
 export interface BackgroundModule {
-  /** Keeps the app from locking itself while the person is in the browser on its behalf. */
+  /** Keeps the app from locking itself while the user signs in with the browser. */
   setAuthenticating(isAuthenticating: boolean): void;
 }
 export declare const backgroundModule: BackgroundModule;

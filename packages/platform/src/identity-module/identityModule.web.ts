@@ -8,12 +8,15 @@ import { proofKeys } from './proofKeys';
 
 const fallbackKey = (key: string) => `fallback:${key}`;
 const storageKey = 'ledgora-signed-in-hosts';
-/** Hosts that were signed in to, so that a log-out can clear each of them: also one after a new start. */
+/**
+ * Hosts where the user has signed in, so that a logout can clear the cookies of each, even after a
+ * restart.
+ */
 const signedInHosts = new Set<string>(
   JSON.parse(globalThis.localStorage?.getItem(storageKey) ?? '[]'),
 );
 
-/** Past the simulated network: a phone needs none to empty its own store. */
+/** Not through the simulated network: a phone clears its own cookies without one. */
 async function clearCookies(host: string) {
   const answer = network.answerer() ?? fetch;
   const url = reachableUrl(`https://${host}/__dev/clear-cookies`);
@@ -35,7 +38,7 @@ export const identityModule: VendrixIdentityModule = {
   ) {
     for (const address of [endpoint, ...domains]) signedInHosts.add(hostOf(address));
     globalThis.localStorage?.setItem(storageKey, JSON.stringify([...signedInHosts]));
-    // The browser keeps the cookies of the sign-in itself; what is left is to follow its address.
+    // The browser stores the cookies itself, so it is enough to follow the address.
     const answer = await http.fetch(loginUrl, { headers, credentials: 'include', signal });
     if (!answer.ok) throw new Error(`The page answered with status ${answer.status}`);
   },

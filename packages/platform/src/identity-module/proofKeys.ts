@@ -21,7 +21,7 @@ async function createKey(keyName: string): Promise<JsonWebKey> {
   return key;
 }
 
-/** The simulated phone's key pairs, in its safe. */
+/** The simulated phone's key pairs, in its secure store. */
 export const proofKeys: Pick<
   VendrixIdentityModule,
   'generateProofOfPossessionKeys' | 'deleteProofOfPossessionKeys' | 'signWithProofOfPossessionKey'

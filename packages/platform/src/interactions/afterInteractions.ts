@@ -1,5 +1,5 @@
 /**
- * Runs a task once the touches and animations in progress have ended, after a second at the
- * latest. Gives the function that calls it off.
+ * Runs a task once the current touches and animations have ended, after a second at the latest.
+ * Returns a function that cancels it.
  */
 export declare function afterInteractions(task: () => void): () => void;

@@ -1,4 +1,4 @@
-const patience = 1000;
+const MAX_DELAY_MS = 1000;
 const page = globalThis.document;
 
 let touches = 0;
@@ -14,13 +14,13 @@ const isMoving = (animation: Animation) =>
   animation.effect?.getComputedTiming().iterations !== Number.POSITIVE_INFINITY;
 
 export function afterInteractions(task: () => void): () => void {
-  const latest = Date.now() + patience;
+  const latest = Date.now() + MAX_DELAY_MS;
   let timer: ReturnType<typeof setTimeout>;
-  const look = () => {
+  const check = () => {
     const busy = touches > 0 || page?.getAnimations?.().some(isMoving);
-    if (busy && Date.now() < latest) timer = setTimeout(look, 16);
+    if (busy && Date.now() < latest) timer = setTimeout(check, 16);
     else task();
   };
-  timer = setTimeout(look);
+  timer = setTimeout(check);
   return () => clearTimeout(timer);
 }

@@ -2,7 +2,7 @@ import type { KeyStore } from './keyStore';
 
 const prefix = 'ledgora:';
 const memory = new Map<string, string>();
-/** A test has no browser around it; it gets a store that lasts as long as itself. */
+/** Tests without a browser get a store in memory. */
 const disk = globalThis.localStorage ?? {
   getItem: (key: string) => memory.get(key) ?? null,
   setItem: (key: string, value: string) => void memory.set(key, value),

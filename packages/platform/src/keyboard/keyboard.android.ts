@@ -3,7 +3,7 @@ import { KeyboardEvents } from 'react-native-keyboard-controller';
 import { createEvent } from '../simulator/event';
 import type { Keyboard } from './keyboard';
 
-// React Native's own events leave out the system's bar, over which the app draws as well.
+// React Native's own events leave out the navigation bar, although the app also draws behind that.
 let height = 0;
 const changed = createEvent<number>();
 function change(next: number) {

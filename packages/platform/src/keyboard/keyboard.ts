@@ -1,7 +1,9 @@
 import type { DeviceValue } from '../deviceValue';
 
 export interface Keyboard {
-  /** How much of the window's lower end the on-screen keyboard covers; 0 while it is hidden. */
+  /**
+   * The height of the part of the window that the on-screen keyboard covers; 0 while it is hidden.
+   */
   height: DeviceValue<number>;
   dismiss(): void;
 }

@@ -9,7 +9,8 @@ export const keyboard: Keyboard = {
     // A button that was pressed by Enter keeps the focus.
     if (focused?.matches('input, textarea, [contenteditable]')) {
       focused.blur();
-      // Keys still reach the sheet, and whatever opens over it gives the focus back to it.
+      // The sheet still needs the keys, and the focus has to return to it when a window over it
+      // closes.
       focused.closest<HTMLElement>('[role="dialog"]')?.focus({ preventScroll: true });
     }
     keyboardHeight.set(0);

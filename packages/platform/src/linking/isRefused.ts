@@ -1,4 +1,4 @@
-/** These run code, or reach files and parts of apps that are closed to others. */
+/** These schemes run code, or open files and parts of apps that should stay private. */
 const refused = [
   'javascript:',
   'data:',
@@ -10,6 +10,6 @@ const refused = [
   'about:',
 ];
 
-/** Whether the system must never be given this address, whoever wants it open. */
+/** Whether an address is invalid or too dangerous to be opened at all. */
 export const isRefused = (url: string) =>
   !URL.canParse(url) || refused.includes(new URL(url).protocol);

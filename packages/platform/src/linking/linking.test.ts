@@ -2,7 +2,7 @@ import { deviceSimulator, linking } from '@ledgora/platform';
 
 afterEach(() => deviceSimulator.reset());
 
-test('the system opens pages and messages, and nothing that would run in the app', async () => {
+test('web pages and emails are opened, but no address that would run code', async () => {
   await linking.openURL('https://example.com/help');
   await linking.openURL('mailto:help@example.com');
   for (const url of ['javascript:alert(1)', 'data:text/html,x', 'file:///etc/hosts', 'no address'])
@@ -13,7 +13,7 @@ test('the system opens pages and messages, and nothing that would run in the app
   ]);
 });
 
-test("the app's own addresses come back to it", async () => {
+test('links to the app are opened in the app', async () => {
   const heard: string[] = [];
   const subscription = linking.addEventListener('url', ({ url }) => heard.push(url));
   await linking.openURL('com.vendrix.banking://cards');

@@ -1,15 +1,15 @@
 export interface Linking {
   /**
-   * Hands an address to the system; rejects when no app can open it. There is no asking before: a phone
-   * speaks only of apps that the manifest names.
+   * Opens an address with another app; rejects if there is none. The app can't ask beforehand,
+   * since a phone only tells about apps that the manifest names.
    */
   openURL(url: string): Promise<void>;
-  /** The address that started the app. */
+  /** The link that started the app. */
   getInitialURL(): Promise<string | null>;
-  /** This app's page in the system's settings. */
+  /** Opens this app's page in the system's settings. */
   openSettings(): Promise<void>;
   sendIntent(action: string, extras?: IntentExtra[]): Promise<void>;
-  /** Tells of each address of the app's own that is opened while it runs. */
+  /** Calls back for each link to the app that is opened while it runs. */
   addEventListener(type: 'url', listener: (event: { url: string }) => void): { remove(): void };
   listenerCount(type: 'url'): number;
   removeAllListeners(type: 'url'): void;

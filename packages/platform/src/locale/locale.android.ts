@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import type { DeviceValue } from '../deviceValue';
 import type * as locale from './locale';
 
-/** Another app, the system's settings, changes these: they are read again on the way back. */
+/** The user changes these in the system's settings, so they are read again on return to the app. */
 function setting<T>(read: () => T): DeviceValue<T> {
   let last = read();
   const get = () => {

@@ -23,7 +23,7 @@ export const numberFormat: typeof locale.numberFormat = browserValue(
   locales.subscribe,
 );
 
-/** Asked for once: it takes the browser long, and the app asks at every drawing. */
+/** Read only once, since browsers are slow to tell it and the app asks at every render. */
 let browserTimeZone: string | undefined;
 
 export const timeZone: typeof locale.timeZone = browserValue(() => {

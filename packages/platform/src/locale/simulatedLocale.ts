@@ -1,7 +1,7 @@
 import { createSetting } from '../simulator/setting';
 import type { NumberFormat } from './locale';
 
-/** Language tags in the order of preference; none of its own while the browser's hold. */
+/** Language tags in the order of preference; null for the browser's. */
 export const locales = createSetting<readonly string[] | null>('locales', null);
-/** None of its own while the first language's separators hold. */
+/** Null for the separators of the first language. */
 export const numberFormat = createSetting<NumberFormat | null>('numberFormat', null);

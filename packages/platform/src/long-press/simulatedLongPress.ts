@@ -1,4 +1,4 @@
 import { createSetting } from '../simulator/setting';
 
-/** Milliseconds for which a finger must rest. */
+/** How long a finger must be held down, in milliseconds. */
 export const longPressTimeout = createSetting('longPressTimeout', 400);

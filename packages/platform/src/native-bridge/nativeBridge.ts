@@ -1,11 +1,11 @@
-/** What screens that the phone draws itself may know of the business. */
+/** What the host application's native screens may know about the business. */
 export interface NativeBusiness {
   shopId?: string;
   businessId?: string;
   businessName?: string;
 }
 
-/** What such a screen tells when it has shown account numbers. */
+/** What a native screen reports after it has shown account numbers. */
 export interface AccountNumbersShown {
   /** How long it took to show them, in seconds. */
   duration: number;
@@ -13,7 +13,9 @@ export interface AccountNumbersShown {
 }
 
 interface NativeContext {
-  /** The word for a request to the shop's API; absent while nobody is signed in. */
+  /**
+   * Returns the access token for requests to the shop's API; undefined while no user is signed in.
+   */
   getAccessToken?: () => Promise<string | undefined>;
   shopApiHost?: string;
   business: NativeBusiness;
@@ -22,9 +24,9 @@ interface NativeContext {
 let context: NativeContext = { business: {} };
 let report: ((shown: AccountNumbersShown) => void) | undefined;
 
-/** Joins the app with the screens that the phone draws itself. */
+/** Connects the app with the host application's native screens. */
 export const nativeBridge = {
-  /** Replaces what was handed over before. */
+  /** Replaces the previous context. */
   share(next: NativeContext) {
     context = next;
   },
@@ -36,7 +38,7 @@ export const nativeBridge = {
   },
 };
 
-/** The other side: what a native screen calls. */
+/** What native screens call. */
 export const nativeSide = {
   context: () => context,
   accountNumbersShown: (shown: AccountNumbersShown) => report?.(shown),

@@ -1,10 +1,10 @@
 import { http } from '../http/http';
 import { login } from './simulatedLogin';
 
-/** Fills in the sign-in page as the simulated person would, where there is no page to look at. */
+/** Fills in the sign-in page as the simulated user would, where there is no browser to show it. */
 export async function answerLogin(url: string): Promise<string | undefined> {
-  const who = login.get();
-  const answer = typeof who === 'string' ? { answer: who } : { answer: 'signIn', ...who };
+  const choice = login.get();
+  const answer = typeof choice === 'string' ? { answer: choice } : { answer: 'signIn', ...choice };
   const response = await http.fetch(url, {
     method: 'POST',
     headers: { accept: 'application/json', 'content-type': 'application/x-www-form-urlencoded' },

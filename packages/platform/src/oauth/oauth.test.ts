@@ -22,8 +22,8 @@ beforeEach(() => {
   deviceSimulator.login.set(owner);
 });
 
-// First: what was fetched once is kept for the life of the app.
-test('without a network the configuration is asked for again the next time', async () => {
+// This test comes first, because the configuration is only fetched once while the app runs.
+test('a configuration that failed to load without a network is loaded at the next login', async () => {
   deviceSimulator.network.set('off');
   await expect(oauthClient.authorize(request)).rejects.toMatchObject({
     code: 'service_configuration_fetch_error',
@@ -32,7 +32,7 @@ test('without a network the configuration is asked for again the next time', asy
   await expect(oauthClient.authorize(request)).resolves.toBeDefined();
 });
 
-test('a person signs in and comes back with tokens of their own', async () => {
+test('a user signs in and gets tokens for their own account', async () => {
   const tokens = await oauthClient.authorize(request);
   expect(tokens).toMatchObject({
     scopes: ['openid', 'email'],
@@ -65,7 +65,7 @@ test.each<[string, string, string, () => void]>([
       service.world.controls(person()).idTokenExpiry = 'wrong';
     },
   ],
-])('a person who %s gets the reason', async (_what, code, message, happen) => {
+])('if the user %s, the login fails with the reason', async (_what, code, message, happen) => {
   happen();
   await expect(oauthClient.authorize(request)).rejects.toMatchObject({ code, message });
 });

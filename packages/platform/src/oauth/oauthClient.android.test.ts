@@ -2,7 +2,7 @@ import { authorize } from 'react-native-app-auth';
 import type { OAuthRequest } from './oauthClient';
 import { oauthClient } from './oauthClient.android';
 
-// The library as it is without reception: who fetches ahead holds the thread of all native modules.
+// The library without reception: `prefetchConfiguration` blocks the thread of all native modules.
 jest.mock('react-native-app-auth', () => {
   let isHeld = false;
   return {
@@ -19,7 +19,7 @@ jest.mock('react-native-app-auth', () => {
 
 const request = { issuer: 'https://accounts.vendrix.com' } as OAuthRequest;
 
-test('an app that was opened without reception can sign people in later', async () => {
+test('users can sign in later to an app that was opened without reception', async () => {
   void oauthClient.prefetchConfiguration(request);
   expect(await oauthClient.authorize(request)).toEqual({
     accessToken: 'a token',
@@ -27,7 +27,7 @@ test('an app that was opened without reception can sign people in later', async 
   });
 });
 
-test('who comes back by the icon of the app has broken off the login', async () => {
+test("returning by the app's icon cancels the login", async () => {
   const closed = Object.assign(new Error('Data intent is null'), { code: 'authentication_error' });
   jest.mocked(authorize).mockRejectedValueOnce(closed);
   await expect(oauthClient.authorize(request)).rejects.toMatchObject({

@@ -21,8 +21,8 @@ const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthReque
   }) as AuthConfiguration;
 
 /**
- * Who fetches a code from another app and comes back by this app's icon finds the login's browser
- * closed by the system. The library doesn't call that broken off.
+ * If the user leaves the login for another app, for example to read a code, and returns by this
+ * app's icon, the system closes the login's browser. The library doesn't report that as cancelled.
  */
 function rethrow(error: Error): never {
   if (error.message === 'Data intent is null') error.message = 'User cancelled flow';
@@ -31,8 +31,9 @@ function rethrow(error: Error): never {
 
 export const oauthClient: OAuthClient = {
   /**
-   * Nothing: the library's own holds up every native module until the service has answered, and for
-   * ever when it can't be reached. `authorize` fetches the same without that.
+   * Does nothing: the library's own function blocks all native modules until the service has
+   * answered, and forever if it can't be reached. `authorize` fetches the configuration without
+   * that.
    */
   async prefetchConfiguration() {},
   async authorize(request): Promise<OAuthResult> {

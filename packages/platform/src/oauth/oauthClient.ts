@@ -20,13 +20,13 @@ export interface OAuthResult {
   idToken: string;
   refreshToken: string;
   scopes?: string[];
-  /** What else the browser brought back, for example `fwd`: "country=CA". */
+  /** Further parameters that the browser returned, for example `fwd`: "country=CA". */
   authorizeParameters?: { fwd?: string };
 }
 
-/** Signs a person in with the system's browser, by the authorization-code flow with PKCE. */
+/** Signs the user in with the system's browser, by the authorization-code flow with PKCE. */
 export interface OAuthClient {
-  /** Gets the service's configuration ready, so that the browser opens without a wait. */
+  /** Fetches the service's configuration in advance, so that the browser opens without a delay. */
   prefetchConfiguration(request: OAuthRequest): Promise<void>;
   /** Rejects with an error that has a `code` and a `message` from the library's fixed vocabulary. */
   authorize(request: OAuthRequest): Promise<OAuthResult | undefined>;

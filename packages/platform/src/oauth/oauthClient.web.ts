@@ -44,7 +44,7 @@ async function openBrowser(url: string) {
     : openSystemBrowser(url);
 }
 
-/** The answer's parameters, when it is the one that was asked for. */
+/** Returns the parameters of the callback, or throws if it doesn't belong to this login. */
 function readCallback(callback: string, redirectUrl: string, state: string): URLSearchParams {
   const [address, query = ''] = callback.split('?');
   const params = new URLSearchParams(query);
@@ -85,7 +85,7 @@ async function exchange(
   return response.json();
 }
 
-/** Whether the identity service itself says, for this app and this login, who signed in. */
+/** Checks that the identity service issued the token, for this app and this login. */
 async function checkIdToken(
   idToken: string,
   discovery: Discovery,

@@ -17,8 +17,8 @@ const style = `
 @media (prefers-reduced-motion: reduce) { .system-browser { animation: none; } }`;
 
 /**
- * Shows a page in the phone's browser, over the app, until it calls the app back, with that address,
- * or is closed, with nothing.
+ * Opens a page in the phone's browser, over the app. Resolves with the address by which the page
+ * calls the app back, or with undefined if the user closes the browser.
  */
 export const openSystemBrowser = (url: string): Promise<string | undefined> =>
   new Promise((resolve) => {
@@ -37,7 +37,7 @@ export const openSystemBrowser = (url: string): Promise<string | undefined> =>
     const frame = document.createElement('iframe');
     frame.src = address.href;
     frame.title = 'Sign in';
-    // The second half of a double click, which takes longer than a double tap, presses nothing here.
+    // Ignores the second press of a double click, which may come later than that of a double tap.
     frame.style.animationDuration = `${1.5 * settlingTime.get()}ms`;
     bar.append(close, host);
     dialog.append(sheet, bar, frame);
@@ -48,7 +48,7 @@ export const openSystemBrowser = (url: string): Promise<string | undefined> =>
       dialog.remove();
       resolve(callback);
     };
-    // Any page may send messages; only the one in this frame, from its first address, counts.
+    // Any page can send messages. Only those of this frame count, while it is at its first origin.
     const listen = ({ source, origin, data }: MessageEvent) => {
       if (source !== frame.contentWindow || origin !== address.origin) return;
       if (data?.type === 'redirect' && typeof data.url === 'string') finish(data.url);

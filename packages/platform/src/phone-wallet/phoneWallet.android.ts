@@ -1,6 +1,6 @@
 import type { CanAddCardToWallet, WalletProvisioningModule } from './phoneWallet';
 
-// Adding a card from inside an app needs the wallet provider's own kit, which is given to banks alone.
+// Adding a card from an app needs the wallet provider's own SDK, which only banks get.
 
 export const canAddCardToWallet: CanAddCardToWallet = async () => ({ canAddCard: false });
 

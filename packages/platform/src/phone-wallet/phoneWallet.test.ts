@@ -15,7 +15,7 @@ const takes = async (cardLastFour: string) => {
 
 beforeEach(() => deviceSimulator.reset());
 
-test('the wallet takes each card once', async () => {
+test('each card can be added to the wallet once', async () => {
   expect(await takes('4821')).toEqual({ canAddCard: true });
   await add();
   expect(await takes('4821')).toMatchObject({
@@ -25,7 +25,7 @@ test('the wallet takes each card once', async () => {
   expect(await takes('0917')).toEqual({ canAddCard: true });
 });
 
-test('who backs out has added nothing', async () => {
+test('a cancelled card is not in the wallet, and can be added later', async () => {
   deviceSimulator.walletAnswer.set('USER_CANCELED');
   await expect(add()).rejects.toMatchObject({ code: 'USER_CANCELED' });
   expect(await takes('4821')).toEqual({ canAddCard: true });

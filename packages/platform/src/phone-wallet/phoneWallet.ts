@@ -1,11 +1,11 @@
-/** How a phone wallet knows a card that it holds. */
+/** How a phone's wallet identifies a card that it contains. */
 export interface WalletToken {
   id: string;
   serviceProvider: number;
   network: number;
 }
 
-/** In the second state the wallet holds the card, but must still learn who its owner is. */
+/** In the second state the card is in the wallet, but the user must still verify their identity. */
 export type WalletTokenState = 'TOKEN_STATE_ACTIVE' | 'TOKEN_STATE_NEEDS_IDENTITY_VERIFICATION';
 
 export interface WalletCheck {
@@ -23,7 +23,7 @@ export interface WalletEligibility {
   error?: Error;
 }
 
-/** Asks the phone's wallet whether it would take a card. */
+/** Asks the phone's wallet whether a card can be added. */
 export type CanAddCardToWallet = (check: WalletCheck) => Promise<WalletEligibility>;
 export declare const canAddCardToWallet: CanAddCardToWallet;
 
@@ -37,8 +37,8 @@ export interface WalletCard {
 
 export interface WalletProvisioningModule {
   /**
-   * Opens the wallet's own screens, and resolves once the card is in it. Rejects with the code
-   * "cancelled" or "USER_CANCELED" when the person backed out, and with any other for a failure.
+   * Opens the wallet's own screens, and resolves once the card has been added. Rejects with the
+   * code "cancelled" or "USER_CANCELED" if the user cancelled, and with any other for a failure.
    * `keyJson` is passed on unread: it is a secret between the bank and the wallet.
    */
   present(

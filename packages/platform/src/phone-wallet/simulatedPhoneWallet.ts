@@ -5,17 +5,17 @@ import { createSetting } from '../simulator/setting';
 export const walletCards = createSetting<readonly string[]>('walletCards', []);
 
 /**
- * What the wallet says when it is asked whether it takes a card. "by card" says yes to each that it
- * doesn't hold yet; "verify" holds the card, but must still learn who its owner is; "silent" never
- * answers.
+ * What the wallet answers when the app asks whether a card can be added. "by card": yes, unless the
+ * wallet already has it; "verify": the card is there, but the user must still verify their
+ * identity; "silent": it never answers.
  */
 export const walletCheck = createSetting<
   'by card' | 'no' | 'verify' | 'error' | 'crash' | 'silent'
 >('walletCheck', 'by card');
 
 /**
- * What happens on the wallet's own screens: "ask" shows them. The two ways back differ in their code,
- * and "silent" goes back without a word.
+ * What happens on the wallet's own screens. "ask" shows them. The user can cancel with either of
+ * two codes; with "silent" the app never gets an answer.
  */
 export const walletAnswer = createSetting<
   'ask' | 'add' | 'cancelled' | 'USER_CANCELED' | 'fail' | 'silent'

@@ -5,5 +5,7 @@ export interface Phone {
   select<T>(choices: { android?: T; default?: T }): T | undefined;
 }
 
-/** What the app asks instead of react-native's Platform: the browser stands in for an Android phone. */
+/**
+ * Used instead of React Native's `Platform`, because the browser stands in for an Android phone.
+ */
 export declare const phone: Phone;

@@ -19,7 +19,7 @@ export const plaidLink: PlaidLink = {
         });
         await session.open();
       } catch (error) {
-        // The message of the kit's own error may repeat the token.
+        // The message of the SDK's error may contain the token.
         throw new Error(`Plaid Link did not open: ${(error as { code?: string }).code}`);
       }
     },

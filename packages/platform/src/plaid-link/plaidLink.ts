@@ -1,15 +1,15 @@
 export interface PlaidLinkSuccess {
-  /** A secret, good for connecting what was picked once. */
+  /** A secret with which the picked accounts can be linked once. */
   publicToken: string;
   metadata: {
     institution?: { id: string; name: string };
-    /** Those that were picked; `mask` are the last digits. */
+    /** The accounts that the user picked; `mask` has the last digits. */
     accounts: readonly { name?: string; mask?: string }[];
     linkSessionId: string;
   };
 }
 
-/** The person left, or something at their bank went wrong. */
+/** The user left, or their bank reported an error. */
 export interface PlaidLinkExit {
   error?: { errorMessage: string };
 }
@@ -19,7 +19,7 @@ export interface PlaidLinkHandlers {
   onExit(exit: PlaidLinkExit): void;
 }
 
-/** The screens on which people sign in to another bank and pick accounts there. */
+/** The screens on which the user signs in to another bank and picks accounts there. */
 export interface PlaidLink {
   create(configuration: { token: string }): {
     /** Resolves once they are shown, and rejects when they can't be. Then one of the handlers is called. */

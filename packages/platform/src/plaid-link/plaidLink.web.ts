@@ -16,7 +16,7 @@ const ask = () =>
     ),
   );
 
-function tell(answer: Answer, token: string, { onSuccess, onExit }: PlaidLinkHandlers) {
+function callHandler(answer: Answer, token: string, { onSuccess, onExit }: PlaidLinkHandlers) {
   if (answer === 'exit') return onExit({});
   if (answer === 'error') return onExit({ error: { errorMessage: 'The bank let nobody in' } });
 
@@ -41,7 +41,7 @@ export const plaidLink: PlaidLink = {
       const answer = plaidAnswer.get();
       if (answer === 'broken') throw new Error('Plaid Link did not open');
       void (answer === 'ask' ? ask() : Promise.resolve(answer)).then((chosen) =>
-        tell(chosen, token, handlers),
+        callHandler(chosen, token, handlers),
       );
     },
   }),

@@ -1,7 +1,10 @@
 import { automated } from '../simulator/automated';
 import { createSetting } from '../simulator/setting';
 
-/** What people have at other banks. The sample business has already linked its account at the second. */
+/**
+ * The user's accounts at other banks. The sample business has already linked the one at the second
+ * bank.
+ */
 export const plaidBanks = {
   'Dockside Bank': [
     { name: 'Business checking', mask: '4417' },
@@ -13,7 +16,7 @@ export const plaidBanks = {
   ],
 } as const;
 
-/** The bank that people find. */
+/** The bank that the user finds. */
 export const plaidBank = createSetting<keyof typeof plaidBanks>('plaidBank', 'Dockside Bank');
 
 export const plaidAnswers = {
@@ -25,7 +28,7 @@ export const plaidAnswers = {
   error: 'Leave with an error',
 } as const;
 
-/** What they do there: "ask" lets them choose, "broken" doesn't even open. */
+/** What the user does there: "ask" lets them choose, "broken" doesn't even open. */
 export const plaidAnswer = createSetting<keyof typeof plaidAnswers | 'ask' | 'broken'>(
   'plaidAnswer',
   automated ? 'one account' : 'ask',

@@ -1,8 +1,8 @@
 import { OnDeviceProbatoNativeModule, ProbatoNativeModule } from './probato.android';
 
-// What a phone gives for a module that its host application lacks.
+// React Native returns null for modules that the host application lacks.
 jest.mock('react-native', () => ({ NativeModules: new Proxy({}, { get: () => null }) }));
 
-test('a phone that takes no pictures draws the app as people see it', () => {
+test('without the screenshot modules, the app is drawn as usual', () => {
   expect([ProbatoNativeModule, OnDeviceProbatoNativeModule]).toEqual([undefined, undefined]);
 });

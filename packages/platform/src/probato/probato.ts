@@ -1,19 +1,19 @@
-/** Takes pictures of the kit's components, one after the other. */
+/** Takes screenshots of the kit's components, one after the other. */
 export interface ProbatoModule {
   log(message: string): void;
   getNativeVersion(): Promise<number>;
-  /** The picture of a native view, found by its number. */
+  /** Takes a screenshot of the native view with this number. */
   capture(tag: number | null): Promise<string>;
 }
 
 export interface ProbatoConfiguration {
-  /** Which part of the pictures this phone takes. */
+  /** Which share of the screenshots this phone takes. */
   shardIndex?: number;
   shardCount?: number;
   testFilter?: readonly { suiteName: string; testName: string }[];
 }
 
-/** Decides on the phone itself which pictures are taken, and keeps them. */
+/** Decides on the phone itself which screenshots are taken, and saves them. */
 export interface OnDeviceProbatoModule {
   getTestConfiguration(): Promise<ProbatoConfiguration>;
   screenshotCaptured(
@@ -31,9 +31,12 @@ export interface OnDeviceProbatoModule {
   screenshotTestsFinished(): void;
 }
 
-/** Both are absent wherever no pictures are being taken, and in every build that customers get. */
+/** Both are undefined unless screenshots are being taken, and in every build that customers get. */
 export declare const ProbatoNativeModule: ProbatoModule | undefined;
 export declare const OnDeviceProbatoNativeModule: OnDeviceProbatoModule | undefined;
 
-/** Hears of every error that nothing else has caught, instead of those who did before; ends it too. */
+/**
+ * Passes every uncaught error to `onError` instead of the previous handlers, until the returned
+ * function is called.
+ */
 export declare function takeUncaughtErrors(onError: (error: unknown) => void): () => void;

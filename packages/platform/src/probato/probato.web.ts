@@ -2,7 +2,7 @@ import { buildSettings } from '../build/settings';
 import { elementOf } from '../react-tag/reactTag.web';
 import type * as probato from './probato';
 
-/** A browser test that takes pictures puts this into the page before the app starts. */
+/** Browser tests that take screenshots add this to the page before the app starts. */
 type Driver = (method: string, ...values: unknown[]) => Promise<unknown>;
 const { probato: driver } = (buildSettings.flavour === 'release' ? {} : globalThis) as {
   probato?: Driver;
@@ -30,14 +30,14 @@ export const OnDeviceProbatoNativeModule: typeof probato.OnDeviceProbatoNativeMo
 };
 
 export const takeUncaughtErrors: typeof probato.takeUncaughtErrors = (onError) => {
-  const hear = (event: ErrorEvent | PromiseRejectionEvent) => {
+  const onUncaught = (event: ErrorEvent | PromiseRejectionEvent) => {
     event.preventDefault();
     onError('reason' in event ? event.reason : event.error);
   };
-  window.addEventListener('error', hear);
-  window.addEventListener('unhandledrejection', hear);
+  window.addEventListener('error', onUncaught);
+  window.addEventListener('unhandledrejection', onUncaught);
   return () => {
-    window.removeEventListener('error', hear);
-    window.removeEventListener('unhandledrejection', hear);
+    window.removeEventListener('error', onUncaught);
+    window.removeEventListener('unhandledrejection', onUncaught);
   };
 };

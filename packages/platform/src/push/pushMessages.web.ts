@@ -1,6 +1,7 @@
 import { buildSettings } from '../build/settings';
+import { network } from '../http/simulatedNetwork';
 import type { PushMessages } from './pushMessages';
-import { launchedBy, opened, push, received } from './simulatedPush';
+import { createToken, DELETED, launchedBy, opened, push, received } from './simulatedPush';
 
 /** Takes messages from the local service, which has them on a stream for each phone. */
 function connect(): () => void {
@@ -25,9 +26,16 @@ let listeners = 0;
 let disconnect = () => {};
 
 export const pushMessages: PushMessages = {
-  getToken: async () => push.token.get(),
-  onTokenChange: (listener) => push.token.subscribe((token) => token !== null && listener(token)),
-  forget: async () => push.latest.set(null),
+  async getToken() {
+    if (push.token.get() === DELETED) push.token.set(createToken());
+    return push.token.get();
+  },
+  onTokenChange: (listener) => push.token.subscribe((token) => token && listener(token)),
+  async forget() {
+    push.latest.set(null);
+    await network.pass();
+    if (push.token.get() !== null) push.token.set(DELETED);
+  },
   onMessage(listener) {
     const stop = received.subscribe(listener);
     if (++listeners === 1) disconnect = connect();

@@ -8,10 +8,12 @@ export const opened = createEvent<PushMessage>();
 export const launchedBy = createSetting<PushMessage | null>('launchedBy', null);
 
 /** Each phone has its own, so that browsers side by side don't get each other's messages. */
-const ownToken = `phone-${Math.random().toString(36).slice(2)}`;
+export const createToken = () => `phone-${Math.random().toString(36).slice(2)}`;
+/** In place of a token that the app has deleted. */
+export const DELETED = '';
 
 export const push = {
-  token: createSetting<string | null>('pushToken', ownToken),
+  token: createSetting<string | null>('pushToken', createToken()),
   /** A message arrives while the app is in front. */
   receive(message: PushMessage) {
     push.latest.set(message);

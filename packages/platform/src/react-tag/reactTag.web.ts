@@ -3,7 +3,7 @@ import type * as reactTag from './reactTag';
 const tags = new WeakMap<object, number>();
 const views = new Map<number, WeakRef<object>>();
 
-// A page has no numbers for its elements, so they get theirs when somebody asks.
+// Elements of a page have no numbers, so each gets one when it is first asked for.
 export const reactTagOf: typeof reactTag.reactTagOf = (view) => {
   if (!view) return null;
   const tag = tags.get(view) ?? views.size + 1;

@@ -6,15 +6,15 @@ import { randomBytes, uuid } from '../crypto/random';
 type Texts = Record<string, string>;
 
 const cipher = (key: Uint8Array) =>
-  // Each key encrypts a single text, so that the nonce may stay the same.
+  // Each key encrypts a single text, so the nonce can always be the same.
   chacha20poly1305(key, new Uint8Array(12));
 
-/** Some phones return rubbish behind a value that doesn't fill whole blocks. */
+/** Some phones return garbage after a value that doesn't fill whole blocks. */
 const inBlocks = (text: string) => text.padEnd(Math.ceil(text.length / 8) * 8);
 
 interface Safe {
   readText(): Promise<string | undefined>;
-  /** Rejects unless the text was kept. */
+  /** Rejects if the text wasn't stored. */
   writeText(text: string): Promise<void>;
 }
 
@@ -22,30 +22,31 @@ const readTexts = async (safe: Safe): Promise<Texts> => JSON.parse((await safe.r
 const writeTexts = (safe: Safe, texts: Texts) => safe.writeText(inBlocks(JSON.stringify(texts)));
 
 /**
- * Stores a text of any length where the phone's owner has to be there to read it. The phone protects
- * no more than 245 bytes in this way: a key, which is made anew each time, since reading the former
- * one would ask for the owner. Until the new key is stored, the text of the former one stays.
+ * Stores a text of any length that can only be read with the phone's owner present. Phones protect
+ * at most 245 bytes in this way, so they only protect the key that encrypts the text. Each call
+ * makes a new key, since reading the old one would ask for the owner. The old text is kept until
+ * the new key is stored.
  */
 export async function protect<Result>(
   text: string,
   safe: Safe,
   writeKey: (key: string) => Promise<Result>,
 ): Promise<Result> {
-  const former = await readTexts(safe);
+  const previous = await readTexts(safe);
   const name = uuid();
   const key = randomBytes(32);
   const added = { [name]: bytesToBase64(cipher(key).encrypt(utf8ToBytes(text))) };
-  await writeTexts(safe, { ...former, ...added });
+  await writeTexts(safe, { ...previous, ...added });
   const result = await writeKey(inBlocks(`key:${name}:${bytesToBase64(key)}`));
-  // A text too many does no harm, and goes with the next change.
+  // If this fails, the old text does no harm, and is removed by the next change.
   if (result) await writeTexts(safe, added).catch(() => {});
   return result;
 }
 
-/** The text that a protected item leads to; nothing when it is gone. */
+/** Returns the text of a protected item; undefined if it is gone. */
 export async function unprotect(secret: string, safe: Safe): Promise<string | undefined> {
   const [, name, key] = /^key:([\da-f-]{36}):([\w+/]{43}=)/.exec(secret) ?? [];
-  // Older versions of the app stored short texts themselves.
+  // Older versions of the app stored short texts directly.
   if (!name || !key) return secret;
   const encrypted = (await readTexts(safe))[name];
   return encrypted && bytesToUtf8(cipher(base64ToBytes(key)).decrypt(base64ToBytes(encrypted)));

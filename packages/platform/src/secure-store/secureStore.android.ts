@@ -11,7 +11,7 @@ const accessibility = {
 };
 const accessControl = { anyBiometry: Keychain.ACCESS_CONTROL.BIOMETRY_ANY };
 
-/** What the contract calls the library's failures. */
+/** The library's errors, and the codes by which callers know them. */
 const codes: Record<string, string> = {
   E_BIOMETRIC_TIMEOUT: 'E_TIMEOUT_ERROR',
   E_INTERNAL_ERROR: 'E_CRYPTO_FAILED',
@@ -37,9 +37,9 @@ const write = (item: SecureItem) =>
     storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
   });
 
-/** Holds the encrypted texts of a protected item. It opens without the phone's owner. */
+/** Holds the encrypted texts of a protected item. Reading it doesn't ask for the phone's owner. */
 const textsOf = (service: string) => `${service}.Texts`;
-const safeBeside = (service: string) => ({
+const encryptedTextsOf = (service: string) => ({
   async readText() {
     const found = await Keychain.getGenericPassword({ service: textsOf(service) });
     return found ? found.password : undefined;
@@ -55,7 +55,9 @@ export const secureStore: SecureStore = {
   write: (item) =>
     named(
       item.accessControl
-        ? protect(item.secret, safeBeside(item.service), (secret) => write({ ...item, secret }))
+        ? protect(item.secret, encryptedTextsOf(item.service), (secret) =>
+            write({ ...item, secret }),
+          )
         : write(item),
     ),
   async read(service, options) {
@@ -65,11 +67,11 @@ export const secureStore: SecureStore = {
         accessControl: options?.accessControl && accessControl[options.accessControl],
         authenticationPrompt: options?.prompt,
       });
-    // Only a protected item makes the system ask for the finger.
+    // The system only asks for a fingerprint if the item is protected.
     const found = await named(options?.accessControl ? inOwnWindow(read) : read());
     if (!found) return false;
     const secret = options?.accessControl
-      ? await named(unprotect(found.password, safeBeside(service)))
+      ? await named(unprotect(found.password, encryptedTextsOf(service)))
       : found.password;
     return secret !== undefined && { userName: found.username, secret, storage: found.storage };
   },

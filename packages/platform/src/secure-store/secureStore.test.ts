@@ -2,11 +2,11 @@ import * as Keychain from 'react-native-keychain';
 import type { SecureItem } from './secureStore';
 import { secureStore } from './secureStore.android';
 
-/** As the library does it: what RSA protects is short, and reading it asks for the phone's owner. */
+/** Like the library: RSA only protects short texts, and reading them asks for the phone's owner. */
 const mockSafe = {
   items: new Map<string, { username: string; password: string; storage: string }>(),
   questions: 0,
-  /** What becomes of the next short texts. */
+  /** What happens to the next text that RSA protects. */
   fate: 'kept' as 'kept' | 'refused' | 'unanswered',
 };
 jest.mock('react-native-keychain', () => ({
@@ -96,7 +96,7 @@ test.each([
   expect(await readProtected()).toBe('newer');
 });
 
-test('what older versions of the app protected is still read', async () => {
+test('items that older versions of the app protected can still be read', async () => {
   const password = '[{"sub":"1","refreshToken":"a"}]';
   mockSafe.items.set('tokens', { username: 'tokens', password, storage: 'KeystoreRSAECB' });
   expect(await readProtected()).toBe(password);

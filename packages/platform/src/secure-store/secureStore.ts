@@ -22,7 +22,7 @@ export interface SecureItem {
 }
 
 /**
- * The phone's own safe. Failures carry one of the codes E_TIMEOUT_ERROR, E_CRYPTO_FAILED and
+ * The phone's own secure storage. Errors have one of the codes E_TIMEOUT_ERROR, E_CRYPTO_FAILED and
  * E_KEYSTORE_ACCESS_ERROR.
  */
 export interface SecureStore {
@@ -35,7 +35,7 @@ export interface SecureStore {
   reset(service: string): Promise<boolean>;
   supportedBiometryType(): Promise<BiometryType | null>;
   securityLevel(): Promise<string | undefined>;
-  /** Some phones' key stores lose what they are given. */
+  /** Some phones' key stores lose what is stored in them. */
   hasFaultyKeystore(): boolean;
   resetInternetCredentials(server: string): Promise<void>;
 }

@@ -12,7 +12,9 @@ interface Stored {
   accessControl?: 'anyBiometry';
 }
 
-/** The failure that the simulator has set for this operation, thrown, or told by "refused". */
+/**
+ * Throws the error that the simulator has set for this operation, or returns true for "refused".
+ */
 function fails(operation: 'read' | 'write' | 'reset', service: string): boolean {
   const failure = secureStoreFailure.get();
   if (!failure?.on.includes(operation)) return false;
@@ -35,7 +37,7 @@ export const secureStore: SecureStore = {
     const text = await (await openVault()).get(service);
     if (!text) return false;
     const { userName, secret, storage, accessControl }: Stored = JSON.parse(text);
-    // As on a phone, an app that asks from behind another one never hears an answer.
+    // As on a phone, an app that asks for the owner from the background never gets an answer.
     if (accessControl && isBehind) return new Promise(() => {});
     if (accessControl) await askForOwner(options?.prompt ?? {});
     return { userName, secret, storage };

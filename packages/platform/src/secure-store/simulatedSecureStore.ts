@@ -7,7 +7,7 @@ export type SecureStoreFailure =
   /** The write says that it didn't happen, without an error. */
   | 'refused';
 
-/** What goes wrong with the phone's safe, and at which operations. */
+/** How the phone's secure store fails, and at which operations. */
 export const secureStoreFailure = createSetting<{
   on: ('read' | 'write' | 'reset')[];
   with: SecureStoreFailure;

@@ -1,4 +1,4 @@
-/** A small encrypted table that outlives the page. */
+/** A small encrypted table that is kept when the page is reloaded. */
 export interface Vault {
   get(name: string): Promise<string | undefined>;
   set(name: string, text: string): Promise<void>;
@@ -15,8 +15,8 @@ const result = <T>(request: IDBRequest<T>) =>
   });
 
 /**
- * Values in IndexedDB, encrypted with a key that the browser keeps and never hands out: whoever
- * copies the files of the profile can't read them by looking, nor can a script take the key away.
+ * Values in IndexedDB, encrypted with a key that the browser never hands out: in copied files of
+ * the profile they aren't readable, and no script can export the key.
  */
 async function openBrowserVault(): Promise<Vault> {
   const opening = indexedDB.open(database, 1);
@@ -72,7 +72,7 @@ function openMemoryVault(): Vault {
   };
 }
 
-/** Opened once. A test without a browser gets a safe that lasts as long as itself. */
+/** Opened once. Tests without a browser get a vault in memory. */
 let opened: Promise<Vault> | undefined;
 export const openVault = (): Promise<Vault> =>
   (opened ??=

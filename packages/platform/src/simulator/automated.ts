@@ -1,2 +1,2 @@
-/** Whether nobody sits in front of the page who could answer a prompt: in tests of either kind. */
+/** Whether this is a test, in Jest or in a browser, where no user can answer a prompt. */
 export const automated = typeof document === 'undefined' || navigator.webdriver === true;

@@ -85,14 +85,14 @@ export const deviceSimulator = {
   webViews,
   windowSize,
 
-  /** A fresh phone: to be called between tests. */
+  /** Restores a fresh phone. Call it between tests. */
   reset() {
     resetSettings();
     network.reset();
     crashReporter.reset();
     void emptyVault();
   },
-  /** Keeps the present settings for this browser tab, also when the page is loaded again. */
+  /** Keeps the current settings for this browser tab, even when the page is reloaded. */
   keep: () => keepSettings(),
 };
 

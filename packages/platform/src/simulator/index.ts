@@ -2,14 +2,14 @@ import type { DeviceValue } from '../deviceValue';
 
 export { createSetting, type Setting } from './setting';
 
-/** Something of the simulated phone that its panel can change. */
+/** A setting of the simulated phone that its panel can change. */
 export interface PhoneSetting<T = any> extends DeviceValue<T> {
   set(value: T): void;
 }
 
 /**
- * Rows of the simulated phone's panel: by group, then by label, each with its choices. Whoever has
- * some exports them from a file `…PhoneSettings.ts`; the panel finds it.
+ * Rows of the simulated phone's panel: by group, then by label, each with its choices. The panel
+ * finds them in files named `…PhoneSettings.ts`.
  */
 export type PhoneSettings = Record<string, Record<string, [PhoneSetting, Record<string, unknown>]>>;
 

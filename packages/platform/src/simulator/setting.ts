@@ -1,10 +1,10 @@
-/** One thing about the simulated phone that a person or a test may change while the app runs. */
+/** A setting of the simulated phone that users and tests can change while the app runs. */
 export interface Setting<T> {
   get(): T;
   set(value: T): void;
-  /** Back to what a fresh phone has. Listeners stay. */
+  /** Restores the value of a fresh phone. Listeners stay. */
   reset(): void;
-  /** Calls back after every change; gives the function that ends it. */
+  /** Calls back after every change, until the returned function is called. */
   subscribe(listener: (value: T) => void): () => void;
 }
 
@@ -13,7 +13,7 @@ const readKept = () => JSON.parse(globalThis.sessionStorage?.getItem(storageKey)
 const kept = readKept();
 const settings: { name: string | null; setting: Setting<unknown> }[] = [];
 
-/** A setting without a name is never kept. */
+/** A setting without a name isn't kept when the page is reloaded. */
 export function createSetting<T>(name: string | null, initial: T): Setting<T> {
   const listeners = new Set<(value: T) => void>();
   let value: T = name !== null && name in kept ? kept[name] : initial;
@@ -39,7 +39,7 @@ export function resetSettings() {
   for (const { setting } of settings) setting.reset();
 }
 
-/** Lets this browser tab start with the present settings, or those named, when it is loaded again. */
+/** Keeps the current settings, or only those named, when this browser tab is reloaded. */
 export function keepSettings(...names: string[]) {
   const values = settings.flatMap(({ name, setting }) =>
     name && (!names.length || names.includes(name)) ? [[name, setting.get()]] : [],

@@ -12,6 +12,8 @@ import { createTelemetry, type Exporter } from './createTelemetry';
 import type { TelemetryAttributes, TelemetryConfig } from './telemetry';
 
 const MOST_WAITING = 50;
+/** After other errors, OpenTelemetry's protocol forbids a retry: a text that the service can't take would block the rest. */
+const RETRYABLE_STATUSES = [429, 502, 503, 504];
 /** Unsent measurements, oldest first. The library exports each only once, so without this an outage would lose them. */
 const waiting: BodyInit[] = [];
 let sending: Promise<void> | undefined;
@@ -23,7 +25,7 @@ async function sendWaiting() {
       headers: { 'content-type': 'application/json' },
       body: next,
     });
-    if (status === 429 || status >= 500) throw new Error(`${status}`);
+    if (RETRYABLE_STATUSES.includes(status)) throw new Error(`${status}`);
     // Newer ones may have pushed it out meanwhile.
     if (waiting[0] === next) waiting.shift();
   }

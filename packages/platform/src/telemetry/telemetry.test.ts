@@ -58,3 +58,18 @@ test('measurements without a connection are sent once there is one', async () =>
   await telemetry.forceFlush();
   expect(names).toEqual(['before', 'after']);
 });
+
+test('measurements that the service can’t process don’t hold up the others', async () => {
+  const names: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const [{ scopeMetrics }] = (await request.json()).resourceMetrics;
+    const { name } = scopeMetrics[0].metrics[0];
+    names.push(name);
+    return new Response('{}', { status: name === 'damaged' ? 500 : 200 });
+  });
+  for (const name of ['damaged', 'sound']) {
+    await telemetry.emitDoubleCounter(name, 1, {});
+    await telemetry.forceFlush().catch(() => {});
+  }
+  expect(names).toEqual(['damaged', 'sound']);
+});

@@ -1,8 +1,8 @@
-/** How the host application draws toasts over its own screens too. */
+/** Lets the host application draw toasts over its own screens, too. */
 export interface ToastModule {
   navigationBarHeight: number;
-  /** Tells it which view the toast is, by its number. */
+  /** Tells the host application which view is the toast, by its number. */
   updateToastTag(tag: number): void;
 }
-/** Absent where the host application has no screens of its own. */
+/** Undefined if the host application has no screens of its own. */
 export declare const ToastNativeModule: ToastModule | undefined;

@@ -1,25 +1,25 @@
 import { createSetting } from '../simulator/setting';
 import type { Insets } from './window';
 
-/** The size of the phone's display; it fills the page while there is none. */
+/** The size of the phone's display; null if it fills the page. */
 export const windowSize = createSetting<{ width: number; height: number } | null>('window', null);
-/** What the system's bars cover on a usual phone. */
+/** The insets of the system's bars on a typical phone. */
 export const usualInsets: Insets = { top: 32, right: 0, bottom: 24, left: 0 };
-/** On a desk the app stands in a phone's frame, with a phone's bars. */
+/** On a computer, the app runs inside the frame of a phone with its bars. */
 const isFramed = !!globalThis.window?.frameElement;
-/** What the system's bars cover; the browser's own while there are none. */
+/** The insets of the system's bars; null for the browser's own. */
 export const insets = createSetting<Insets | null>('insets', isFramed ? usualInsets : null);
 export const cornerRadius = createSetting('cornerRadius', 0);
 
 const page = globalThis.document;
 
-/** Gives the page the size of the display, so that all that measures the window finds it. */
+/** Makes the page as large as the display, for everything that measures the window. */
 function resize(size: { width: number; height: number } | null) {
   const { style } = page.documentElement;
   style.width = size ? `${size.width}px` : '';
   style.height = size ? `${size.height}px` : '';
   style.background = size ? '#dfe1ea' : '';
-  // What is fixed to the window is now fixed to the display.
+  // Elements that are fixed to the window are now fixed to the display.
   page.body.style.transform = size ? 'translate(0)' : '';
   const viewport = globalThis.visualViewport;
   if (!viewport) return;

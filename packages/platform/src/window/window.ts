@@ -3,7 +3,7 @@ import type { DeviceValue } from '../deviceValue';
 export interface WindowSize {
   width: number;
   height: number;
-  /** Pixels in a layout unit. */
+  /** Device pixels per layout unit. */
   pixelRatio: number;
 }
 
@@ -17,7 +17,7 @@ export interface Insets {
 /** The app's window, in layout units. */
 export declare const windowSize: DeviceValue<WindowSize>;
 
-/** Where the visible part of the window begins on the display. */
+/** The position of the window's visible part on the display. */
 export declare const VisibleWindowFrameModule: {
   getVisibleWindowFrame(): Promise<{ left: number; top: number }>;
 };

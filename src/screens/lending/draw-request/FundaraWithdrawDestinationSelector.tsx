@@ -1,6 +1,8 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AccountRow } from '#components/account-select';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { IconButton } from '#components/icons';
@@ -11,6 +13,9 @@ import { FullWindowOverlay } from '#components/toasts';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
+
+/** The title above the list, and the margins around the card. */
+const HEIGHT_AROUND_LIST = 80;
 
 interface FundaraWithdrawDestinationSelectorProps {
   destinations: readonly FundaraWithdrawDestination[];
@@ -28,6 +33,7 @@ export function FundaraWithdrawDestinationSelector({
 }: FundaraWithdrawDestinationSelectorProps) {
   const [i18n] = useI18n(withdrawStrings);
   const { inList } = useDestinationNames();
+  const room = useDeviceValue(windowSize).height - useSafeAreaInsets().top - HEIGHT_AROUND_LIST;
   return (
     <FullWindowOverlay>
       <Box
@@ -54,7 +60,7 @@ export function FundaraWithdrawDestinationSelector({
               </Text>
             }
           />
-          <ScrollView style={{ maxHeight: 400 }}>
+          <ScrollView style={{ maxHeight: Math.min(400, room) }}>
             <Box paddingTop="400" style={{ paddingBottom: useBottomInset() }}>
               <ListProvider>
                 {destinations.map((destination) => (

@@ -126,11 +126,25 @@ test('only a draw that a partner refused says so, if the partner is known', () =
   expect(getDescriptionKey(detailsOf({ failureReason: AccountClosed }))).toBeUndefined();
 });
 
+const days = (from: string, to: string) => getCalendarDayDifference(new Date(from), new Date(to));
+
 test('days are counted by the calendar, also over a change of the clocks', () => {
   deviceSimulator.timeZone.set('America/New_York');
-  const days = (from: string, to: string) => getCalendarDayDifference(new Date(from), new Date(to));
   expect(days('2026-10-31T23:59:00-04:00', '2026-11-01T00:00:00-04:00')).toBe(1);
   expect(days('2026-10-31T12:00:00-04:00', '2026-11-02T00:00:00-05:00')).toBe(2);
   expect(days('2026-11-02T00:00:00-05:00', '2026-11-01T12:00:00-05:00')).toBe(-1);
+  deviceSimulator.reset();
+});
+
+test('after a flight days are counted in the new time zone, though dates keep the old one', () => {
+  deviceSimulator.timeZone.set('Asia/Tokyo');
+  const spies = (['FullYear', 'Month', 'Date'] as const).map((field) =>
+    jest.spyOn(Date.prototype, `get${field}`).mockImplementation(function (this: Date) {
+      return this[`getUTC${field}`]();
+    }),
+  );
+  expect(days('2026-04-20T23:00:00+09:00', '2026-04-21T00:00:00+09:00')).toBe(1);
+  expect(days('2026-04-21T08:00:00+09:00', '2026-04-21T10:00:00+09:00')).toBe(0);
+  for (const spy of spies) spy.mockRestore();
   deviceSimulator.reset();
 });

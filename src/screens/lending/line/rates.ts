@@ -1,5 +1,5 @@
 import type { useNormalizeNumber } from '@ledgora/design-kit';
-import type { I18n } from '@ledgora/i18n';
+import { type I18n, unapplyTimeZoneOffset } from '@ledgora/i18n';
 
 type FormatPercentage = ReturnType<typeof useNormalizeNumber>['formatPercentage'];
 
@@ -33,8 +33,11 @@ export function formatFundaraMonthlyRate(
 
 const DAY_MS = 86_400_000;
 /** Counts the days of the calendar: one on which the clocks change is as long as any other. */
-const getLocalCalendarDayIndex = (instant: Date) =>
-  Date.UTC(instant.getFullYear(), instant.getMonth(), instant.getDate()) / DAY_MS;
+function getLocalCalendarDayIndex(instant: Date): number {
+  if (Number.isNaN(+instant)) return Number.NaN;
+  // On a phone `getDate()` keeps using the time zone in which the app started.
+  return Math.floor(+unapplyTimeZoneOffset(instant, undefined, 'UTC') / DAY_MS);
+}
 
 /** How many midnights lie between two moments, on this phone. */
 export const getCalendarDayDifference = (first: Date, second: Date): number =>
