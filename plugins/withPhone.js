@@ -5,6 +5,7 @@ const {
   AndroidConfig,
   withAndroidManifest,
   withAndroidStyles,
+  withAppBuildGradle,
   withGradleProperties,
   withMainActivity,
   withMainApplication,
@@ -65,6 +66,18 @@ const withOwnApplication = (config) =>
       config.modResults,
       '// add(MyReactNativePackage())',
       'add(WebViewPackage())\n          add(0, ScrollViewPackage())',
+    );
+    return config;
+  });
+
+/** WebViewPackage.kt calls this library. The web view's own library has it, and doesn't pass it on. */
+const withWebKit = (config) =>
+  withAppBuildGradle(config, (config) => {
+    const start = '\ndependencies {\n';
+    replace(
+      config.modResults,
+      start,
+      `${start}    implementation("androidx.webkit:webkit:1.14.0")\n`,
     );
     return config;
   });
@@ -146,7 +159,7 @@ module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
   const host = withLightWindow(
     withMinimumVersion(
-      withOwnRules(withLastingActivity(withOwnApplication(withOwnActivity(config)))),
+      withOwnRules(withLastingActivity(withWebKit(withOwnApplication(withOwnActivity(config))))),
     ),
   );
   return key ? withCrashReporter(host, key) : host;

@@ -762,22 +762,49 @@ test('a failed page can be reloaded again and again, also without any response',
 });
 
 test.each([
-  ['a file', '/orders/list.csv'],
-  ['an export of the page itself', '/orders?format=csv'],
+  ['a file', ['/orders/list.csv']],
+  ['an export of the page itself', ['/orders?format=csv']],
+  ['an export that is stored elsewhere', ['/exports/5', 'https://files.localhost/5?key=a1']],
 ])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');
-  const url = store + path;
   const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
-  page.follow(url);
-  await waitFor(() => expect(open).toHaveBeenCalled());
+  const urls = path.map((url) => (url.startsWith('/') ? store + url : url));
+  for (const [i, url] of urls.entries()) {
+    page.does({ type: 'leaving', url, replaces: i > 0 });
+    await waitFor(() => expect(open).toHaveBeenCalledTimes(i + 1));
+  }
   open.mockRestore();
+  const url = urls.at(-1) ?? '';
   page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
   await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
   expect(client.isLoading()).toBe(false);
   page.follow(`${store}/orders/5`);
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+});
+
+test('after a file that required a sign-in, going back leads to the page before', async () => {
+  const { client, go, page, remove, scripts, sight } = await playApp();
+  await go('/orders');
+  const url = `${store}/exports/5`;
+  const { open } = page;
+  const answers = ['a page that leads to the login', 'the file', 'the file once more'];
+  jest.spyOn(page, 'open').mockImplementation(async (address, request) => {
+    scripts.areBroken = address.endsWith('/exports/5');
+    if (!scripts.areBroken) return open.call(page, address, request);
+    if (answers.shift()?.startsWith('the file'))
+      return page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+    page.does({ type: 'started', url, id: request.id });
+    void client.loadPresentPage();
+  });
+  page.follow(url);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  expect(answers).toHaveLength(1);
 });
 
 test("an untrusted page can't report a file in place of the next page", async () => {

@@ -98,6 +98,27 @@ test('without a downloads folder all files are shown, once the app is in front a
   for (const spy of [add, preview]) spy.mockRestore();
 });
 
+test('a file waits until the user has closed the one before', async () => {
+  const { download, isBlocked, hasLostFile } = await open();
+  let close = () => {};
+  const preview = jest.spyOn(MobileBridgeFilePreview, 'preview').mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        close = resolve;
+      }),
+  );
+  for (const _batch of [1, 2]) {
+    download(`${store}/sales`);
+    await waitFor(() => expect(isBlocked()).toBe(true));
+    await waitFor(() => expect(isBlocked()).toBe(false));
+  }
+  expect(preview).toHaveBeenCalledTimes(1);
+  close();
+  await waitFor(() => expect(preview).toHaveBeenCalledTimes(2));
+  expect(hasLostFile()).toBe(false);
+  preview.mockRestore();
+});
+
 test("a login's page is no file, and without room for files none is fetched", async () => {
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');

@@ -14,7 +14,7 @@ export class BrowserFrame implements PageFrame {
   /** The hosts whose cookies and storage an isolated view has emptied. */
   readonly #emptied = new Set<string>();
   #latest?: string;
-  /** Cancels the request of `#reportFile` when another page loads. */
+  /** Cancels the request of `#followAnswer` when another page loads. */
   #question?: AbortController;
 
   constructor(
@@ -50,18 +50,19 @@ export class BrowserFrame implements PageFrame {
     this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms ${more}`;
     // Not `src`: it would put the page into the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));
-    await this.#reportFile(url, requestPath + id);
+    await this.#followAnswer(url, requestPath + id);
   }
 
-  /** Asks the server whether it sent a file instead of the page, since the browser doesn't report that. */
-  async #reportFile(url: string, question: string) {
+  /** Asks the server whether it sent something else than a page, since the browser doesn't report that. */
+  async #followAnswer(url: string, question: string) {
     this.#question = new AbortController();
     const { signal } = this.#question;
-    const file = await fetch(question, { signal })
+    const answer = await fetch(question, { signal })
       .then((answer) => (answer.status === 200 ? answer.json() : undefined))
       .catch(() => undefined);
-    if (file && !signal.aborted)
-      this.view.hear({ type: 'download', url, cameForPage: true, ...file }, '', true);
+    if (!answer || signal.aborted) return;
+    if (answer.redirect) await this.view.redirect(answer.redirect);
+    else this.view.hear({ type: 'download', url, cameForPage: true, ...answer }, '', true);
   }
 
   tell(message: ToPage) {
@@ -101,6 +102,8 @@ export class BrowserFrame implements PageFrame {
     }
     const isTitled = message.type === 'ended' || message.type === 'titled';
     if (isTitled && source === page) this.element.title = message.title;
+    // Only the server knows whether a file came in place of a page. An untrusted page could stop the next one so.
+    if (message.type === 'download') message.cameForPage = undefined;
     this.view.hear(message, origin, source === page);
   };
 }

@@ -180,6 +180,19 @@ export class SimulatedWebView implements WebViewCommands {
       this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
   }
 
+  /** The server redirects the present load, which starts no page. */
+  async redirect(address: string) {
+    const load = this.#load;
+    if (!load) return;
+    const url = appText(address);
+    const next: Load = { url, place: load.place };
+    if (this.#gate.isForbidden(url)) return this.#fail(next, 'net::ERR_BLOCKED_BY_CLIENT');
+    const may = await this.#gate.mayGo(url);
+    if (this.#load !== load) return;
+    this.#load = undefined;
+    if (may) void this.#open(next);
+  }
+
   async #open(load: Load) {
     this.#load = load;
     load.id = uuid();

@@ -91,6 +91,40 @@ test('frames load blob and data URLs without asking the app', async () => {
   expect(onLoadEnd).not.toHaveBeenCalled();
 });
 
+test('an isolated view keeps what its pages store, and the next one has none of it', async () => {
+  // The system keeps cookies and storage by profile.
+  const profiles: unknown[] = [];
+  for (const _visit of [1, 2]) {
+    const { unmount } = await open({ isolated: true });
+    await begin(home);
+    const { profile } = native;
+    await begin(`${home}next`);
+    expect(native.profile).toBe(profile);
+    profiles.push(profile);
+    unmount();
+  }
+  expect(profiles[0]).toMatch(/^isolated/);
+  expect(profiles[1]).not.toBe(profiles[0]);
+  await open({});
+  expect(native.profile).toBeUndefined();
+});
+
+test.each([
+  ['of the page', 1, `${home}sales.csv`],
+  ["of another site's frame", 0, `${evil}prize.apk`],
+  ['that a link leads to', 1, 'https://files.localhost/5'],
+])('a file %s reaches the app %i times', async (_whose, times, url) => {
+  const onDownload = jest.fn();
+  await open({ onDownload });
+  const word = await begin(home);
+  if (url.startsWith('https://files')) {
+    native.onShouldStartLoadWithRequest?.({ url } as never);
+    await settle();
+  }
+  await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
+  expect(onDownload).toHaveBeenCalledTimes(times);
+});
+
 test("a page's text size follows the phone's", async () => {
   await open({});
   await act(async () => fontScale.set(1.3));

@@ -30,6 +30,8 @@ interface Load {
   /** The system has told that this page is there, and the page itself hasn't yet. */
   announced?: string;
   isRunning?: boolean;
+  /** The URL that the app has requested last. */
+  requested?: string;
   forgetsHistory?: boolean;
   refusal?: { url: string; statusCode: number };
   /** The latest one, for as long as the app itself leads nowhere: it often opens the same address. */
@@ -52,6 +54,7 @@ export function WebView(props: WebViewProps) {
   const [evaluations] = useState(() => new Evaluations());
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
+  const [id] = useState(uuid);
   /** What the system doesn't say again about the present load. */
   const [load] = useState<Load>(() => ({ url: '', count: 0 }));
   const textScale = useDeviceValue(fontScale);
@@ -60,6 +63,7 @@ export function WebView(props: WebViewProps) {
   const open = (next: WebSource) => {
     load.isRunning = true;
     load.wish = undefined;
+    load.requested = 'url' in next ? next.url : undefined;
     if ('html' in next) return setShown(next);
     // The system ignores the address that it already shows.
     if (next.url === load.url) return native.current?.reload();
@@ -109,6 +113,14 @@ export function WebView(props: WebViewProps) {
     }
   }
 
+  /**
+   * The system also reports files that frames load. Those of other sites don't count: only the page's own, and the
+   * response to the load in progress.
+   */
+  const isPagesOwn = (file: string) =>
+    originOf(file) === originOf(load.url) ||
+    (load.isRunning && originOf(file) === originOf(load.requested ?? ''));
+
   /** Another document is there. Gives false if it may not stay. */
   function begin(url: string): boolean {
     // The system fills an empty view, too.
@@ -144,7 +156,9 @@ export function WebView(props: WebViewProps) {
       style={transparent && { backgroundColor: 'transparent' }}
       containerStyle={style}
       incognito={isolated}
-      profile={isolated ? 'isolated' : undefined}
+      // Cookies and storage that no page has used yet. The host application deletes them afterwards. Clearing shared
+      // ones would come too late for the next page: what it has just stored would go, too.
+      profile={isolated ? `isolated-${id}-${crashes}` : undefined}
       nestedScrollEnabled={scrolls}
       // By default the system applies the text size only once, when it creates the view.
       textZoom={scalesText ? Math.round(textScale * 100) : 100}
@@ -169,6 +183,7 @@ export function WebView(props: WebViewProps) {
         else if (said.type === 'result') evaluations.end(said);
         else {
           if (said.cameForPage) {
+            if (!isPagesOwn(said.url)) return;
             load.isRunning = false;
             // The system may still report the end of this load.
             load.heldBack = said.url;

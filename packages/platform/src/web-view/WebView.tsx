@@ -29,8 +29,8 @@ export interface WebViewProps {
 
   /**
    * Has cookies and storage apart from those that all other web views share, and with them who is
-   * signed in. Each isolated view begins with none, and takes them from one that is still open.
-   * Fixed from the start.
+   * signed in. Each isolated view begins with none, and keeps what its pages store until it closes. In a
+   * browser it takes them from one that is still open. Fixed from the start.
    */
   isolated?: boolean;
   /** Lets what lies behind show where the page draws nothing. */
