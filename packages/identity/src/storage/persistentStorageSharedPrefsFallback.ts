@@ -23,9 +23,9 @@ interface ReconciliationState {
 const nativeKey = (service: string) => `@identity_sp:${service}`;
 
 /**
- * Moves all values to the host application's store after the phone's safe has failed three times in
- * a row, and goes back to the safe a week later, three times at most. Services are the names under
- * which the safe keeps values.
+ * Moves all values to the host application's storage after the phone's secure storage has failed
+ * three times in a row. Returns to secure storage a week later, three times at most. A `service` is
+ * a value's key in secure storage.
  */
 export class PersistentStorageSharedPrefsFallback {
   private useSharedPreferencesFallback = false;
@@ -137,7 +137,7 @@ export class PersistentStorageSharedPrefsFallback {
     }
   }
 
-  /** Keeps a second copy of a value whose place in the safe is not to be relied on. */
+  /** Keeps a second copy of a value that secure storage might lose. */
   shadowWrite(value: string, service: string) {
     if (!this.enabled) return;
     const writing = this.setItemToSharedPrefs(value, service).then(() => {

@@ -64,7 +64,7 @@ test('an untrusted page is unloaded before a trusted one is loaded, and its requ
   ]);
 });
 
-test("an untrusted page can't block the app's load by a failing load of its own", async () => {
+test('an untrusted page can’t block the app’s load by starting a load that fails', async () => {
   const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   view.onLoadStart?.({ url: untrusted });
   mockLoad.mockImplementation(({ url }) => {
@@ -73,7 +73,7 @@ test("an untrusted page can't block the app's load by a failing load of its own"
   expect(await client.loadUrl(`${admin}/store/harbor/home`)).toBe(true);
 });
 
-test('a load that was stopped has no say in what the page asks for afterwards', async () => {
+test('a stopped load doesn’t affect the page’s later requests', async () => {
   const askers: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.addRequestInterceptor(({ from, url }) => {

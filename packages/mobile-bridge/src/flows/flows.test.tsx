@@ -13,7 +13,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test('each page gets a screen, and going back in the app takes the page back', async () => {
+test('each page gets its own screen, and going back in the app takes the page back', async () => {
   const app = await playApp();
   expect(await app.go('/orders')).toBe(true);
   expect(app.sight()).toEqual([2, '/orders', true]);
@@ -28,7 +28,7 @@ test('each page gets a screen, and going back in the app takes the page back', a
   expect(app.loads()).toBe(1);
 });
 
-test('the tabs of a page share its screen, and going back leaves them all', async () => {
+test('the tabs of a page share its screen, and going back leaves all of them', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.reload();
@@ -58,7 +58,7 @@ test('after going back, presses don’t reach the page that was left', async () 
   expect(await app.go('/orders/5')).toBe(true);
 });
 
-test('two screens that go at once take the page back by two', async () => {
+test('when two screens close at once, the page goes back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -81,7 +81,7 @@ test('a link to a page further down closes the screens above it', async () => {
   expect(app.loads()).toBe(1);
 });
 
-test('when the user closes a modal, the page is told', async () => {
+test('the page is notified when the user closes a modal', async () => {
   const app = await playApp();
   const { flowManager, state } = app.client;
   const modal = {
@@ -106,7 +106,7 @@ test('when the user closes a modal, the page is told', async () => {
   expect(app.types()).toContain('dismiss-from-native');
 });
 
-test('a modal of several pages goes back by page, and closes whole from either side', async () => {
+test('a modal with several pages goes back one by one, and the app or the page can close all of it', async () => {
   const app = await playApp();
   const { flowManager } = app.client;
   const pathname = '/store/harbor/home';
@@ -195,7 +195,7 @@ test('leaving a form by any link asks about unsaved changes; a page that replace
 });
 
 test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
-  'where %s has led to a sign-in, it comes as it was asked for',
+  'after a sign-in, the link to %s opens as requested',
   async (url) => {
     const { client, page } = await playApp('/home');
     const { pathname, search, hash } = new URL(url);
@@ -205,7 +205,7 @@ test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
   },
 );
 
-test('a link comes after the sign-in that its server asks for before any page stands', async () => {
+test('a link opens after the sign-in that its server requires, even before any page has loaded', async () => {
   const { client, go, page, remove, sight } = await playApp();
   const signIn = jest.fn(async () => {});
   client.initializeAuthExtension(signIn);
@@ -221,7 +221,7 @@ test('a link comes after the sign-in that its server asks for before any page st
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
 });
 
-test('after a sign-in under a modal, which has no address, the page below it comes', async () => {
+test('after a sign-in under a modal, which has no URL, the page below it opens', async () => {
   const { client, go, page, sight } = await playApp();
   await go('/orders?tab=open');
   const pathname = '/store/harbor/orders';
@@ -232,7 +232,7 @@ test('after a sign-in under a modal, which has no address, the page below it com
   expect(load).toHaveBeenCalledTimes(1);
 });
 
-test('a page that wandered off comes back to what its screen shows', async () => {
+test('a page that navigated away by itself returns to what its screen shows', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.state.webViewState.value = 'loading';
@@ -244,7 +244,7 @@ test('a page that wandered off comes back to what its screen shows', async () =>
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
-test('a page of another site is loaded anew, and one that does not come back after it is missed', async () => {
+test('a page of another site is reloaded, and an error is shown if the own page doesn’t return after it', async () => {
   const { client, page, scripts } = await playApp();
   const { webViewState } = client.state;
   scripts.areBroken = true;
@@ -374,7 +374,7 @@ test('after cancelling the two-step setup of a missing page, the user can retry 
   }
 });
 
-test('a site that still takes too long can be asked for again and again, and shows once it begins', async () => {
+test('a site that is too slow can be retried again and again, and appears once it starts to load', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
   const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
@@ -423,7 +423,7 @@ test.each([
     [3, '/bench#note', true],
   ],
 ] as const)(
-  'a page of ours that another site %s stands in its own screen',
+  'a page of ours that another site %s is shown in its own screen',
   async (_way, action, sight) => {
     const app = await playApp();
     await app.go('/orders');
@@ -439,7 +439,7 @@ test.each([
   ['the page below', '/orders', false, 2],
   ['it, if it has an address', '/orders/5', true, 3],
 ])(
-  'another site that a modal leads to has a way back to %s',
+  'from another site that a modal links to, the user can go back to %s',
   async (_place, path, routable, screens) => {
     const { arrive, client, go, page, sight } = await playApp();
     const { flowManager, state } = client;
@@ -504,7 +504,7 @@ test('going back while another site is loading cancels it', async () => {
   }
 });
 
-test('a page that another site leads to has its own way back while it comes', async () => {
+test('while a page opens from another site, the user can already go back', async () => {
   const { client, page, screens } = await playApp();
   const site = 'https://evil.localhost/';
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
@@ -532,7 +532,7 @@ test('after closing a screen that another site was opening, the user can still g
   await waitFor(() => expect(comeBack()).toBeDefined());
 });
 
-test('a screen that comes too late closes itself, and the next page gets one again', async () => {
+test('a screen that opens too late closes itself, and the next page gets one again', async () => {
   const app = await playApp();
   jest.useFakeTimers({ advanceTimers: true });
   try {
@@ -552,7 +552,7 @@ test('a screen that comes too late closes itself, and the next page gets one aga
   expect(app.sight()).toEqual([2, '/orders', true]);
 });
 
-test('a screen closed while it opens takes nothing else with it', async () => {
+test('closing a screen while it opens closes nothing else', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.phone.isSlow = true;
@@ -563,7 +563,7 @@ test('a screen closed while it opens takes nothing else with it', async () => {
   await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
 });
 
-test('once the client is gone, no screen waits or asks', async () => {
+test('after the client has been destroyed, closing a screen doesn’t wait or ask about unsaved changes', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.flowManager.screenManager.setDirty({ pathname: '/store/harbor/orders', dirty: true });
@@ -604,7 +604,7 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   pictures.mockRestore();
 });
 
-test('of two links pressed at once the first one counts', async () => {
+test('when the user presses two links at once, the first one opens', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -618,7 +618,7 @@ test('of two links pressed at once the first one counts', async () => {
   expect(app.sight()).toEqual([4, '/products', true]);
 });
 
-test('a page on its way is called back once it is left, and pressing its link twice leads there once', async () => {
+test('leaving cancels a page that is loading, and pressing its link twice opens it once', async () => {
   const app = await playApp();
   const { flowManager, state } = app.client;
   const isBack = async () => {
@@ -652,7 +652,7 @@ test('after going back further than a link’s target, the user stays there', as
   expect(app.sight()).toEqual([1, '/home', true]);
 });
 
-test('where the web view cannot be moved, the new screen says so, and the page before stays as it was', async () => {
+test('if the web view can’t be moved, the new screen shows an error, and the previous page stays', async () => {
   const app = await playApp();
   const { state, flowManager } = app.client;
   const transport = jest.spyOn(VendrixWebViewNativeModule, 'transport');
@@ -693,7 +693,7 @@ test('the loading time of a page is reported once, with the previous page', asyn
   for (const { distribution } of reports) expect(distribution).toBeLessThan(5000);
 });
 
-test('a page that cannot be loaded can be loaded again, or left', async () => {
+test('the user can retry or leave a page that can’t be loaded', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
@@ -716,7 +716,7 @@ test('a page that cannot be loaded can be loaded again, or left', async () => {
   await waitFor(() => expect(webViewState.value).toBe('idle'));
 });
 
-test('a page whose scripts fail can be left like any other', async () => {
+test('the user can leave a page whose scripts fail', async () => {
   const app = await playApp();
   const { webViewState } = app.client.state;
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
@@ -822,7 +822,7 @@ test("an untrusted page can't report a file in place of the next page", async ()
   expect(screens()).toHaveLength(2);
 });
 
-test('a page that does not come can be asked for again, or left, and may still come late', async () => {
+test('the user can retry or leave a page that is too slow, and it may still open late', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
@@ -872,7 +872,7 @@ test('a page that does not come can be asked for again, or left, and may still c
   }
 });
 
-test('a sign-in that hangs is told after ten seconds, and holds up no other try', async () => {
+test('a sign-in without a response shows an error after ten seconds, and doesn’t delay the next one', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
@@ -904,7 +904,7 @@ test('a sign-in that hangs is told after ten seconds, and holds up no other try'
 });
 
 test.each(['on', 'off'] as const)(
-  'a page that loads anew, with the network %s, has nothing to save any more',
+  'after a page has reloaded, with the network %s, its unsaved changes are forgotten',
   async (network) => {
     const app = await playApp();
     const { client } = app;

@@ -1,7 +1,7 @@
 import { jsonText } from '@ledgora/platform';
 import { computed, type ReadonlySignal, signal } from '@preact/signals-core';
 
-/** Something that happened in the app, for a developer to look at. */
+/** An event that developers can inspect. */
 export interface DebuggerEvent {
   id: string;
   type: string;
@@ -21,7 +21,7 @@ const expandedIds = signal<ReadonlySet<string>>(new Set());
 const pillPosition = signal<PillCorner>('bottomLeft');
 const clipboardWriter = signal<ClipboardWriter | undefined>(undefined);
 
-/** What the in-app debugger shows: the newest events first, for as long as the app runs. */
+/** The content of the in-app debugger: the newest events first, until the app closes. */
 export const debugStore = {
   events: events as ReadonlySignal<readonly DebuggerEvent[]>,
   pillPosition: pillPosition as ReadonlySignal<PillCorner>,
@@ -58,7 +58,7 @@ export const debugStore = {
     clipboardWriter.value = writer;
   },
 
-  /** Whether the event's text is on the clipboard now. */
+  /** Resolves to true once the event's text is on the clipboard. */
   async copyEvent(event: DebuggerEvent): Promise<boolean> {
     const write = clipboardWriter.peek();
     if (!write) return false;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { monotonicClock } from '../clock/monotonicClock';
 
-/** Whoever is told must know by then that their own request has failed. */
+/** Listeners need to know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
 const LONGEST_DELAY_MS = 60_000;
 /** Long enough for a request to fail. */
@@ -14,9 +14,9 @@ let delay = SHORTEST_DELAY_MS;
 let toldAt = Number.NEGATIVE_INFINITY;
 
 /**
- * Every request tells whether it reached anybody: the first that does after a failure brings news.
- * It may have reached another server than the one that is down. So what is lost again soon after
- * such news has ever longer to come back, and nobody asks a server in trouble several times a second.
+ * Called after each request. The first successful one after a failure calls the listeners, which
+ * retry. It may have reached another server than the one that is down, so if requests soon fail
+ * again, the delay doubles: a failing server isn't flooded with retries.
  */
 export function noteReachability(isReachable: boolean): void {
   if (!isReachable) clearTimeout(news);
@@ -24,7 +24,7 @@ export function noteReachability(isReachable: boolean): void {
   isLost = !isReachable;
 }
 
-/** The device itself knows when it has a connection again. */
+/** The phone reports that its connection was lost or restored. */
 export function noteConnection(isConnected: boolean): void {
   delay = SHORTEST_DELAY_MS;
   toldAt = Number.NEGATIVE_INFINITY;
