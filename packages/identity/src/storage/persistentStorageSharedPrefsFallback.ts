@@ -3,8 +3,8 @@ import type { NativeFallbackStorage } from './nativeFallbackStorage';
 
 const FAILURE_STATE_KEY = '@identity_keychain_failure_state';
 const RECONCILIATION_STATE_KEY = '@identity_reconciliation_state';
-const MOST_FAILURES = 3;
-const MOST_RECOVERY_ATTEMPTS = 3;
+const MAX_FAILURES = 3;
+const MAX_RECOVERY_ATTEMPTS = 3;
 const RECOVERY_AFTER_MS = 7 * 24 * 60 * 60 * 1000;
 
 export const SHARED_PREFERENCES = 'sharedPreferences';
@@ -66,11 +66,11 @@ export class PersistentStorageSharedPrefsFallback {
       this.reconciledKeys = new Set(recovery.reconciledKeys ?? []);
     }
     const state = await this.read<FailureState>(FAILURE_STATE_KEY);
-    if (!state || state.consecutiveFailures < MOST_FAILURES) return this.stayWithKeychain(state);
+    if (!state || state.consecutiveFailures < MAX_FAILURES) return this.stayWithKeychain(state);
 
     const attempt = (state.recoveryAttempts ?? 0) + 1;
     const isOldEnough = Date.now() - state.lastFailureTimestamp >= RECOVERY_AFTER_MS;
-    if (!isOldEnough || attempt > MOST_RECOVERY_ATTEMPTS) {
+    if (!isOldEnough || attempt > MAX_RECOVERY_ATTEMPTS) {
       this.failureState = state;
       this.useSharedPreferencesFallback = true;
       return this.endRecovery();
@@ -98,7 +98,7 @@ export class PersistentStorageSharedPrefsFallback {
       lastFailureTimestamp: Date.now(),
     };
     await this.write(FAILURE_STATE_KEY, this.failureState);
-    if (this.failureState.consecutiveFailures >= MOST_FAILURES)
+    if (this.failureState.consecutiveFailures >= MAX_FAILURES)
       this.useSharedPreferencesFallback = true;
   }
 

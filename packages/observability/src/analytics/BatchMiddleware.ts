@@ -45,7 +45,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   }
 
   do(envelopes: readonly ProtoEnvelope[], next: ProtoProducer): Promise<void> {
-    return this.inTurn(async () => {
+    return this.withLock(async () => {
       const { storage } = this.options;
       const waiting = [...(await this.read()), ...envelopes].slice(-this.maxQueueSize);
       await storage.set(waiting);
@@ -57,7 +57,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   flush(next: ProtoProducer): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;
-    return this.inTurn(async () => {
+    return this.withLock(async () => {
       const { storage } = this.options;
       let waiting = await this.read();
       while (waiting.length > 0) {
@@ -78,7 +78,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   /** If the stored events can't be read, they are dropped, so that new ones can be sent. */
   private read = () => this.options.storage.get().catch((): ProtoEnvelope[] => []);
 
-  private inTurn(task: () => Promise<void>): Promise<void> {
+  private withLock(task: () => Promise<void>): Promise<void> {
     const result = this.last.then(task);
     this.last = result.catch(() => {});
     return result;

@@ -14,7 +14,7 @@ export interface DebuggerEvent {
 export type PillCorner = 'topLeft' | 'topRight' | 'bottomLeft' | 'bottomRight';
 export type ClipboardWriter = (text: string) => Promise<void>;
 
-const mostEvents = 500;
+const maxEvents = 500;
 
 const events = signal<readonly DebuggerEvent[]>([]);
 const expandedIds = signal<ReadonlySet<string>>(new Set());
@@ -30,7 +30,7 @@ export const debugStore = {
   async log(entry: Omit<DebuggerEvent, 'id' | 'timestamp'>) {
     const id = Math.random().toString(36).slice(2, 15);
     const event = { ...entry, id, timestamp: Date.now() };
-    events.value = [event, ...events.peek().slice(0, mostEvents - 1)];
+    events.value = [event, ...events.peek().slice(0, maxEvents - 1)];
   },
 
   clearEvents() {

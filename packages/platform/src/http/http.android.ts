@@ -5,7 +5,7 @@ import { send } from './send';
  * When the connection is lost during a response, the library returns the part that has arrived as
  * if it were complete. Half a JSON text can't be parsed anyway, but half a file would be saved.
  */
-function refuseHalf(answer: Response): Response {
+function rejectIncomplete(answer: Response): Response {
   const read = answer.arrayBuffer.bind(answer);
   answer.arrayBuffer = async () => {
     const content = await read();
@@ -22,7 +22,7 @@ export const http: Http = {
   fetch: (url, init) =>
     // The cookie store is shared with the web views, and no service expects their cookies from the app.
     send(
-      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })),
+      async (request) => rejectIncomplete(await fetch(url, { credentials: 'omit', ...request })),
       init,
     ),
 };

@@ -9,9 +9,9 @@ const TRIAL_MS = 5000;
 
 const listeners = new Set<() => void>();
 let isLost = false;
-let news: ReturnType<typeof setTimeout> | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
 let delay = SHORTEST_DELAY_MS;
-let toldAt = Number.NEGATIVE_INFINITY;
+let notifiedAt = Number.NEGATIVE_INFINITY;
 
 /**
  * Called after each request. The first successful one after a failure calls the listeners, which
@@ -19,23 +19,23 @@ let toldAt = Number.NEGATIVE_INFINITY;
  * again, the delay doubles: a failing server isn't flooded with retries.
  */
 export function noteReachability(isReachable: boolean): void {
-  if (!isReachable) clearTimeout(news);
-  else if (isLost) news = setTimeout(tell, delay);
+  if (!isReachable) clearTimeout(timer);
+  else if (isLost) timer = setTimeout(notify, delay);
   isLost = !isReachable;
 }
 
 /** The phone reports that its connection was lost or restored. */
 export function noteConnection(isConnected: boolean): void {
   delay = SHORTEST_DELAY_MS;
-  toldAt = Number.NEGATIVE_INFINITY;
+  notifiedAt = Number.NEGATIVE_INFINITY;
   noteReachability(isConnected);
 }
 
-function tell() {
+function notify() {
   const now = monotonicClock.now();
-  const isLostAgain = now - toldAt < 2 * delay + TRIAL_MS;
+  const isLostAgain = now - notifiedAt < 2 * delay + TRIAL_MS;
   delay = isLostAgain ? Math.min(2 * delay, LONGEST_DELAY_MS) : SHORTEST_DELAY_MS;
-  toldAt = now;
+  notifiedAt = now;
   for (const listener of [...listeners]) listener();
 }
 

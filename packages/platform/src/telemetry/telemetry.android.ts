@@ -11,7 +11,7 @@ import { http } from '../http/http';
 import { createTelemetry, type Exporter } from './createTelemetry';
 import type { TelemetryAttributes, TelemetryConfig } from './telemetry';
 
-const MOST_WAITING = 50;
+const MAX_WAITING = 50;
 /** After other errors, OpenTelemetry's protocol forbids a retry: a text that the service can't take would block the rest. */
 const RETRYABLE_STATUSES = [429, 502, 503, 504];
 /** Unsent measurements, oldest first. The library exports each only once, so without this an outage would lose them. */
@@ -36,7 +36,7 @@ const exporter: PushMetricExporter = {
   selectAggregationTemporality: () => AggregationTemporality.DELTA,
   export(metrics, done) {
     waiting.push(JsonMetricsSerializer.serializeRequest(metrics) as BodyInit);
-    waiting.splice(0, waiting.length - MOST_WAITING);
+    waiting.splice(0, waiting.length - MAX_WAITING);
     sending ??= sendWaiting().finally(() => {
       sending = undefined;
     });

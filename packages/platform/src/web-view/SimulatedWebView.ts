@@ -37,9 +37,9 @@ interface Load extends Omit<Entry, 'page'> {
 
 const blank = 'about:blank';
 /** The browser's address for pages that are given as HTML. */
-const nowhere = 'https://page.localhost/';
+const htmlPageUrl = 'https://page.localhost/';
 /** In milliseconds. How long a page may take to answer. */
-const patience = 300;
+const answerTimeout = 300;
 
 /** One live web view. It keeps its own history, so that the browser's back button remains the app's. */
 export class SimulatedWebView implements WebViewCommands {
@@ -52,7 +52,7 @@ export class SimulatedWebView implements WebViewCommands {
   #index = -1;
   #page = 0;
   /** Whether a page is shown: false before the first one, and after a failure. */
-  #isStanding = false;
+  #hasPage = false;
   #hasEnded = false;
   #forgetsNext = false;
   readonly #evaluations = new Evaluations();
@@ -92,14 +92,14 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   async evaluate(expression: string): Promise<string> {
-    if (!this.#isStanding) throw new Error('There is no page.');
+    if (!this.#hasPage) throw new Error('There is no page.');
     const script = reachableText(returning(expression));
     return this.#evaluations.start((id) => this.frame?.tell({ type: 'run', id, script }));
   }
 
   /** Handles a message from the page, or from a frame inside it. */
   hear(message: FromPage, origin: string, isMainFrame: boolean) {
-    if (!this.#isStanding && message.type !== 'started' && message.type !== 'preparing') return;
+    if (!this.#hasPage && message.type !== 'started' && message.type !== 'preparing') return;
     if (message.type === 'message') {
       const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
       const { text } = message;
@@ -170,7 +170,7 @@ export class SimulatedWebView implements WebViewCommands {
       () => (isFormerPage = true),
       () => {},
     );
-    await new Promise((resolve) => setTimeout(resolve, patience));
+    await new Promise((resolve) => setTimeout(resolve, answerTimeout));
     if (!isFormerPage && this.#load === load) this.refuse();
   }
 
@@ -213,7 +213,7 @@ export class SimulatedWebView implements WebViewCommands {
       html: html && reachableText(html),
       state,
     };
-    this.frame?.open(reachableUrl(html === undefined ? url : nowhere), request, form);
+    this.frame?.open(reachableUrl(html === undefined ? url : htmlPageUrl), request, form);
   }
 
   #fail(load: Load, reason: string) {
@@ -228,17 +228,17 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   /** Adds the page to the history, whether it has loaded or failed. */
-  #arrive(url: string, isStanding: boolean) {
+  #arrive(url: string, hasPage: boolean) {
     const { html, state, place } = this.#load ?? { place: this.#index };
     this.#load = undefined;
-    this.#isStanding = isStanding;
+    this.#hasPage = hasPage;
     this.#hasEnded = false;
     this.#page++;
     this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
     this.#enter({ url, html, state }, place !== undefined);
     if (this.#forgetsNext) this.#forgetOthers();
-    this.frame?.hide(!isStanding);
+    this.frame?.hide(!hasPage);
   }
 
   /** The page wants to go to another address. */

@@ -15,12 +15,12 @@ import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 const failureDelay = 20;
 
 /** A page's request to go to another address. */
-interface Wish {
+interface NavigationRequest {
   url: string;
   answer?: boolean;
   /** The system didn't wait for the app's answer and has already opened the page. */
-  isThere?: boolean;
-  isTurnedBack?: boolean;
+  hasOpened?: boolean;
+  isUndone?: boolean;
 }
 
 interface Load {
@@ -35,9 +35,9 @@ interface Load {
   forgetsHistory?: boolean;
   refusal?: { url: string; statusCode: number };
   /** The latest request. It ends when the app itself opens a page, often at the same address. */
-  wish?: Wish;
+  navigation?: NavigationRequest;
   /** The address that was blocked last. The system reports it as the end of a load. */
-  heldBack?: string;
+  blocked?: string;
   end?: ReturnType<typeof setTimeout>;
 }
 
@@ -62,7 +62,7 @@ export function WebView(props: WebViewProps) {
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
     load.isRunning = true;
-    load.wish = undefined;
+    load.navigation = undefined;
     load.requested = 'url' in next ? next.url : undefined;
     if ('html' in next) return setShown(next);
     // The system ignores a source whose address is already shown.
@@ -72,7 +72,7 @@ export function WebView(props: WebViewProps) {
     setShown({ uri: next.url, headers: next.headers, baseUrl } as WebViewSource);
   };
   const lead = (go: () => void) => {
-    load.wish = undefined;
+    load.navigation = undefined;
     go();
   };
   const commands: WebViewCommands = {
@@ -96,23 +96,23 @@ export function WebView(props: WebViewProps) {
    * Goes back from a forbidden page. The system waits only briefly for the app's answer, so the
    * page may already have opened.
    */
-  function turnBack(wish: Wish) {
-    const { url, isThere, isTurnedBack } = wish;
+  function undo(navigation: NavigationRequest) {
+    const { url, hasOpened, isUndone } = navigation;
     const isForbidden = gate.isForbidden(url);
-    if (isForbidden && isThere) setShown(undefined);
-    if (isTurnedBack) return;
-    wish.isTurnedBack = true;
+    if (isForbidden && hasOpened) setShown(undefined);
+    if (isUndone) return;
+    navigation.isUndone = true;
     if (!isForbidden) return native.current?.goBack();
     load.isRunning = false;
     latest.current.onLoadFailed?.({ url, reason: 'The page may not go there.' });
   }
-  async function answer(wish: Wish) {
-    const { url } = wish;
-    wish.answer = await gate.mayGo(url);
-    if (wish.answer && !wish.isThere) open({ url });
+  async function answer(navigation: NavigationRequest) {
+    const { url } = navigation;
+    navigation.answer = await gate.mayGo(url);
+    if (navigation.answer && !navigation.hasOpened) open({ url });
     // If the app has opened another page meanwhile, that one stays.
-    else if (!wish.answer && load.wish === wish) {
-      if (wish.isThere || (load.isRunning && gate.isForbidden(url))) turnBack(wish);
+    else if (!navigation.answer && load.navigation === navigation) {
+      if (navigation.hasOpened || (load.isRunning && gate.isForbidden(url))) undo(navigation);
     }
   }
 
@@ -128,11 +128,11 @@ export function WebView(props: WebViewProps) {
   function begin(url: string): boolean {
     // The system also reports the empty page of a new view.
     if (!shown) return false;
-    const { wish } = load;
-    if (wish?.url === url) {
-      wish.isThere = true;
-      if (wish.answer === false) {
-        turnBack(wish);
+    const { navigation } = load;
+    if (navigation?.url === url) {
+      navigation.hasOpened = true;
+      if (navigation.answer === false) {
+        undo(navigation);
         return false;
       }
     }
@@ -189,7 +189,7 @@ export function WebView(props: WebViewProps) {
             if (!isPagesOwn(said.url)) return;
             load.isRunning = false;
             // The system may still report the end of this load.
-            load.heldBack = said.url;
+            load.blocked = said.url;
           }
           props.onDownload?.(said);
         }
@@ -198,12 +198,12 @@ export function WebView(props: WebViewProps) {
       // The system needs an answer at once. So the page stays, and the app opens the address itself
       // once it has agreed.
       onShouldStartLoadWithRequest={({ url }) => {
-        load.heldBack = url;
+        load.blocked = url;
         // Only frames load such URLs, for example to preview a file. The host application blocks them for the
         // page itself.
         if (/^(blob|data):/.test(url)) return true;
-        load.wish = { url };
-        void answer(load.wish);
+        load.navigation = { url };
+        void answer(load.navigation);
         return false;
       }}
       onTouchStart={() => props.onPress?.()}
@@ -211,7 +211,7 @@ export function WebView(props: WebViewProps) {
       // The system also calls this when a page changes its own address, so the page's script
       // reports new documents. A page of another site could keep the script from doing so.
       onLoadStart={({ nativeEvent: { url } }) => {
-        load.heldBack = undefined;
+        load.blocked = undefined;
         if (originOf(url) === originOf(load.url)) load.url = url;
         else if (begin(url)) {
           load.announced = url;
@@ -224,8 +224,8 @@ export function WebView(props: WebViewProps) {
       onLoad={({ nativeEvent: { url } }) => {
         if (!shown) return;
         // Only once: a file that the app has allowed ends without having started.
-        if (url === load.heldBack) {
-          load.heldBack = undefined;
+        if (url === load.blocked) {
+          load.blocked = undefined;
           return;
         }
         // Another load has replaced this one.

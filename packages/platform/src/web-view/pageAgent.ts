@@ -114,7 +114,7 @@ function followLinksAndForms() {
       return true;
     },
   });
-  onceHeard('click', (event) => {
+  addLastListener('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     if (event.defaultPrevented || !link?.href) return;
     const { href, type, download } = link;
@@ -126,7 +126,7 @@ function followLinksAndForms() {
       tell({ type: 'route', url: href, state: null, replaces: false });
     } else leave(href, false);
   });
-  onceHeard('submit', (event) => {
+  addLastListener('submit', (event) => {
     if (event.defaultPrevented || !(event.target instanceof HTMLFormElement)) return;
     event.preventDefault();
     const form = event.target;
@@ -156,7 +156,7 @@ async function readBlob(url: string) {
 }
 
 /** Calls the listener after the page's own ones, which may have handled the event. */
-function onceHeard<Type extends 'click' | 'submit'>(
+function addLastListener<Type extends 'click' | 'submit'>(
   type: Type,
   listener: (event: WindowEventMap[Type]) => void,
 ) {

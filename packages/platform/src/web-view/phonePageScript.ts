@@ -57,8 +57,10 @@ export const phonePageScript = (word: string, scrolls: boolean) => `
   });
   // The app has no microphone. The system refuses the camera to who asks for both.
   const media = navigator.mediaDevices;
-  const film = media?.getUserMedia.bind(media);
-  if (film) media.getUserMedia = (wish) => film(wish?.video ? { ...wish, audio: false } : wish);
+  const getMedia = media?.getUserMedia.bind(media);
+  if (getMedia)
+    media.getUserMedia = (constraints) =>
+      getMedia(constraints?.video ? { ...constraints, audio: false } : constraints);
   window.ReactNativeWebView.note({ type: 'started', url: location.href });
   ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
 })();
