@@ -8,7 +8,7 @@ import { retain } from '../rpc/retain';
 
 type Api = Record<string, any>;
 
-/** The admin's pages talk to the app like this one. */
+/** Opens a page that is connected to the app, like those of the admin. */
 async function openPage(route?: string, prefetch?: (path: string) => unknown) {
   const app = await playApp(route);
   const api = await new Promise<Api>((resolve) =>
@@ -207,7 +207,7 @@ test.each(['https://evil.localhost/', `${store}/home`])(
       await jest.advanceTimersByTimeAsync(2000);
     };
     await askOften();
-    // Another document of the same site may be there for this alone.
+    // The site may only have loaded this page to open the app again.
     page.follow(`${site}?again`);
     await askOften();
     expect(opened).toBe(1);

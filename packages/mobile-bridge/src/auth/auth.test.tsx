@@ -304,7 +304,7 @@ test.each(['the app', 'that site'])(
       deviceSimulator.network.set('slow');
       void client.loadPresentPage();
       await pass(10);
-      // A phone tells of the server's redirect while the page before still stands.
+      // A phone reports the server's redirect while the previous page is still shown.
       page.follow(challenge);
     }
     await pass(5000);

@@ -92,7 +92,7 @@ test('the page is notified when the user closes a modal', async () => {
     onDisappear: jest.fn(),
   };
   const pathname = '/store/harbor/home';
-  // A page says what it shows each time that it draws.
+  // A page reports its modal on each render.
   const [first, second] = [0, 1].map(() => flowManager.presentFlow({ pathname, modal }));
   await Promise.all([first, second]);
   expect(app.sight()).toEqual([2, '/home', true]);
@@ -237,7 +237,7 @@ test('a page that navigated away by itself returns to what its screen shows', as
   await app.go('/orders');
   app.client.state.webViewState.value = 'loading';
   await app.remove();
-  // The page was still on its way, so its history stayed as it was.
+  // The page was still loading, so its history hasn't changed.
   app.arrive('/orders');
   expect(app.client.state.webViewState.value).toBe('popping');
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
@@ -253,7 +253,7 @@ test('a page of another site is reloaded, and an error is shown if the own page 
   page.follow(site);
   await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error', retryable: true }));
   deviceSimulator.network.set('on');
-  // The second one finds the page there.
+  // In the second round the page is already shown.
   for (const _turn of [1, 2]) {
     client.reload();
     expect(webViewState.value).toBe('refreshing');
@@ -265,7 +265,7 @@ test('a page of another site is reloaded, and an error is shown if the own page 
   try {
     const { open } = page;
     jest.spyOn(page, 'open').mockImplementation(async (url, request) => {
-      // The server of our page says nothing.
+      // The server of our own page doesn't respond.
       if (request.html !== undefined) await open.call(page, url, request);
     });
     client.flowManager.otherSite.value?.comeBack?.();
@@ -495,7 +495,7 @@ test('going back while another site is loading cancels it', async () => {
     await waitFor(() => expect(client.isLoading()).toBe(true));
     await remove();
     await jest.advanceTimersByTimeAsync(900);
-    // The links still lie behind the picture of the page before, which loads anew.
+    // Its links can't be pressed yet: the page is reloading behind a snapshot.
     expect(await go('/people')).toBe(false);
     await jest.advanceTimersByTimeAsync(5000);
     expect(sight()).toEqual([1, '/home', true]);
@@ -510,7 +510,7 @@ test('while a page opens from another site, the user can already go back', async
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
   page.follow(site);
   await waitFor(() => expect(comeBack()).toBeDefined());
-  // The site's page is busy with itself, and ours takes its time.
+  // The site's page doesn't react, and ours loads slowly.
   jest.spyOn(page, 'tell').mockImplementation(() => {});
   jest.spyOn(page, 'open').mockImplementation(async () => {});
   page.follow(`${store}/orders`);
@@ -595,7 +595,7 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   expect(modal.onDisappear).toHaveBeenCalledTimes(1);
   expect(app.loads()).toBe(1);
 
-  // The first screen gives the client back, which waits for the next one then.
+  // The first screen releases the web view, which then waits for the next screen.
   const { flowManager, state } = app.client;
   const going = app.go('/orders');
   flowManager.screenManager.mobileBridgeStack?.clear();
@@ -731,7 +731,7 @@ test('the user can leave a page whose scripts fail', async () => {
 
     app.page.follow(`${store}/orders/5`);
     await waitFor(() => expect(app.loads()).toBe(3));
-    // The user goes back earlier.
+    // The user goes back before the page counts as loaded.
     await app.remove();
     await jest.advanceTimersByTimeAsync(6000);
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
@@ -828,7 +828,7 @@ test('the user can retry or leave a page that is too slow, and it may still open
   const { webViewState } = client.state;
   const missing = { type: 'error', retryable: true };
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
-  /** The page's router starts to navigate, and never finishes. */
+  /** The page's router starts to navigate and never finishes. */
   async function setOutFor(pathname: string, search = '') {
     const navigation = { pathname: `/store/harbor${pathname}`, search, hash: '' };
     await client.flowManager.interceptNavigation({ ...navigation, historyAction: 'PUSH' });
@@ -850,7 +850,7 @@ test('the user can retry or leave a page that is too slow, and it may still open
     await jest.advanceTimersByTimeAsync(1000);
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
     await waitFor(() => expect(webViewState.value).toBe('idle'));
-    // It had never left.
+    // The page wasn't reloaded.
     expect(app.loads()).toBe(2);
 
     await setOutFor('/orders/6');
@@ -859,7 +859,7 @@ test('the user can retry or leave a page that is too slow, and it may still open
     await jest.advanceTimersByTimeAsync(11_000);
     expect(webViewState.value).toBe('idle');
 
-    // The page before never says anything, as one on the way to a sign-in.
+    // The previous page doesn't respond, like one that redirects to a sign-in.
     app.scripts.areBroken = true;
     client.reload();
     await waitFor(() => expect(app.loads()).toBe(3));
@@ -893,7 +893,7 @@ test('a sign-in without a response shows an error after ten seconds, and doesnâ€
     client.reload();
     app.page.follow('https://identity.ledgora.localhost/login?redirect=x');
     await waitFor(() => expect(signIn).toHaveBeenCalledTimes(2));
-    // The identity service would let the second one join the first.
+    // Without this, the identity service would let the second sign-in join the first.
     expect(clearCookies).toHaveBeenCalledTimes(1);
     await waitFor(() => expect(webViewState.value).toBe('idle'));
     expect(app.sight()).toEqual([2, '/orders', true]);

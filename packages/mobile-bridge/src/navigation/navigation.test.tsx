@@ -69,7 +69,7 @@ test('a page that is leaving for another one is called back', async () => {
   const router = { replaceRoute: (route: string) => routes.push(route) };
   const window = { __navBridge: router, scrollTo() {} };
   const document = { readyState: 'complete' };
-  // The address as the page knows it.
+  // The URL that the page itself has.
   const location = new URL('http://admin.ledgora.localhost:4400/store/harbor/home');
   page.evaluate = (script) =>
     new Function('window', 'location', 'document', script)(window, location, document);
@@ -77,7 +77,7 @@ test('a page that is leaving for another one is called back', async () => {
   await act(() => client.navigateToAdminPage(`${store}/home`));
   expect(routes).toEqual(['/store/harbor/orders', '/store/harbor/home']);
 
-  // Its router can't stop another document.
+  // Its router can't cancel the load of another document.
   client.reload();
   await act(() => client.replaceAdminPage(new URL(`${store}/products`), true));
   await waitFor(() => expect(page.url).toBe(`${store}/products`));

@@ -2,7 +2,7 @@ import * as scripts from './pageScripts';
 
 const origin = 'https://admin.ledgora.localhost';
 
-/** Runs a script as a page would, with these things of a browser. */
+/** Runs a script like a page, with these globals of a browser. */
 function run(script: string, browser: Record<string, unknown>): unknown {
   const names = { location: new URL(`${origin}/store/harbor`), ...browser };
   return new Function(...Object.keys(names), `return ${script}`)(...Object.values(names));

@@ -6,7 +6,7 @@ import { safePromise } from './safePromise';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-/** The app and a page, with every text that went from one to the other. */
+/** Connects an app and a page, and records all messages between them. */
 function connect() {
   const texts: string[] = [];
   const app = createWebViewEndpoint({
@@ -77,7 +77,7 @@ test('a copied signal keeps following the original, and reports each change once
   for (const value of [1, 2, 2, 3]) theirs.value = value;
   await settle();
   expect(seen).toEqual([1, 2, 3]);
-  // For the value, for what follows, and for each of the two changes.
+  // One to get the signal, one to subscribe, and one for each change.
   expect(texts.filter((text) => text.includes('"call"'))).toHaveLength(4);
 });
 

@@ -5,7 +5,7 @@ import { MobileBridgePageScreen } from './MobileBridgePageScreen';
 import { MobileBridgeScreenStack } from './MobileBridgeScreenStack';
 import { ScreenManager } from './ScreenManager';
 
-/** A screen of the app, with what its header and its overlay show. */
+/** The host of a screen, with the current state of its header and overlay. */
 function createHost(more: Partial<MobileBridgeHost> = {}) {
   const shown: {
     title?: string;
@@ -135,7 +135,7 @@ test('a page’s messages reach the screen that shows it, and the last screen ke
   manager.setBlocking(false);
   expect([root.shown.isBlocked, twin.shown.isBlocked]).toEqual([false, false]);
 
-  // Its header waits until it is on top again.
+  // The header changes only when its screen is on top again.
   const contextualSaveBar = { saveAction: { onAction: jest.fn() } };
   manager.setContextualSaveBar({ pathname, contextualSaveBar });
   expect(root.shown.left?.action).toBeUndefined();
