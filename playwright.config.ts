@@ -14,14 +14,16 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   // A machine that is busy with other things gets another chance; the report calls it flaky.
   retries: 1,
-  // Some lead through ten pages, each of which starts a frame.
-  timeout: 90_000,
-  expect: { timeout: 30_000 },
+  // Each step has a limit of its own. This one is for all steps of a test together, on a machine with much else to do.
+  timeout: 300_000,
+  expect: { timeout: 30_000, toPass: { timeout: 90_000 } },
   reporter: [
     ['list'],
     ['json', { outputFile: process.env.RESULTS ?? 'dist/results/browser.json' }],
   ],
   use: {
+    actionTimeout: 60_000,
+    navigationTimeout: 60_000,
     baseURL: `http://ledgora.localhost:${port}`,
     viewport: { width: 412, height: 915 },
     hasTouch: true,

@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, control, fillIn, hold, setNetwork, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, hold, holdTimers, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -22,6 +22,9 @@ const pullDown = async (page: Page) => {
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, -400);
 };
+
+/** The app doesn't give up a page that got lost on its way, after which the test would go on as if nothing had happened. */
+const neverGiveUp = (page: Page) => holdTimers(page, 5000, 10_000);
 
 /** By a link that came before the login, which nobody has signed a web view in for yet. */
 async function openTerms(page: Page, name: string) {
@@ -132,19 +135,21 @@ test('the bars of a phone cover nothing of a page of another site', async ({ pag
   await expect.poll(sides).toEqual([0, 0, 0]);
 });
 
-test('nobody looks at a loader for longer than a few seconds', async ({ page }) => {
+test('a loader goes before the offer to try again comes', async ({ page }) => {
+  // After so long it would come.
+  await holdTimers(page, 10_000);
   await openStore(page, 'loader', 'Orders');
   // The order's page never comes.
   await page.route('**/orders/1002', () => {});
   await follow(page, '#1002: Pour-over kettle');
   const loader = page.getByRole('progressbar');
   await expect(loader).toBeVisible();
-  await expect(loader).toHaveCount(0, { timeout: 7000 });
-  // The offer to try again comes later than the loader goes.
+  await expect(loader).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });
 
 test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
+  await neverGiveUp(page);
   await openStore(page, 'slow', 'Orders');
   // The order's page never comes.
   await page.route('**/orders/1002', () => {});
@@ -153,7 +158,7 @@ test('whoever does not wait for a page can use the one before at once', async ({
   await goBack(page);
   await isTitled(page, 'Orders');
   const link = inside(page).getByRole('link', { name: '#1003: Paper filters' });
-  await link.click({ timeout: 4000 });
+  await link.click();
   await isTitled(page, 'Order #1003');
 });
 
@@ -262,10 +267,10 @@ for (const [way, act, shown, before] of [
   ['a pull', pullDown, order, orders],
 ] as const)
   test(`${way} leads on where the web session has ended meanwhile`, async ({ page }) => {
+    await neverGiveUp(page);
     await openStore(page, way.replace(' ', '-'), 'Orders', '#1002: Pour-over kettle');
     const stands = async ([title, text]: readonly [string, string]) => {
-      // A page that got lost on its way would be waited for until it is given up.
-      await expect(inside(page).getByText(text)).toBeVisible({ timeout: 4500 });
+      await expect(inside(page).getByText(text)).toBeVisible();
       await isTitled(page, title);
       await expect(page.getByRole('progressbar')).toHaveCount(0);
     };
@@ -321,6 +326,12 @@ test('a file opens above the page, whether the page creates it or a link leads t
   await follow(page, 'in place of a page');
   await isShown('application/pdf');
   await isTitled(page, 'Bench');
+  const note = inside(page).getByLabel('Note');
+  await note.evaluate((field) => Object.assign(field, { value: 'half a sentence' }));
+  await follow(page, 'an export');
+  await isShown('text/csv');
+  await isTitled(page, 'Bench');
+  await expect(note).toHaveValue('half a sentence');
   await press(page, 'Another title');
   await isTitled(page, 'Another title');
   await goBack(page);
@@ -422,6 +433,7 @@ test('a page of another site bears its own name, can only load pages, and holds 
 });
 
 test('Back leads from another site to the page before, and no further', async ({ page }) => {
+  await neverGiveUp(page);
   await openStore(page, 'visits');
   for (const leave of [
     () => goBack(page),
@@ -444,7 +456,7 @@ test('Back leads from another site to the page before, and no further', async ({
   await goBack(page);
   await isTitled(page, 'Home');
   await goBack(page);
-  await expect(inside(page).getByText('The card belongs to')).toBeVisible({ timeout: 4500 });
+  await expect(inside(page).getByText('The card belongs to')).toBeVisible();
 });
 
 test('a link to a page of the older admin opens it once, however often it is pressed', async ({

@@ -58,6 +58,36 @@ export async function hold(page: Page, address: string | RegExp) {
   return letThrough;
 }
 
+/**
+ * In pages that load from here on, timers of these lengths end when the test calls the returned function, however long
+ * the machine takes for the rest.
+ */
+export async function holdTimers(page: Page, ...lengths: number[]) {
+  await page.addInitScript((lengths) => {
+    const { setTimeout: start, clearTimeout: cancel } = window;
+    const held = new Map<number | undefined, () => void>();
+    const setTimeout = (run: (...given: unknown[]) => void, ms = 0, ...given: unknown[]) => {
+      const isHeld = lengths.includes(ms);
+      const timer = start(run, isHeld ? 2 ** 31 - 1 : ms, ...given);
+      if (isHeld) held.set(timer, () => run(...given));
+      return timer;
+    };
+    const clearTimeout = (timer?: number) => {
+      held.delete(timer);
+      cancel(timer);
+    };
+    const endTimers = () => {
+      lengths.length = 0;
+      for (const [timer, run] of held) {
+        clearTimeout(timer);
+        run();
+      }
+    };
+    Object.assign(window, { setTimeout, clearTimeout, endTimers });
+  }, lengths);
+  return () => page.evaluate(() => (window as unknown as { endTimers(): void }).endTimers());
+}
+
 /** Waits until a toast was shown and has gone. The test must have installed the page's clock. */
 export async function waitForToast(page: Page, toast: Locator) {
   await expect(toast).toBeVisible();

@@ -1,6 +1,7 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
+import { holdTimers } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
@@ -229,6 +230,8 @@ test('a toast turns into the next one', async ({ page }) => {
 });
 
 test('a toast with an action is also closed by keyboard', async ({ page }) => {
+  // After so long it goes by itself.
+  await holdTimers(page, 5000);
   await section(page, 'Toasts of the kit');
   await page.getByRole('button', { name: 'With an action' }).click();
   const toast = page.getByRole('button', { name: 'Card locked' });
@@ -238,7 +241,7 @@ test('a toast with an action is also closed by keyboard', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'Undo' })).toBeFocused();
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Enter');
-  await expect(toast).toBeHidden({ timeout: 3000 });
+  await expect(toast).toBeHidden();
 });
 
 test('the next person in the same place is seen too', async ({ page }) => {

@@ -77,7 +77,7 @@ test('an assistant that does not come can be asked for again', async ({ page }) 
   await control(page, aPerson('owner', 'missing'), { files: { adminPage: 'stalled' } });
   await page.getByRole('button', { name: 'Ask Kivaro' }).click();
   const retry = page.getByRole('button', { name: 'Try again' });
-  await expect(retry).toBeVisible({ timeout: 20_000 });
+  await expect(retry).toBeVisible();
   await expect(page.getByRole('button', { name: 'Back' })).toBeVisible();
   await control(page, aPerson('owner', 'missing'), { files: {} });
   await retry.click();

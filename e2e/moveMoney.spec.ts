@@ -335,6 +335,8 @@ const courses = [
   ['cut', 'answerLost'],
   ['answerLost', 'cut'],
   ['answerLost', 'userError'],
+  ['missingPermission', 'missingPermission'],
+  ['answerLost', 'missingPermission'],
   [500, 503],
 ];
 
@@ -485,7 +487,7 @@ test('nothing takes the news away that money has moved, until it has been read',
     const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
     await send(page);
     await page.evaluate(() => {
-      deviceSimulator.settlingTime.set(1000);
+      deviceSimulator.settlingTime.set(60_000);
       deviceSimulator.push.open({
         data: {
           type: 'low_balance',
@@ -494,6 +496,7 @@ test('nothing takes the news away that money has moved, until it has been read',
         },
       });
     });
+    const answeredAt = Date.now();
     answer();
     await news.waitFor();
     // Whoever has pressed it in vain while the bank took its time presses it again and again.
@@ -502,6 +505,9 @@ test('nothing takes the news away that money has moved, until it has been read',
       await page.keyboard.press('Escape');
       await page.waitForTimeout(pause);
       await expect(news).toBeVisible();
+      // Other content would take presses again by now, however long the test has taken.
+      const time = (Date.now() - answeredAt) / 1.2;
+      await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time);
     }
     await page.evaluate(() => deviceSimulator.settlingTime.set(0));
   }

@@ -100,5 +100,5 @@ for (const [phone, width, height, fontScale] of [
       const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
       const top = (await message.locator('..').boundingBox())?.y;
       expect((toggle?.y ?? 0) + (toggle?.height ?? 0)).toBeLessThanOrEqual(top ?? 0);
-    }).toPass({ timeout: 1000 });
+    }).toPass();
   });

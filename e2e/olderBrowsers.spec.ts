@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { aPerson, browserOf, fillIn } from './app';
+import { aPerson, browserOf, fillIn, holdTimers } from './app';
 
 /** What Safari and the Firefox of last year lack, and a Linux without a language. */
 test.beforeEach(({ page }) =>
@@ -11,6 +11,8 @@ test.beforeEach(({ page }) =>
 );
 
 test('pages of the web lead on and back in browsers that know less', async ({ page }) => {
+  // After so long the app gives up a page that got lost on its way to a screen.
+  await holdTimers(page, 5000, 10_000);
   await page.goto('/terms/cardholder');
   const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
   await logIn.click();
@@ -25,8 +27,7 @@ test('pages of the web lead on and back in browsers that know less', async ({ pa
     .locator('iframe:not([srcdoc], [title="Sign in"])')
     .filter({ visible: true })
     .contentFrame();
-  // A page that got lost on its way to a screen would be waited for until it is given up.
-  const stands = (text: string) => expect(inside.getByText(text)).toBeVisible({ timeout: 4000 });
+  const stands = (text: string) => expect(inside.getByText(text)).toBeVisible();
   await stands('The card belongs to');
   await inside.getByRole('link', { name: 'To your store' }).click();
   await stands('Best seller');

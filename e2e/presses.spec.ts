@@ -1,7 +1,7 @@
 import type { DeviceSimulator } from '@ledgora/platform';
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { type CDPSession, expect, type Locator, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, browserOf, control, fillIn, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, holdTimers, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
@@ -10,9 +10,9 @@ const openGallery = async (page: Page, section: string) => {
   await page.goto(`/gallery?section=${section}`);
   await expect(page.getByRole('heading', { name: section })).toBeVisible();
 };
-/** Longer than on a phone, so that the taps of a busy machine are still quick ones. */
-const settlingTime = 1000;
-/** Where the test has to find what came before it taps there too early. */
+/** As on a phone. */
+const settlingTime = 400;
+/** Where everything that the test does at once has to fall into it. */
 const longSettlingTime = 3000;
 /** The page has been there for a while. */
 async function waitLikePeople(page: Page, time = settlingTime) {
@@ -25,25 +25,42 @@ const centreOf = async (element: Locator) => {
   if (!box) throw new Error('It is not on the screen');
   return [box.x + box.width / 2, box.y + box.height / 2] as const;
 };
-/** A finger doesn't wait until a button is ready, as `tap()` does. */
-const tapAt = async (page: Page, element: Locator) =>
-  page.touchscreen.tap(...(await centreOf(element)));
+/**
+ * A finger doesn't wait until a button is ready, as `tap()` does. The events say when it came down, which the app goes
+ * by: a busy machine may take longer to send them.
+ */
+async function tapAt(page: Page, element: Locator, time = Date.now()) {
+  const [x, y] = await centreOf(element);
+  await sendTap(await page.context().newCDPSession(page), x, y, time);
+}
+const sendTap = (finger: CDPSession, x: number, y: number, time: number) => {
+  const touch = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 });
+  return Promise.all([touch('touchStart', [{ x, y }]), touch('touchEnd', [])]);
+};
+/** Between the two taps of a double tap. */
+const TAP_INTERVAL = 150;
+
+/** Taps as if no time had passed since the first tap, however long the test took to find what that has opened. */
+async function tapAgainAt(page: Page, element: Locator, firstTap: number) {
+  const time = Date.now();
+  await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time - firstTap);
+  await tapAt(page, element, time);
+  await page.waitForTimeout(settlingTime);
+}
 
 async function doubleTap(page: Page, element: Locator) {
   const [x, y] = await centreOf(element);
   const finger = await page.context().newCDPSession(page);
-  // It doesn't wait until a busy page has heard of it, as `touchscreen.tap()` does.
-  const tap = () =>
-    Promise.all([
-      finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] }),
-      finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
-    ]);
-  const first = tap();
-  await page.waitForTimeout(150);
-  await Promise.all([first, tap()]);
+  const time = Date.now();
+  const first = sendTap(finger, x, y, time);
+  await page.waitForTimeout(TAP_INTERVAL);
+  await Promise.all([first, sendTap(finger, x, y, time + TAP_INTERVAL)]);
 }
 
 test('a double tap never sends what has not been read, nor twice', async ({ page }) => {
+  // So long the payment takes.
+  const answer = await holdTimers(page, 600);
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
 
@@ -64,6 +81,7 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
   const send = page.getByRole('button', { name: 'Send' });
   await doubleTap(page, send);
   await expect(send).toHaveAttribute('aria-busy', 'true');
+  await answer();
   await expect(page.getByText('Payments sent: 1')).toBeVisible();
   await tapAt(page, send);
   await page.waitForTimeout(800);
@@ -91,12 +109,17 @@ test('a double click on the button that signs in denies nothing', async ({ page 
   await logIn.waitFor();
   await waitLikePeople(page);
   const place = await centreOf(logIn);
+  // The page takes no presses while an animation runs, which lasts here until the second click has come.
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Animation.enable');
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
   await page.mouse.click(...place);
   const deny = browserOf(page).getByRole('button', { name: 'Deny' });
   const { y, height } = (await deny.boundingBox()) ?? { y: 0, height: 0 };
   expect(Math.abs(y + height / 2 - place[1])).toBeLessThan(height / 2);
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
   // Browsers paint blue what a double click selects: here that was the whole page.
   expect(await page.evaluate(() => getSelection()?.type)).not.toBe('Range');
   await fillIn(page, aPerson('solo', 'double-click'));
@@ -105,13 +128,14 @@ test('a double click on the button that signs in denies nothing', async ({ page 
 
 test('a dialog is not answered by the tap after the one that opened it', async ({ page }) => {
   await openGallery(page, 'Presses');
-  await waitLikePeople(page, longSettlingTime);
+  await waitLikePeople(page);
+  const asked = Date.now();
   await page.getByRole('button', { name: 'Ask', exact: true }).tap();
   const discard = page.getByRole('button', { name: 'Discard' });
   await discard.waitFor();
-  await tapAt(page, discard);
-  await page.waitForTimeout(longSettlingTime);
+  await tapAgainAt(page, discard, asked);
   await expect(page.getByText('Answer: none')).toBeVisible();
+  await waitLikePeople(page);
   await tapAt(page, discard);
   await expect(page.getByText('Answer: go')).toBeVisible();
 });
@@ -147,14 +171,15 @@ test('a double tap opens what lies over the page, and it stays', async ({ page }
 
 test('nothing is chosen by the tap after the one that opened the choices', async ({ page }) => {
   await openGallery(page, 'Overlays');
-  await waitLikePeople(page, longSettlingTime);
+  await waitLikePeople(page);
+  const opened = Date.now();
   await tapAt(page, page.getByRole('button', { name: 'Open tray' }));
   const option = page.getByRole('radio', { name: 'Sales tax' });
   // Waits until the tray stands still.
   await option.hover();
-  await tapAt(page, option);
-  await page.waitForTimeout(longSettlingTime);
+  await tapAgainAt(page, option, opened);
   await expect(option).not.toBeChecked();
+  await waitLikePeople(page);
   await tapAt(page, option);
   await expect(option).toBeHidden();
 });
@@ -175,13 +200,14 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
 }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'presses'), 'Harbor Coffee');
-  await waitLikePeople(page, longSettlingTime);
+  await waitLikePeople(page);
+  const opened = Date.now();
   await tapAt(page, page.getByRole('button', { name: 'Settings' }));
   const back = page.getByRole('button', { name: 'Back' });
   await back.waitFor();
-  await tapAt(page, back);
-  await waitLikePeople(page);
+  await tapAgainAt(page, back, opened);
   await expect(back).toBeVisible();
+  await waitLikePeople(page);
 
   // The button that switches businesses lies below it.
   await doubleTap(page, back);
@@ -247,6 +273,7 @@ test('a double tap on a card that leads out of the app opens one page', async ({
   let opened = 0;
   page.on('popup', () => opened++);
   await doubleTap(page, page.getByRole('button', { name: 'Update your business details' }));
+  await expect.poll(() => opened).toBeGreaterThan(0);
   await page.waitForTimeout(settlingTime);
   expect(opened).toBe(1);
 });
@@ -343,6 +370,7 @@ test('by keyboard nobody deletes what they do not see', async ({ page }) => {
 });
 
 test('nothing reaches the app behind a loading toast', async ({ page }) => {
+  const answer = await holdTimers(page, 2000);
   await openGallery(page, 'Frames');
   await page.getByRole('button', { name: 'Loading' }).click();
   await expect(page.getByText('Sending…')).toBeVisible();
@@ -352,5 +380,6 @@ test('nothing reaches the app behind a loading toast', async ({ page }) => {
   }
   await page.evaluate(() => deviceSimulator.backButton.press());
   await expect(page.getByText('Sending…')).toBeVisible();
+  await answer();
   await expect(page.getByText('Sending…')).toBeHidden();
 });

@@ -97,11 +97,10 @@ test('of many recipients only those in sight are drawn', async ({ page }) => {
   await page.route(/operation=RecipientsScreen/, (route) => route.fulfill({ headers, json }));
   await button(page, 'Back').click();
   const row = page.getByRole('button', { name: 'Supplier 2', exact: true });
-  await expect(async () => {
-    // The row that was just pressed takes no second press at first.
-    await button(page, 'Recipients').click();
-    await row.waitFor({ timeout: 2000 });
-  }).toPass();
+  // For so long the row that was just pressed takes no second press.
+  await page.waitForTimeout(750);
+  await button(page, 'Recipients').click();
+  await row.waitFor();
   const last = page.getByRole('button', { name: 'Supplier 149', exact: true });
   await expect(last).toHaveCount(0);
   await page.mouse.move(200, 500);

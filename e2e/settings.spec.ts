@@ -14,6 +14,8 @@ test('an alert that was switched on is on after a restart, once the phone allows
   const alert = page.getByRole('switch', { name: 'Withdrawal limit reached' });
 
   await page.goto('/');
+  // The app asks for the permission once somebody has looked at the Now screen for a second.
+  await page.evaluate(() => deviceSimulator.permissionAnswer.set('deny'));
   await signIn(page, aPerson('owner', 'alerts'), 'Harbor Coffee');
   await openAlerts();
   await expect(page.getByText('Notifications are turned off')).toBeVisible();

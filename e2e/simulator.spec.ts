@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, signIn } from './app';
+import { aPerson, browserOf, holdTimers, signIn } from './app';
 import { serveBench } from './bench/serve';
 
 declare const deviceSimulator: DeviceSimulator;
@@ -146,6 +146,8 @@ test('Back stays in the app, also for whoever has only used the keyboard', async
 
 test('a pull at the upper end of a list loads it anew', async ({ page }) => {
   await serveBench(page);
+  // So long it loads.
+  const answer = await holdTimers(page, 500);
   await page.goto('/');
   const events = () => page.evaluate(() => (globalThis as any).events as string[]);
   const spinner = page.getByRole('progressbar');
@@ -159,6 +161,7 @@ test('a pull at the upper end of a list loads it anew', async ({ page }) => {
 
   await page.mouse.wheel(0, -400);
   await expect(spinner).toBeInViewport();
+  await answer();
   await expect(spinner).toHaveCount(0);
   expect(await events()).toEqual(['refresh']);
 });

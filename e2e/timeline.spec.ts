@@ -18,7 +18,7 @@ test('a merchant follows the cash flow into the past and comes back to today', a
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
     await expect(today).toBeVisible({ timeout: 100 });
-  }).toPass({ timeout: 30_000 });
+  }).toPass();
   await expect(chart).toHaveCount(0);
 
   await today.click();

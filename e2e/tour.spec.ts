@@ -180,8 +180,8 @@ test('nothing of one business is seen at the other, however slow the network', a
   });
   await setNetwork(page, 'slow');
   await sheet.getByRole('button', { name: 'Harbor Roastery' }).click();
-  await expect(sheet).toHaveCount(0, { timeout: 15_000 });
-  await expect(page.getByLabel('Your balance is $0.00')).toBeVisible({ timeout: 15_000 });
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();
   const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen);
   expect(seen.length).toBeGreaterThan(10);
   expect(

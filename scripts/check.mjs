@@ -12,6 +12,14 @@ const results = await Promise.all([
   generated,
   tool('typescript/bin/tsc'),
   tool('@biomejs/biome/bin/biome', 'check'),
-  tool('jest/bin/jest.js', '--selectProjects', 'logic', '--', 'packages/i18n/src/texts'),
+  // One file needs one worker.
+  tool(
+    'jest/bin/jest.js',
+    '--maxWorkers=1',
+    '--selectProjects',
+    'logic',
+    '--',
+    'packages/i18n/src/texts',
+  ),
 ]);
 process.exitCode = Math.max(...results);

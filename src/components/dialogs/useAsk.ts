@@ -1,6 +1,6 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef } from 'react';
-import { useWasNavigationReset } from '#core/navigation';
+import { navigationRef, useWasNavigationReset } from '#core/navigation';
 import { type Dialog, type DialogAction, DialogContext } from './DialogProvider';
 import { showAlert } from './useDialog';
 
@@ -9,8 +9,9 @@ interface Question<Answer> extends Omit<Dialog, 'actions'> {
 }
 
 /**
- * Asks by a dialog: `const answer = await ask({ title, body, actions })`. It goes with the screen that
- * asks, when that is left or covered. Whatever ends it but an answer gives undefined.
+ * Asks the user in a dialog: `const answer = await ask({ title, body, actions })`. Returns
+ * undefined if the dialog closes without an answer, for example because its screen was closed or
+ * covered.
  */
 export function useAsk() {
   const queue = useContext(DialogContext);
@@ -37,7 +38,9 @@ export function useAsk() {
         // Another user may be signed in by now.
         if (hasLeft()) return resolve(undefined);
         let given: Answer | undefined;
+        let endWatching = () => {};
         const onEnd = () => {
+          endWatching();
           open.current.delete(end);
           resolve(given);
         };
@@ -53,9 +56,11 @@ export function useAsk() {
             },
           })),
         };
-        // A closed screen stays mounted for a moment. A question that it asks then must not end with it.
+        // A closed screen stays mounted for a moment. A question that it asks then must not end with it, but with
+        // the next logout.
         const isClosed = key && !navigation?.getState().routes.some((route) => route.key === key);
-        if (!isClosed) open.current.add(end);
+        if (isClosed) endWatching = navigationRef.addListener('state', () => hasLeft() && end());
+        else open.current.add(end);
         if (queue) queue.showDialog(dialog);
         else showAlert(dialog);
       }),

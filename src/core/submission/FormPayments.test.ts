@@ -332,6 +332,7 @@ async function payRents(seed: number) {
         made: make,
         refused: refuse,
         requestLost: () => noAnswer,
+        accessDenied: () => accessDenied,
         answerLost: (key: string) => make(key) && noAnswer,
         answerLostAndLimitUsedUp(key: string) {
           if (!books.has(key) && make(key).status === 'done') limitedUntil = now + 20 * MINUTE;
@@ -342,6 +343,11 @@ async function payRents(seed: number) {
           if (hasRefused || books.has(key)) return refuse(key);
           isHiddenByRefusal ||= make(key).status === 'done';
           return refuse('the second one');
+        },
+        /** The same with a push code that works once. */
+        sentTwiceWithOneCode(key: string) {
+          isHiddenByRefusal ||= !books.has(key) && make(key).status === 'done';
+          return accessDenied;
         },
         cancelled: (): BankAnswer => ({ status: 'cancelled' }),
         answerTakesLong(key: string) {
@@ -371,8 +377,14 @@ async function payRents(seed: number) {
         if (pressed.form === form) happen(['nothing', 'nothing', 'closeForm', 'signOut']);
         return answer;
       }
-      const tell = ({ status }: BankAnswer, isFormOpen: boolean) => {
-        story.push(`${status}, ${isFormOpen ? 'told' : 'not told'}`);
+      const tell = (answer: BankAnswer, isFormOpen: boolean) => {
+        const { status } = answer;
+        const isHarmless = status === 'refused' || (status === 'unclear' && answer.isAccessDenied);
+        story.push(
+          `${status}${isHarmless ? ' (harmless)' : ''}, ${isFormOpen ? 'told' : 'not told'}`,
+        );
+        if (isHarmless && books.size > paid && !isHiddenByRefusal)
+          reject(new Error(`Nothing was said of a payment that was made: ${story.join('; ')}`));
         const isConfirmed = status === 'done' && isFormOpen;
         if (isConfirmed) closeConfirmation = blockNavigationUntilRead();
         resolve(isConfirmed);

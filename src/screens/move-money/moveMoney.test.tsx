@@ -224,6 +224,21 @@ test('a failed relink of an account shows the error and is reported with its res
   );
 });
 
+test('whether an account was linked again is looked up once the user is back online', async () => {
+  const { change } = await payFromEndedLink();
+  change({ operations: { ConnectExternalAccount: 'answerLost', LinkedAccountsScreen: 500 } });
+  deviceSimulator.plaidBank.set('Dockside Bank');
+  await press('Reconnect');
+  await press('Use new account');
+  await screen.findByText(networkError);
+  expect(screen.queryByText('Dockside Bank')).not.toBeOnTheScreen();
+  change({ operations: {} });
+  await press('OK');
+  await screen.findByText('Dockside Bank');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+});
+
 async function reviewForDana(amount: string) {
   await press('To, Select recipient');
   await press(/^Dana Whitfield/);

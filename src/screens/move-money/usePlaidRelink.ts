@@ -25,7 +25,7 @@ import { useBusiness } from '#core/business';
 import { reportExternalAccountRelink, useSessionIds } from '#core/reports';
 import { BUNDLE_IDENTIFIER } from '#core/settings';
 import { use2FA } from '#identity';
-import { plaidRelinkStrings } from './strings';
+import { moneyTransferStrings, plaidRelinkStrings } from './strings';
 
 /** Whether somebody picked another account than the one that lost its link. */
 function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
@@ -47,6 +47,7 @@ interface PlaidRelinkOptions {
 /** Renews the link to an account at another bank, when the bank can no longer take money from it. */
 export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
+  const [transferI18n] = useI18n(moneyTransferStrings);
   const { shopId, businessId } = useBusiness();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidRelinkConnectionMutation({ fetchPolicy: 'no-cache' });
@@ -81,15 +82,19 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         ...more,
       });
 
+    /** Returns "ok" once the user has read why it failed. */
     async function giveUp(
-      { status, errorMessage, explanation }: NoLink,
+      { status, errorMessage, explanation, isUnclear }: NoLink,
       newExternalAccountId?: string,
     ) {
       report(status, { newExternalAccountId, errorMessage });
       // The user has cancelled it, and needs no message.
-      if (status === 'cancelled') return;
-      await ask({
-        body: explanation ?? i18n.translate('usePlaidRelink.initiateRelinkError.alertBody'),
+      if (status === 'cancelled') return undefined;
+      const problem = isUnclear
+        ? transferI18n.translate('MoveMoneyTransfer.errors.network')
+        : i18n.translate('usePlaidRelink.initiateRelinkError.alertBody');
+      return ask({
+        body: explanation ?? problem,
         actions: [
           {
             answer: 'ok',
@@ -117,11 +122,11 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         },
       ),
     );
-    if (started.status !== 'started') return giveUp(started);
+    if (started.status !== 'started') return void (await giveUp(started));
 
     const newExternalAccountId = started.externalAccountId;
     const picked = await pickAccount(started);
-    if (picked.status !== 'picked') return giveUp(picked, newExternalAccountId);
+    if (picked.status !== 'picked') return void (await giveUp(picked, newExternalAccountId));
 
     const { isNewAccount, needsAnswer } = compare(account, picked);
     reportAbandoned.current = isNewAccount
@@ -144,17 +149,26 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
       ),
     );
     if (connected.status !== 'connected') {
-      await giveUp(connected, newExternalAccountId);
+      const answer = await giveUp(connected, newExternalAccountId);
       if (connected.status === 'cancelled') reportAbandoned.current = undefined;
-      return;
+      // By now the user may have reception again, and the bank can tell whether the account is connected.
+      const canLookAgain = answer === 'ok' && connected.isUnclear;
+      if (!canLookAgain || !(await isConnected(newExternalAccountId))) return;
     }
     report('success', { newExternalAccountId });
     reportAbandoned.current = undefined;
-    onSelectSource({ type: 'externalAccount', accountId: connected.externalAccountId });
+    onSelectSource({ type: 'externalAccount', accountId: newExternalAccountId });
     void refetchAfterMutation({
       tags: ['usePlaidRelink', 'refetch'],
       include: [GetMoveMoneyFormDocument],
     });
+  }
+
+  /** False also when the list can't be loaded. */
+  async function isConnected(externalAccountId: string) {
+    const label = i18n.translate('usePlaidRelink.loading.initiate');
+    const linked = await whileLoading(label, loadLinked).catch(() => []);
+    return linked.some(({ id }) => id === externalAccountId);
   }
 
   async function mayUse({ account }: PickedAccount) {

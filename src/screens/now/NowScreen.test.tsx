@@ -248,7 +248,7 @@ test('a card is offered for the wallet until it is there, with the account that 
   await waitFor(async () => expect((await steps()).at(-1)).toBe('action_success'));
 });
 
-test('a card that the user only scrolls past doesn’t count as seen', async () => {
+test('only a card that stays visible counts as seen, also after a look at another tab', async () => {
   const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
   await balance();
   const { data, onViewableItemsChanged } = screen.UNSAFE_getByType(HeroSnapList).props;
@@ -256,8 +256,13 @@ test('a card that the user only scrolls past doesn’t count as seen', async () 
   const second = holdTimers(1000);
   for (const item of [passed, last])
     onViewableItemsChanged({ viewableItems: [{ item, index: 0, isViewable: true }] });
+  const openTab = async (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+  await openTab('Wallet');
+  expect(second.areWaiting()).toBe(false);
+  await openTab('Now');
+  await waitFor(() => expect(second.areWaiting()).toBe(true));
   second.letGo();
-  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await openTab('Wallet');
   const seen = async () =>
     (await reports(service, 'item_view_session')).map(({ item_id }) => item_id);
   await waitFor(async () => expect(await seen()).toEqual([last.item.id]));

@@ -21,13 +21,22 @@ export function useNowFeedViewSessions(
   minimumViewTimeMs: number,
 ) {
   const { reportItemViewSession: report } = useNowFeedAnalytics();
-  const latest = useRef({ getCurrentFeedRequestIdentifier, report });
-  latest.current = { getCurrentFeedRequestIdentifier, report };
+  const navigation = useNavigation();
+  const latest = useRef({ getCurrentFeedRequestIdentifier, report, navigation });
+  latest.current = { getCurrentFeedRequestIdentifier, report, navigation };
 
   const [tracker] = useState(() => {
     const sessions = new Map<string, ViewSession>();
-    /** Timers of items that have just become visible: the user may only be scrolling past them. */
-    const arriving = new Map<string, ReturnType<typeof setTimeout>>();
+    /** Items that have just become visible: the user may only be scrolling past them, or leave the screen. */
+    const arriving = new Map<
+      string,
+      { item: AnalyticsItem; timer?: ReturnType<typeof setTimeout> }
+    >();
+    function startTimers() {
+      if (!latest.current.navigation.isFocused() || appState.get() !== 'active') return;
+      for (const entry of arriving.values())
+        entry.timer ??= setTimeout(begin, minimumViewTimeMs, entry.item);
+    }
     function begin(item: AnalyticsItem) {
       arriving.delete(item.itemId);
       sessions.set(item.itemId, {
@@ -38,11 +47,13 @@ export function useNowFeedViewSessions(
       });
     }
     function end(endReason: EndReason, isOver: (itemId: string) => boolean = () => true) {
-      for (const [itemId, timer] of arriving) {
+      for (const [itemId, entry] of arriving) {
         // During a refetch the items stay visible.
         if (endReason === 'refetched' || !isOver(itemId)) continue;
-        clearTimeout(timer);
-        arriving.delete(itemId);
+        clearTimeout(entry.timer);
+        entry.timer = undefined;
+        // The list doesn't report them again when the user returns to the screen.
+        if (endReason === 'scrolled_out') arriving.delete(itemId);
       }
       const viewEndedAt = Date.now();
       for (const [itemId, { report, ...session }] of sessions) {
@@ -52,6 +63,7 @@ export function useNowFeedViewSessions(
       }
     }
     return {
+      startTimers,
       endAll: (reason: EndReason) => end(reason),
       onViewableItemsChanged({
         viewableItems,
@@ -61,21 +73,25 @@ export function useNowFeedViewSessions(
         const visible = viewableItems.flatMap(({ item, isViewable }) => (isViewable ? [item] : []));
         for (const item of visible) {
           if (sessions.has(item.itemId) || arriving.has(item.itemId)) continue;
-          arriving.set(item.itemId, setTimeout(begin, minimumViewTimeMs, item));
+          arriving.set(item.itemId, { item });
         }
+        startTimers();
         end('scrolled_out', (id) => !visible.some(({ itemId }) => itemId === id));
       },
     };
   });
 
-  const navigation = useNavigation();
-  useEffect(
-    () => navigation.addListener('blur', () => tracker.endAll('screen_blurred')),
-    [navigation, tracker],
-  );
+  useEffect(() => {
+    const stops = [
+      navigation.addListener('focus', tracker.startTimers),
+      navigation.addListener('blur', () => tracker.endAll('screen_blurred')),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [navigation, tracker]);
   useEffect(() => {
     const stop = appState.subscribe((state) => {
-      if (state !== 'active') tracker.endAll('app_backgrounded');
+      if (state === 'active') tracker.startTimers();
+      else tracker.endAll('app_backgrounded');
     });
     return () => {
       stop();

@@ -83,8 +83,8 @@ export function TransactionList({
 
   // The list renders its rows again only when one of these changes.
   const extraData = useMemo(
-    () => ({ pressedId, today, count: items.length, bankAccounts }),
-    [pressedId, today, items.length, bankAccounts],
+    () => ({ pressedId, today, items, bankAccounts }),
+    [pressedId, today, items, bankAccounts],
   );
 
   const isAtTop = () => (list.current?.getScrollOffset() ?? 0) <= 0;

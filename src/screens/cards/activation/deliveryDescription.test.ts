@@ -38,8 +38,8 @@ test.each<[string, Date, object, string | undefined]>([
   [
     'that went back to its sender',
     lastMoment,
-    but({ status: CardDeliveryStatus.Returned }),
-    `Your card was expected to arrive ${where} If you haven't received it, request a new card.`,
+    but({ status: CardDeliveryStatus.Returned, expectedArrivalDate: null }),
+    "Your card couldn't be delivered. Request a new card.",
   ],
   [
     'that comes by a carrier of which only the bank knows',

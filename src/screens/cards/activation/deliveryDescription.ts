@@ -54,11 +54,13 @@ export function getDeliveryDescription(
 ): DeliveryDescription | null {
   const address = delivery?.deliveryAddress?.address1;
   const { carrier, expectedArrivalDate: day, status } = delivery ?? {};
+  if (lostStatuses.includes(status))
+    return { variant: 'pastArrival', message: i18n.translate('deliveryBanner.notDelivered') };
   const date = day && formatShortDate(day, i18n);
   if (!address || !carrier || !date || status === CardDeliveryStatus.Delivered) return null;
 
   const facts = { address, carrier: carrierName(carrier, i18n), date };
-  if (lostStatuses.includes(status) || isPastExpectedArrival(day))
+  if (isPastExpectedArrival(day))
     return {
       variant: 'pastArrival',
       message: i18n.translate('deliveryBanner.pastArrival', facts),

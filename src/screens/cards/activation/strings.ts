@@ -40,6 +40,7 @@ export const activateCardContentStrings = defineStrings('ActivateCardContent_r7k
     beforeArrival: 'Your card is expected to arrive at {address} by {date} via {carrier}.',
     pastArrival:
       "Your card was expected to arrive at {address} by {date} via {carrier}. If you haven't received it, request a new card.",
+    notDelivered: "Your card couldn't be delivered. Request a new card.",
     replacementBeforeArrival:
       'This is a replacement for card ·· {last4} and is expected to arrive at {address} by {date} via {carrier}.',
   },
