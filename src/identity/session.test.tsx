@@ -174,6 +174,21 @@ test('a user who doesn’t set up two-step authentication now is asked again whe
   await waitFor(() => expect(screen.queryByText('Retry')).not.toBeOnTheScreen());
 });
 
+test('two-step authentication that was set up from the Now screen loads the screens that were denied', async () => {
+  const { change } = await openInApp('Main', undefined, { as: 'solo' });
+  const card = await screen.findByLabelText(/^Turn on two-step authentication/);
+  change({ operations: { GetTimelineV3: ['tfaEnrollment'] } });
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  await press('Close');
+  await screen.findByText('Retry');
+  await fireEvent.press(screen.getByLabelText('Now'));
+  await fireEvent.press(card);
+  await press('Set up');
+  await waitFor(() => expect(card).not.toBeOnTheScreen());
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  expect(await screen.findByText('Today')).toBeOnTheScreen();
+});
+
 test('a user who skips two-step authentication in the browser isn’t asked again at once', async () => {
   const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
   await screen.findByLabelText(/^Your balance is/);
