@@ -6,7 +6,7 @@ import { mergeTranches } from './useLineOfCreditAccount';
 
 const DRAWS_PER_PAGE = 50;
 
-/** Reads all draws that the line has now, however many pages they fill, or fails. */
+/** Loads all pages of draws; throws if one of them fails. */
 export function useLoadDraws() {
   const askForPage = useAskAnew(
     FundaraLineAccountOverviewDocument,
