@@ -86,27 +86,30 @@ const linkedTo = ({ world: { bank, people } }: Service, bankName: string) =>
 test.each([
   ['at once', 'ok'],
   ['at the next attempt', 500],
-] as const)('an account whose answer got lost is connected once, and selected %s', async (_, list) => {
-  const { service, change } = await openInApp('AccountSelectSheet', ask);
-  change({
-    operations: {
-      ConnectExternalAccount: 'answerLost',
-      LinkedAccountsScreen: list,
-      GetAccountSelectSheet: list,
-    },
-  });
-  await connect();
-  if (list !== 'ok') {
-    await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
-    change({ operations: { GetAccountSelectSheet: 500 } });
-    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-    await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
-    await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
+] as const)(
+  'an account whose answer got lost is connected once, and selected %s',
+  async (_, list) => {
+    const { service, change } = await openInApp('AccountSelectSheet', ask);
+    change({
+      operations: {
+        ConnectExternalAccount: 'answerLost',
+        LinkedAccountsScreen: list,
+        GetAccountSelectSheet: list,
+      },
+    });
     await connect();
-  }
-  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
-  expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
-  await waitFor(async () =>
-    expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),
-  );
-});
+    if (list !== 'ok') {
+      await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+      change({ operations: { GetAccountSelectSheet: 500 } });
+      await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+      await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
+      await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
+      await connect();
+    }
+    await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
+    expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
+    await waitFor(async () =>
+      expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),
+    );
+  },
+);

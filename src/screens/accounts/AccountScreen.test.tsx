@@ -73,7 +73,7 @@ test('a chart that failed to load can be reloaded', async () => {
   await screen.findByLabelText(/^Balance of the last 30 days/);
 });
 
-test("an unknown account shows an error, and the user can go back", async () => {
+test('an unknown account shows an error, and the user can go back', async () => {
   await openInApp('Account', { bankAccountId: '1' });
   await screen.findByText('Unable to load content');
   await press('Back');

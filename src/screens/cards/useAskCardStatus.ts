@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import type { GetActivateCardQuery } from '#api';
 import { GetActivateCardDocument } from '#api/banking/cards';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import type { CardStatus } from '#core/schema';
 
 const statusOf = ({ business }: GetActivateCardQuery) =>
@@ -12,7 +12,7 @@ const statusOf = ({ business }: GetActivateCardQuery) =>
  * Returns undefined if that fails, too. Screens that show the card are updated.
  */
 export function useAskCardStatus(cardId: string) {
-  const ask = useAskAnew(GetActivateCardDocument, statusOf);
+  const ask = useFetchLatest(GetActivateCardDocument, statusOf);
   return useCallback(
     (): Promise<CardStatus | undefined> => ask({ cardId }).catch(() => undefined),
     [ask, cardId],

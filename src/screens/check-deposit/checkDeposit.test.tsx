@@ -4,7 +4,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, drawAnew, holdTimers, openInApp } from '#testing';
+import { businessOf, holdTimers, openInApp, recreateActivity } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -302,7 +302,7 @@ test.each([
     } else await begin('60.60');
     await see('Check submitted');
 
-    await drawAnew();
+    await recreateActivity();
     await press('Log in with Vendrix');
     await button('Settings');
     await act(async () => navigationRef.navigate('MoveMoneySheet', page));

@@ -62,7 +62,11 @@ test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
   ],
   ['a card canceled because of fraud', fraud, 'fraudCanceled'],
   ['a canceled card that has been replaced', { ...fraud, wasReplaced: true }, null],
-  ['a locked card that expires soon', { status: CardStatus.Locked, expiresSoon: true }, 'expiringSoon'],
+  [
+    'a locked card that expires soon',
+    { status: CardStatus.Locked, expiresSoon: true },
+    'expiringSoon',
+  ],
   ['a locked card', { status: CardStatus.Locked }, 'locked'],
 ])('%s', (_what, facts, banner) => {
   const card = { id: '7', kind: CardKind.Physical, status: CardStatus.Active, ...facts };

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { OrderedCardFragment } from '#api';
 import { GetOrderedCardsDocument } from '#api/banking/cards';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import { deliveryProgress } from '#components/wallet-card';
 import { CardKind, CardStatus } from '#core/schema';
 import type { Payment } from '#core/submission';
@@ -11,11 +11,11 @@ const DAY_MS = 86_400_000;
 
 /** Finds the card of an order whose answer got lost. */
 export function useOrderedCard(bankAccountId: string) {
-  const askForCards = useAskAnew(
+  const askForCards = useFetchLatest(
     GetOrderedCardsDocument,
     ({ business }) => business?.userCardHolder?.bankingCards,
     // Kept out of the cache: the lists there need more fields of each card.
-    { isApart: true },
+    { skipsCache: true },
   );
   const [openedAt] = useState(Date.now);
   /** The ids of the cards that were being delivered before this order. */

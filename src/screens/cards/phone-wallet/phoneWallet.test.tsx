@@ -89,14 +89,17 @@ test.each<[string, Controls['operations'], () => void, string]>([
     () => deviceSimulator.walletAnswer.set('fail'),
     'Failed to add card to wallet',
   ],
-])('when %s, the sheet shows an error and stays open', async (_what, operations, prepare, error) => {
-  const reported = await openSheet(operations);
-  prepare();
-  await add();
-  await screen.findByText(failure);
-  expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
-  await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
-});
+])(
+  'when %s, the sheet shows an error and stays open',
+  async (_what, operations, prepare, error) => {
+    const reported = await openSheet(operations);
+    prepare();
+    await add();
+    await screen.findByText(failure);
+    expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
+    await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
+  },
+);
 
 test('the wallet doesn’t open if the user closes the sheet before the bank has answered', async () => {
   await openSheet({}, async () => {

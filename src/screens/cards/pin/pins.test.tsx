@@ -203,7 +203,12 @@ test.each([
   ['that the PIN is set after a switch that could not wait', 'Main', {}, [isSet]],
   // The PIN may be set, so the app must not say that it failed.
   ['that the PIN may be set', undefined, { BankingSetPin: 'answerLost' }, [/^Network error/]],
-  ['that the PIN may be set after such a switch', 'Main', { BankingSetPin: 'answerLost' }, [/^Network error/]],
+  [
+    'that the PIN may be set after such a switch',
+    'Main',
+    { BankingSetPin: 'answerLost' },
+    [/^Network error/],
+  ],
   ['nothing about the PIN after a logout', 'Welcome', {}, []],
 ] as const)('the user is told %s', async (_what, beginning, operations, told) => {
   const answer = await resetPinAndClosePage(operations);

@@ -50,10 +50,13 @@ test.each([
   ['{}%', 0.1, 0.125, '10', '12.5%'],
   ['{}%', 0, 0, '0', '0%'],
   ['%{}', 0.1, 0.17, '%10', '%17'],
-])('in a range of rates as %s a trailing percent sign is written once', (form, minRate, maxRate, min, max) => {
-  const formatNumber = (value: number) => String(Math.round(value * 10) / 10);
-  const formatPercentage = (value: number) => form.replace('{}', formatNumber(value * 100));
-  expect(
-    formatRepaymentRateRangeValues({ minRate, maxRate, formatNumber, formatPercentage }),
-  ).toEqual({ min, max });
-});
+])(
+  'in a range of rates as %s a trailing percent sign is written once',
+  (form, minRate, maxRate, min, max) => {
+    const formatNumber = (value: number) => String(Math.round(value * 10) / 10);
+    const formatPercentage = (value: number) => form.replace('{}', formatNumber(value * 100));
+    expect(
+      formatRepaymentRateRangeValues({ minRate, maxRate, formatNumber, formatPercentage }),
+    ).toEqual({ min, max });
+  },
+);

@@ -4,7 +4,7 @@ import {
   FundaraLineAcceptanceFlowStateDocument,
   useActivateFundaraLineAccountMutation,
 } from '#api/bankingDrovanneProxy/lending';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isNavigationPending, useOwnScreen } from '#core/navigation';
@@ -25,10 +25,10 @@ export function useActivateAccount(onActivated: () => void) {
   const [i18n] = useI18n(offerStrings);
   // Kept out of the cache: the answer there would close the offer's page before the result is
   // shown.
-  const askForAccount = useAskAnew(
+  const askForAccount = useFetchLatest(
     FundaraLineAcceptanceFlowStateDocument,
     ({ toravelAccount }) => toravelAccount,
-    { client: useBankingDrovanneProxyApolloClient(), isApart: true },
+    { client: useBankingDrovanneProxyApolloClient(), skipsCache: true },
   );
   const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();

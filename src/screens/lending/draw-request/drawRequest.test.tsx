@@ -365,15 +365,18 @@ test('the bank’s reason for refusing a draw is shown on the review', async () 
 test.each([
   ['none', 'Fundara Line draw is unavailable right now.'],
   [500, 'Fundara Line draw could not load right now.'],
-] as const)('the sheet closes with a message when no draw is possible (%s)', async (reason, text) => {
-  await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change(
-        reason === 'none'
-          ? { credit: 'none' }
-          : { operations: { FundaraLineWithdrawAvailableInfo: reason } },
-      ),
-  });
-  await screen.findByText(text);
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-});
+] as const)(
+  'the sheet closes with a message when no draw is possible (%s)',
+  async (reason, text) => {
+    await openInApp('FundaraWithdraw', undefined, {
+      prepare: ({ change }) =>
+        change(
+          reason === 'none'
+            ? { credit: 'none' }
+            : { operations: { FundaraLineWithdrawAvailableInfo: reason } },
+        ),
+    });
+    await screen.findByText(text);
+    expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  },
+);
