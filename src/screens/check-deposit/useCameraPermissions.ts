@@ -11,7 +11,7 @@ function warn(step: string, message: string, error: unknown) {
   Observability.logger.warn({ tags: ['useCameraPermissions', step], message, error });
 }
 
-/** Only right after the prompt does Android say that it won't ask again, so the app stores it. */
+/** Android says only right after the prompt that it won't ask again, so the app stores that. */
 async function hasObservedBlockedAndroidCameraPermission() {
   try {
     return (await getItem<unknown>(key)) === true;

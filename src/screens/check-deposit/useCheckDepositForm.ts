@@ -185,8 +185,8 @@ export const normalizeAmountForSubmit = (amount: string, decimalSeparator: strin
   amount.replace(decimalSeparator, '.').replace(/\.$/, '');
 
 /**
- * Tells the user why a check was not deposited, or that it may have been; the default message
- * blames the network.
+ * Tells the user why a check was not deposited, or that it may have been. The default message is a
+ * network error.
  */
 function useTellFailure(isFormOpen: boolean) {
   const [i18n] = useI18n(checkDepositFormStrings);

@@ -82,8 +82,8 @@ export function useCheckDepositImages({
     hasUploadFailed: upload?.status === 'failed',
     hasValidUpload: !!upload?.images,
     /**
-     * Uploads the photos again if that failed. Resolves to undefined if it fails once more; the
-     * user has been told then.
+     * Uploads the photos, unless that has succeeded already. Resolves to undefined if it fails,
+     * after telling the user why.
      */
     ensureUploadedImages: async () => upload?.images ?? uploadImages(),
   };

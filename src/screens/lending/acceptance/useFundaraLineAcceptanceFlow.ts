@@ -114,8 +114,8 @@ export function useFundaraLineAcceptanceFlow({
 }
 
 /**
- * Reloaded data may remove the current step, or require one before it. Then the user continues at
- * that step.
+ * Reloaded data may remove the current step, or require one before it. Then the flow moves to the
+ * step that is required now.
  */
 function keepValid(progress: Progress, sequence: readonly FundaraLineAcceptanceStepId[]): Progress {
   const { stepId, hasCompletedAcceptance } = progress;
