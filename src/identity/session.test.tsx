@@ -49,7 +49,7 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   expect(sent.join()).toMatch(/=unenrollTrustedDevice.*=DeregisterMobileDevice/);
 });
 
-test('the bank tells a phone nothing after the logout, and again after the next login', async () => {
+test('the phone gets no notifications after the logout, and gets them again after the next login', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'solo' });
   const { world } = service;
   const solo = world.person('solo@harbor.example');
@@ -70,7 +70,7 @@ test('the bank tells a phone nothing after the logout, and again after the next 
 });
 
 test.each(['the settings', 'the choice of a business'])(
-  'a logout from %s that waits for the servers shows that it is under way',
+  'a logout from %s shows its progress while it waits for the servers',
   async (place) => {
     const isInSettings = place === 'the settings';
     const { service } = await openInApp(isInSettings ? 'Settings' : 'Welcome', undefined, {
@@ -91,7 +91,7 @@ test.each(['the settings', 'the choice of a business'])(
   },
 );
 
-test('several kick-outs make one dialog and one logout', async () => {
+test('several forced logouts show one dialog and log out once', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
@@ -117,7 +117,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('the login asks for no password while the token service is overloaded', async () => {
+test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const asked: string[] = [];
@@ -292,7 +292,7 @@ test('the login succeeds even if clearing the web views’ cookies never ends', 
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-test('a logout leaves nothing of the business behind where the phone never says so', async () => {
+test('a logout removes the business’s data even if the phone never answers', async () => {
   await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
   const stored = async () => {
     const keys = await keyStore.getAllKeys();
