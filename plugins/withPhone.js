@@ -1,4 +1,4 @@
-// What the phone's host application needs beyond app.json. `expo prebuild` runs it.
+// Adds to the phone's host application what app.json can't set. `expo prebuild` runs it.
 const { copyFileSync, mkdirSync } = require('node:fs');
 const path = require('node:path');
 const {
@@ -83,9 +83,9 @@ const withWebKit = (config) =>
   });
 
 /**
- * The app takes over another text size, display size or language while it runs, and a keyboard or barcode
- * scanner that connects, whose arrow keys count as navigation. Where the manifest doesn't say so,
- * Android makes the activity anew: a half typed payment is gone, and so is the person.
+ * The app handles a changed text size, display size or language while it runs, and a keyboard or
+ * barcode scanner that connects (its arrow keys count as navigation). Without these entries in the
+ * manifest Android would recreate the activity, which loses a half typed payment and the login.
  */
 const withLastingActivity = (config) =>
   withAndroidManifest(config, (config) => {
@@ -126,7 +126,7 @@ const withMinimumVersion = (config) =>
     return config;
   });
 
-/** What is seen of the app before it draws, and the bars above its pages, which are light. */
+/** The window before the app has drawn is light, and so are the system bars above its pages. */
 const withLightWindow = (config) =>
   withAndroidStyles(config, (config) => {
     const assign = (theme, name, value) => {
