@@ -4,7 +4,7 @@ import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { drawAnew, openInApp } from '#testing';
+import { openInApp, recreateActivity } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -49,7 +49,7 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   expect(sent.join()).toMatch(/=unenrollTrustedDevice.*=DeregisterMobileDevice/);
 });
 
-test('the bank tells a phone nothing after the logout, and again after the next login', async () => {
+test('the phone gets no notifications after the logout, and gets them again after the next login', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'solo' });
   const { world } = service;
   const solo = world.person('solo@harbor.example');
@@ -70,7 +70,7 @@ test('the bank tells a phone nothing after the logout, and again after the next 
 });
 
 test.each(['the settings', 'the choice of a business'])(
-  'a logout from %s that waits for the servers shows that it is under way',
+  'a logout from %s shows its progress while it waits for the servers',
   async (place) => {
     const isInSettings = place === 'the settings';
     const { service } = await openInApp(isInSettings ? 'Settings' : 'Welcome', undefined, {
@@ -91,7 +91,7 @@ test.each(['the settings', 'the choice of a business'])(
   },
 );
 
-test('several kick-outs make one dialog and one logout', async () => {
+test('several forced logouts show one dialog and log out once', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
@@ -108,7 +108,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   await screen.findAllByText(/Earns/);
   change({ nextRefresh: 'invalid_grant' });
   deviceSimulator.biometryAnswer.set('ask');
-  await drawAnew();
+  await recreateActivity();
   void press('Log in with Vendrix');
   await waitFor(() => expect(deviceSimulator.alerts.shown.get()).toHaveLength(1));
   void press('OK');
@@ -117,7 +117,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('the login asks for no password while the token service is overloaded', async () => {
+test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const asked: string[] = [];
@@ -127,7 +127,7 @@ test('the login asks for no password while the token service is overloaded', asy
       ? Response.json({ error: 'server_error' }, { status: 503 })
       : service.fetch(request);
   });
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Something went wrong')).toBeOnTheScreen();
   expect(asked.join()).not.toContain('authorize');
@@ -232,7 +232,7 @@ test('after Android has recreated the app, a signed-in user needs no password', 
   await act(async () => deviceSimulator.focus.emit());
   await waitFor(() => expect(renewal.count()).toBe(1));
   deviceSimulator.login.set('cancel');
-  await drawAnew();
+  await recreateActivity();
   const pressed = press('Log in with Vendrix');
   renewal.letGo();
   await pressed;
@@ -246,7 +246,7 @@ test('after Android has recreated the app, an unanswered login doesn’t block t
   void press('Log in with Vendrix');
   await waitFor(() => expect(browser.count()).toBe(1));
   deviceSimulator.network.connect(service.fetch);
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
@@ -292,7 +292,7 @@ test('the login succeeds even if clearing the web views’ cookies never ends', 
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-test('a logout leaves nothing of the business behind where the phone never says so', async () => {
+test('a logout removes the business’s data even if the phone never answers', async () => {
   await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
   const stored = async () => {
     const keys = await keyStore.getAllKeys();

@@ -1,6 +1,6 @@
 import { http } from '@ledgora/platform';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 const FIRST_PAUSE_MS = 300;
 const passingTroubles = [429, 499, 502, 504];
 
@@ -9,7 +9,7 @@ export const makeRetriableFetch =
   ({ timeout = 30_000 }: { timeout?: number } = {}) =>
   async (url: string, options: RequestInit = {}): Promise<Response> => {
     for (let attempt = 0; ; attempt++) {
-      const isLast = attempt === MOST_RETRIES;
+      const isLast = attempt === MAX_RETRIES;
       try {
         const response = await fetchInTime(url, options, timeout);
         if (isLast || !passingTroubles.includes(response.status)) return response;

@@ -5,21 +5,21 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 /** The window height below which no form fits above the keypad. */
-const LEAST_HEIGHT = 480;
+const MIN_HEIGHT = 480;
 
 /** Whether the keypad is in the right half of the window, as on a phone in landscape. */
 export function useIsKeypadBeside() {
   const { width, height } = useDeviceValue(windowSize);
-  return height < LEAST_HEIGHT && width > height;
+  return height < MIN_HEIGHT && width > height;
 }
 
 /** The window height below which the keypad would hide the payee. */
-const LEAST_USUAL_HEIGHT = 640;
+const MIN_USUAL_HEIGHT = 640;
 
 /** Whether the window is so low that the form has to take less height. */
 export function useIsLow() {
   const { top, bottom } = useSafeAreaInsets();
-  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
+  return useDeviceValue(windowSize).height - top - bottom < MIN_USUAL_HEIGHT;
 }
 
 interface KeypadFormProps {

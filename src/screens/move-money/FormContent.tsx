@@ -64,7 +64,7 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       // the user types.
       keypad={
         !isReview && (
-          <GrowIn isStill={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
+          <GrowIn skipAnimation={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
             <Keypad
               disabled={form.isLoadingLimits}
               onInput={form.typeAmount}

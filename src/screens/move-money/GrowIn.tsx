@@ -5,14 +5,14 @@ import { useComingIn } from '#components/motion';
 
 interface GrowInProps
   extends Pick<ComponentProps<typeof Animated.View>, 'exiting' | 'style' | 'children'> {
-  isStill?: boolean;
+  skipAnimation?: boolean;
   delay?: number;
 }
 
 /** Fades and grows in where another part of the form has just been removed. */
-export function GrowIn({ isStill, delay, exiting, style, children }: GrowInProps) {
+export function GrowIn({ skipAnimation, delay, exiting, style, children }: GrowInProps) {
   const { lg: duration } = useValtrioTheme().durations;
-  const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, isStill });
+  const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, skipAnimation });
   return (
     <Animated.View exiting={exiting}>
       <Animated.View style={[style, growing]}>{children}</Animated.View>
