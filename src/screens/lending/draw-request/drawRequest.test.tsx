@@ -146,6 +146,26 @@ test('whoever tries less after a draw without an answer reads that it was made',
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test('the user reads that a draw may have been made, even if no other draw is possible now', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '1500', silence);
+  let isWithoutPrice = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await app.service.fetch(request);
+    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
+    const { data } = await answer.json();
+    data.toravelAccount.price.apr = null;
+    isWithoutPrice = true;
+    return Response.json({ data });
+  });
+  await press('Submit');
+  await waitFor(() => expect(isWithoutPrice).toBe(true));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await readThatItMayBeMade();
+  await screen.findByText('Fundara Line draw is unavailable right now.');
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+});
+
 test.each(['2100', '2200'])(
   'whoever opens the sheet anew after a draw of $2,100 without an answer reads that it was made (%s)',
   async (amount) => {
