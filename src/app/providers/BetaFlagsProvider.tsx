@@ -18,12 +18,15 @@ interface ShopFlags {
   loadedAt: number;
 }
 interface NewestFlags extends ShopFlags {
-  /** The servers did not answer: these are the last known ones, or none. */
+  /** The servers didn't answer: these are the last known flags, or none. */
   hasFailed?: boolean;
 }
 const cacheKey = (shopDomain: string) => `BETA_FLAGS_${shopDomain}`;
 
-/** Loads the active shop's flags. Those of the last day show at once, while newer ones are fetched. */
+/**
+ * Loads the active shop's flags. Flags that were stored within the last day apply at once, while
+ * new ones load.
+ */
 export function BetaFlagsProvider({ children }: PropsWithChildren) {
   const shopDomain = useActiveShop().activeShop?.shopDomain;
   const currentWorkplace = useCurrentWorkplace();

@@ -1,4 +1,7 @@
-/** How to ask about where the person is now: the same question about the former shop is another one. */
+/**
+ * Options of a query that must ask the server now. Without deduplication it can't get the answer to
+ * the same query for the former shop.
+ */
 export const anew = {
   fetchPolicy: 'network-only',
   errorPolicy: 'none',

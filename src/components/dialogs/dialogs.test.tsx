@@ -18,7 +18,7 @@ const dialog = (name: string, onPress: () => void) => ({
 });
 
 const answers: string[] = [];
-/** What the screen's own work does once it is over. */
+/** What the screen does after its own requests have been answered. */
 let goOn: (() => void)[] = [];
 
 function Details() {
@@ -47,7 +47,7 @@ function Details() {
   );
 }
 
-/** Somebody outside the screen, with dialogs too. */
+/** A component outside the screen, which shows dialogs, too. */
 function Outsider() {
   const { showDialog, hideDialog } = useShowDialog();
   return (
@@ -84,7 +84,7 @@ test('dialogs wait for each other, and their screen stays until they are over', 
   press('Leave');
   fireEvent.press(screen.getByText('End first'));
   expect(screen.getByText('second')).toBeOnTheScreen();
-  // Whoever ends it, the screen is free again.
+  // A dialog that another component closes also lets the screen close.
   press('Hide');
 
   press('Leave');

@@ -13,7 +13,7 @@ function find({ world }: Service, name: string) {
   return business;
 }
 
-/** This phone chooses among stores, as some still do. */
+/** Turns the business picker off, so that the user chooses a store instead. */
 async function chooseStores(userId = '', store = 'harbor-coffee') {
   await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
     [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: false,
@@ -22,7 +22,7 @@ async function chooseStores(userId = '', store = 'harbor-coffee') {
   await saveItem(getStoredDestinationKey(userId), { shopDomain });
 }
 
-/** A card is being locked, its answer is held back, and another business is wanted. */
+/** Presses another business while the answer to locking a card is held back. */
 async function switchWhileTheBankIsBusy(
   sheet: 'SwitchProfileSheet' | 'SwitchDestinationSheet' = 'SwitchProfileSheet',
 ) {
@@ -50,7 +50,7 @@ async function switchWhileTheBankIsBusy(
       },
     },
   );
-  // A switch waits ten seconds at most.
+  // The longest time that a switch waits for the bank.
   holdTimers(10_000);
   void fireEvent.press(await screen.findByRole('button', { name: 'Lock' }));
   await waitFor(() => expect(isHeld).toBe(true));

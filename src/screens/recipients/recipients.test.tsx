@@ -6,7 +6,7 @@ import { eventsOf, holdTimers, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
-/** What the bank has in its books. */
+/** The business's recipients, as the bank has stored them. */
 function recipientsOf({ world: { bank, people } }: Service) {
   const businesses = people.flatMap((person) => bank.businessesOf(person));
   const [business] = businesses.filter(({ name }) => name === 'Harbor Coffee');
@@ -25,7 +25,7 @@ const press = async (name: string | RegExp) =>
 const type = async (label: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
-/** What a swipe would show. */
+/** Triggers an action that is behind a swipe. */
 const swipeTo = async (row: string, actionName: string) =>
   fireEvent(await screen.findByLabelText(row), 'accessibilityAction', {
     nativeEvent: { actionName },
@@ -46,7 +46,7 @@ test('a recipient is created once, as corrected last, whatever happens to reques
     operations: {
       CreateTransferRecipient: ['answerLost', 'answerLost'],
       CreateTransferDeliveryMethod: ['userError', 'answerLost', 'answerLost'],
-      // Whatever would be loaded again fails.
+      // Reloading the list fails.
       RecipientsScreen: 500,
     },
   });
@@ -113,7 +113,7 @@ test.each([
     params: wire,
     fill: () => type('Account number', '440917725519'),
     save: 'Save changes',
-    // They see that it failed, and type what was there before.
+    // The user sees the failure, and types the former value again.
     restore: () => type('Account number', '440917725518'),
     lost: ['UpdateTransferDeliveryMethod'],
   },
@@ -193,7 +193,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
   expect(recipientsOf(service)[0]).toMatchObject({ name: 'Andina Beans', nickname: null });
   expect(methods()).toEqual(['9401', '9402']);
 
-  // The method goes without a word from the bank; its list tells.
+  // The bank deletes the method but its answer gets lost; the list shows that it is gone.
   change({ operations: { DeleteTransferDeliveryMethods: 'answerLost' } });
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
   await press('Done');

@@ -42,7 +42,7 @@ test.each<[Partial<RecipientFormData>, object]>([
   ],
   [{ address1: '', zip: '', deliveryMethod: TransferDeliveryMethodKind.UsAch }, {}],
 ])('with %j the form finds %j', (changes, found) => {
-  // An absent text counts as none.
+  // A missing text counts as empty.
   expect(getLocalValidationErrors({ ...wire, ...changes }, copy, true)).toEqual(found);
 });
 

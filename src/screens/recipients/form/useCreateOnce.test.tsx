@@ -3,7 +3,7 @@ import { useCreateOnce } from './useCreateOnce';
 
 type Fate = 'ok' | 'request lost' | 'answer lost' | 'refused';
 
-/** Answers a repeated id with its first result, as the bank does. */
+/** Returns the first result again for a repeated id, as the bank does. */
 async function openBank() {
   const made = new Map<string, { name: string }>();
   let fate: Fate = 'ok';
