@@ -146,6 +146,26 @@ test('whoever tries less after a draw without an answer reads that it was made',
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test('a draw that the network sent twice is found before a smaller one, though the second was refused', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  holdTimers(toastMs);
+  await review(app, '5000');
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('FundaraLineCreateDrawRequest')) {
+      await app.service.fetch(request.clone());
+      app.change({ operations: { FundaraLineCreateDrawRequest: ['userError'] } });
+    }
+    return app.service.fetch(request);
+  });
+  await press('Submit');
+  await screen.findByText(refusal);
+  await retype('4000');
+  await press('Continue');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$5,000.00')).toBeVisible();
+  expect(newDraws(app)).toEqual([5000_00]);
+});
+
 test('the user reads that a draw may have been made, even if no other draw is possible now', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', silence);
