@@ -4,7 +4,7 @@ import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { drawAnew, openInApp } from '#testing';
+import { openInApp, recreateActivity } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -108,7 +108,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   await screen.findAllByText(/Earns/);
   change({ nextRefresh: 'invalid_grant' });
   deviceSimulator.biometryAnswer.set('ask');
-  await drawAnew();
+  await recreateActivity();
   void press('Log in with Vendrix');
   await waitFor(() => expect(deviceSimulator.alerts.shown.get()).toHaveLength(1));
   void press('OK');
@@ -127,7 +127,7 @@ test('the user doesn’t have to enter a password while the token service is ove
       ? Response.json({ error: 'server_error' }, { status: 503 })
       : service.fetch(request);
   });
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Something went wrong')).toBeOnTheScreen();
   expect(asked.join()).not.toContain('authorize');
@@ -232,7 +232,7 @@ test('after Android has recreated the app, a signed-in user needs no password', 
   await act(async () => deviceSimulator.focus.emit());
   await waitFor(() => expect(renewal.count()).toBe(1));
   deviceSimulator.login.set('cancel');
-  await drawAnew();
+  await recreateActivity();
   const pressed = press('Log in with Vendrix');
   renewal.letGo();
   await pressed;
@@ -246,7 +246,7 @@ test('after Android has recreated the app, an unanswered login doesn’t block t
   void press('Log in with Vendrix');
   await waitFor(() => expect(browser.count()).toBe(1));
   deviceSimulator.network.connect(service.fetch);
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });

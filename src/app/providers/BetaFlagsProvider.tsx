@@ -6,7 +6,7 @@ import { ShopBetaFlagsDocument } from '#api/admin/shop';
 import { useActiveShop, useCurrentWorkplace } from '#core/business';
 import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
 import { getItem, saveItem } from '#core/storage';
-import { anew } from './anew';
+import { fetchLatestOptions } from './fetchLatestOptions';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const names = Object.values(BetaFlagName);
@@ -47,7 +47,7 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
       .query({
         query: ShopBetaFlagsDocument,
         variables: { betaNames },
-        ...anew,
+        ...fetchLatestOptions,
       })
       .then(
         ({ data }) => data.shop,

@@ -25,7 +25,7 @@ import {
 } from '#core/errors';
 import { useBetaFlags, useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { MerchantAction } from '#core/schema';
-import { anew } from './anew';
+import { fetchLatestOptions } from './fetchLatestOptions';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 
@@ -95,7 +95,7 @@ export function BusinessProvider({ children }: PropsWithChildren) {
   const askCore = useAnswer('core', !!shopDomain, async () => {
     const { data } = await shopClient.query({
       query: GetCoreFeaturesAndPermissionsDocument,
-      ...anew,
+      ...fetchLatestOptions,
     });
     if (!data.shop) throw new Error('The shop did not answer');
     return {
@@ -109,7 +109,10 @@ export function BusinessProvider({ children }: PropsWithChildren) {
   const mayLoadScope =
     !!core?.data?.hasInitiatedOnboardingToBanking && (!needsSelection || !!selectedBusiness);
   const askScope = useAnswer('scope', mayLoadScope, async (about) => {
-    const { data } = await bankingClient.query({ query: GetBusinessScopeDocument, ...anew });
+    const { data } = await bankingClient.query({
+      query: GetBusinessScopeDocument,
+      ...fetchLatestOptions,
+    });
     if (!data.business) throw new Error('The business did not answer');
     // Null means that the first sign-in isn't recorded yet; without the record that isn't known.
     if (data.business.merchantActionProgress?.mobileAppInitialSignIn === null)
