@@ -136,6 +136,7 @@ test('the bars of a phone cover nothing of a page of another site', async ({ pag
 });
 
 test('a loader goes before the offer to try again comes', async ({ page }) => {
+  await page.clock.install();
   // After so long it would come.
   await holdTimers(page, 10_000);
   await openStore(page, 'loader', 'Orders');
@@ -144,6 +145,8 @@ test('a loader goes before the offer to try again comes', async ({ page }) => {
   await follow(page, '#1002: Pour-over kettle');
   const loader = page.getByRole('progressbar');
   await expect(loader).toBeVisible();
+  // Five seconds later time stands still: a loader that lasts longer stays.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
   await expect(loader).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });
