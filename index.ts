@@ -1,4 +1,4 @@
-// First of all: whoever asks for the time later asks this clock.
+// Imported first, so that every later module that asks for the time asks this clock.
 import '@ledgora/design-kit/clock';
 import 'expo';
 import { crashReporter } from '@ledgora/platform/crash-reporter';
@@ -6,7 +6,7 @@ import { AppRegistry } from 'react-native';
 import { App } from './src/app/App';
 import { showInPhoneFrame } from './src/app/simulator/phoneFrame';
 
-// Before the app: the bundle loads a module when its first use comes, and the next line is that.
+// Before the app's modules run: the bundle evaluates `App` at its first use, on the next line.
 crashReporter.start();
 
 AppRegistry.registerComponent('Ledgora', () => App);

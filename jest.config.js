@@ -11,12 +11,13 @@ const common = {
 const transform = { '\\.[cm]?[jt]sx?$': './scripts/jest-transform.cjs' };
 const except = (...names) => [`/node_modules/(?!(${names.join('|')})/)`];
 module.exports = {
-  // What a test leaves open holds up nobody.
+  // Ends the process even when a test leaves a timer or connection open.
   forceExit: true,
-  // A whole app starts in some tests, and a machine may be busy with other things.
+  // Some tests start the whole app, and the machine may be busy.
   testTimeout: 180_000,
-  // A worker keeps much of what it has read. With a new one now and then, a laptop of 8 GB is enough.
-  // With a limit, Jest also takes workers for a single file or core; the reporter below can end nothing else.
+  // A worker's memory grows with each file that it runs. Replacing workers at this limit lets the
+  // tests run on a laptop with 8 GB. It also makes Jest use workers for a single file or core,
+  // which the reporter below depends on.
   workerIdleMemoryLimit: '500MB',
   reporters: ['default', './scripts/jest-standstill.cjs'],
   projects: [
@@ -51,7 +52,7 @@ module.exports = {
       setupFiles: ['react-native-gesture-handler/jestSetup'],
       setupFilesAfterEnv: [
         './scripts/jest-timers.cjs',
-        // It loads the testing library, which tidies up after each test only from here.
+        // It loads the testing library, which cleans up after each test only when loaded here.
         './jest.setup.js',
         './scripts/jest-second-try.cjs',
       ],

@@ -329,6 +329,12 @@ test('a file opens above the page, whether the page creates it or a link leads t
   await follow(page, 'in place of a page');
   await isShown('application/pdf');
   await isTitled(page, 'Bench');
+  const note = inside(page).getByLabel('Note');
+  await note.evaluate((field) => Object.assign(field, { value: 'half a sentence' }));
+  await follow(page, 'an export');
+  await isShown('text/csv');
+  await isTitled(page, 'Bench');
+  await expect(note).toHaveValue('half a sentence');
   await press(page, 'Another title');
   await isTitled(page, 'Another title');
   await goBack(page);

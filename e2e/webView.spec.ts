@@ -116,14 +116,20 @@ test("a site that means no good can't pass for the page around it", async ({ pag
   await isHeard(page, 'page https://evil.localhost says ready');
 });
 
-test('an isolated view has cookies of its own, and none when it begins', async ({ page }) => {
+test('an isolated view has cookies and storage of its own, and none when it begins', async ({
+  page,
+}) => {
   const isolated = page.getByTestId('isolated');
   const inIsolated = isolated.frameLocator('iframe');
+  const stored = () => inIsolated.locator('body').evaluate(() => ({ ...localStorage }));
   for (const _round of [1, 2]) {
     await expect(inIsolated.getByText('Visit 1,')).toBeVisible();
-    await inIsolated.getByText('Next page').click();
+    expect(await stored()).toEqual({});
+    await inIsolated.locator('body').evaluate(() => localStorage.setItem('step', '1'));
+    await inIsolated.getByText('Moved page').click();
     await inIsolated.getByText('First page').click();
     await expect(inIsolated.getByText('Visit 2,')).toBeVisible();
+    expect(await stored()).toEqual({ step: '1' });
     await isolated.getByRole('button', { name: 'Begin anew' }).click();
   }
 });

@@ -11,6 +11,8 @@ import android.webkit.URLUtil
 import android.webkit.WebChromeClient
 import android.webkit.WebResourceRequest
 import android.webkit.WebView
+import androidx.webkit.ProfileStore
+import androidx.webkit.WebViewFeature
 import com.facebook.react.ReactPackage
 import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.uimanager.SimpleViewManager
@@ -45,8 +47,30 @@ private class MissingWebViewManager : SimpleViewManager<View>() {
 }
 
 private class GuardedWebViewManager : RNCWebViewManager() {
-  override fun createRNCWebViewInstance(context: ThemedReactContext): RNCWebView =
-    GuardedWebView(context)
+  private val profiles by lazy {
+    if (WebViewFeature.isFeatureSupported(WebViewFeature.MULTI_PROFILE)) ProfileStore.getInstance() else null
+  }
+  private var isFirst = true
+
+  override fun createRNCWebViewInstance(context: ThemedReactContext): RNCWebView {
+    if (isFirst) deleteOldProfiles()
+    isFirst = false
+    return GuardedWebView(context)
+  }
+
+  /** Each isolated web view has a profile of its own. It can't be deleted before the app has been started again. */
+  private fun deleteOldProfiles() {
+    for (name in profiles?.allProfileNames.orEmpty())
+      if (name.startsWith("isolated")) runCatching { profiles?.deleteProfile(name) }
+  }
+
+  /** What an isolated page has stored, such as that with a card's number, goes with its web view. */
+  override fun onDropViewInstance(view: RNCWebViewWrapper) {
+    val profile = view.webView.profile?.let { profiles?.getProfile(it) }
+    super.onDropViewInstance(view)
+    profile?.cookieManager?.removeAllCookies(null)
+    profile?.webStorage?.deleteAllData()
+  }
 
   override fun addEventEmitters(reactContext: ThemedReactContext, view: RNCWebViewWrapper) {
     view.webView.webViewClient = PatientWebViewClient()
@@ -89,7 +113,8 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
         "suggestedFilename" to URLUtil.guessFileName(url, disposition, mimeType),
         "cameForPage" to true,
       )
-      if (isOurs(getUrl()))
+      // `getUrl()` may already name the file.
+      if (isOurs(copyBackForwardList().currentItem?.url))
         evaluateJavascript("window.ReactNativeWebView?.note?.(${JSONObject(file)})", null)
     }
 }

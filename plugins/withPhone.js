@@ -1,10 +1,11 @@
-// What the phone's host application needs beyond app.json. `expo prebuild` runs it.
+// Adds to the phone's host application what app.json can't set. `expo prebuild` runs it.
 const { copyFileSync, mkdirSync } = require('node:fs');
 const path = require('node:path');
 const {
   AndroidConfig,
   withAndroidManifest,
   withAndroidStyles,
+  withAppBuildGradle,
   withGradleProperties,
   withMainActivity,
   withMainApplication,
@@ -69,10 +70,22 @@ const withOwnApplication = (config) =>
     return config;
   });
 
+/** WebViewPackage.kt calls this library. The web view's own library has it, and doesn't pass it on. */
+const withWebKit = (config) =>
+  withAppBuildGradle(config, (config) => {
+    const start = '\ndependencies {\n';
+    replace(
+      config.modResults,
+      start,
+      `${start}    implementation("androidx.webkit:webkit:1.14.0")\n`,
+    );
+    return config;
+  });
+
 /**
- * The app takes over another text size, display size or language while it runs, and a keyboard or barcode
- * scanner that connects, whose arrow keys count as navigation. Where the manifest doesn't say so,
- * Android makes the activity anew: a half typed payment is gone, and so is the person.
+ * The app handles a changed text size, display size or language while it runs, and a keyboard or
+ * barcode scanner that connects (its arrow keys count as navigation). Without these entries in the
+ * manifest Android would recreate the activity, which loses a half typed payment and the login.
  */
 const withLastingActivity = (config) =>
   withAndroidManifest(config, (config) => {
@@ -113,7 +126,7 @@ const withMinimumVersion = (config) =>
     return config;
   });
 
-/** What is seen of the app before it draws, and the bars above its pages, which are light. */
+/** The window before the app has drawn is light, and so are the system bars above its pages. */
 const withLightWindow = (config) =>
   withAndroidStyles(config, (config) => {
     const assign = (theme, name, value) => {
@@ -146,7 +159,7 @@ module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
   const host = withLightWindow(
     withMinimumVersion(
-      withOwnRules(withLastingActivity(withOwnApplication(withOwnActivity(config)))),
+      withOwnRules(withLastingActivity(withWebKit(withOwnApplication(withOwnActivity(config))))),
     ),
   );
   return key ? withCrashReporter(host, key) : host;

@@ -1,7 +1,7 @@
 export const BALANCE_CHART_DAY_COUNT = 30;
 export const TIMELINE_CHART_DAY_COUNT = 60;
 
-/** Days are those of UTC, "YYYY-MM-DD"; the last one is today. */
+/** Dates in UTC, "YYYY-MM-DD". The last one is today. */
 export interface ChartDateRange {
   startDate: string;
   endDate: string;

@@ -16,7 +16,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
   <BankingApolloClientProvider client={client}>{children}</BankingApolloClientProvider>
 );
 
-test('accessors run on the client of their context, whatever client the caller names', async () => {
+test('queries use the client of their context, even if the caller passes another one', async () => {
   const { sent } = connectBank();
   const lent = createBankingApolloClient(
     aSession({ getDestinationDomain: () => 'other.ledgora.localhost' }),
@@ -28,7 +28,7 @@ test('accessors run on the client of their context, whatever client the caller n
   ]);
 });
 
-test('a key that opens a card does not stay in the cache', async () => {
+test('the key for a card’s details does not stay in the cache', async () => {
   const ephemeralKey = { __typename: 'EphemeralKey', id: 'k1', rawJson: '{"secret":"s3cret"}' };
   answerWith(() => ({ data: { createEphemeralKey: { ephemeralKey, userErrors: [] } } }));
   const { result } = renderHook(() => useCreateEphemeralKeyMutation(), { wrapper });
@@ -37,7 +37,7 @@ test('a key that opens a card does not stay in the cache', async () => {
   expect(JSON.stringify(client.extract())).not.toContain('s3cret');
 });
 
-test('a skipped suspense query sends nothing, and needs neither variables nor patience', () => {
+test('a skipped suspense query sends nothing, and neither needs variables nor suspends', () => {
   const { sent } = connectBank();
   const { result } = renderHook(() => useGetAccountV3SuspenseQuery(skipToken), { wrapper });
   expect(result.current.data).toBeUndefined();

@@ -23,7 +23,10 @@ import { createContext, type ReactNode, use, useCallback } from 'react';
 export type GraphQLClient = ApolloClient<object>;
 type Operation<Data, Variables> = DocumentNode | TypedDocumentNode<Data, Variables>;
 
-/** The client's next version has them no more; what follows an answer is worked out from it. */
+/**
+ * The client's next version drops these callbacks. Screens derive what they need from the answer
+ * instead.
+ */
 type Callbacks = 'onCompleted' | 'onError';
 export type QueryHookOptions<Data, Variables extends OperationVariables> = Omit<
   ApolloQueryHookOptions<Data, Variables>,
@@ -34,7 +37,7 @@ export type LazyQueryHookOptions<Data, Variables extends OperationVariables> = O
   Callbacks
 >;
 
-/** Options of a query that cannot do without its variables, unless it is skipped. */
+/** Options of a query with required variables, which only a skipped query can leave out. */
 export type WithVariables<Options, Variables> = Options &
   ({ variables: Variables } | { skip: boolean });
 
@@ -44,7 +47,10 @@ type SuspendedResult<Data, Variables extends OperationVariables> = Omit<
   'data'
 > & { data: Data | undefined };
 
-/** The client hands out the data of an earlier call beside the failure of a later one. */
+/**
+ * Drops the data of an earlier call, which Apollo's client returns together with the error of a
+ * later one.
+ */
 function withoutFormerData<Data, Variables extends OperationVariables>(
   answer: QueryResult<Data, Variables>,
 ): QueryResult<Data, Variables> {
@@ -57,8 +63,8 @@ function withoutFormerData<Data, Variables extends OperationVariables>(
 }
 
 /**
- * A named place in the component tree for one GraphQL client, with accessors that run operations on
- * that client, whatever client their options name.
+ * A context for one GraphQL client, with hooks that run operations on that client, even if their
+ * options name another one.
  */
 export function apolloClientHooksAndProviderFactory(name: string) {
   const ClientContext = createContext<GraphQLClient | null>(null);
@@ -98,11 +104,11 @@ export function apolloClientHooksAndProviderFactory(name: string) {
     ): LazyQueryResultTuple<Data, Variables> {
       const client = useApolloClient();
       const [load, result] = useApolloLazyQuery(document, { ...options, client });
-      const loadAnew = useCallback<typeof load>(
+      const loadLatest = useCallback<typeof load>(
         (callOptions) => load(callOptions).then(withoutFormerData),
         [load],
       );
-      return [loadAnew, result];
+      return [loadLatest, result];
     },
 
     useMutation<Data, Variables extends OperationVariables>(
@@ -117,7 +123,7 @@ export function apolloClientHooksAndProviderFactory(name: string) {
       options?: SkipToken | SuspenseQueryHookOptions<Data, Variables>,
     ): SuspendedResult<Data, Variables> {
       const client = useApolloClient();
-      // The marker alone would let the query look for a client outside this context.
+      // With `skipToken` alone Apollo's hook would look for a client outside this context.
       return useApolloSuspenseQuery(
         document,
         options === skipToken ? { skip: true, client } : { ...options, client },

@@ -10,7 +10,7 @@ test('a document carries every fragment that it spreads, each once', () => {
   expect(names).toEqual(['GetTransactionV3', 'transactionV3', 'checkDepositMetadataDetails']);
 });
 
-test('names reach the servers as the schema and the documents spell them', () => {
+test('operations and enum values keep the spelling of the documents and the schema', () => {
   expect(getOperationName(UnenrollTrustedDeviceDocument)).toBe('unenrollTrustedDevice');
   expect(FeatureCode.Feature_46083).toBe('FEATURE_46083');
 });

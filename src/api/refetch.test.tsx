@@ -28,7 +28,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('a refresh asks for what is on show, and for charts up to the new day', async () => {
+test('a refresh refetches the queries on the screen, and charts up to the new day', async () => {
   deviceSimulator.clock.set('2026-02-28T23:59:00Z');
   const { sent } = connectBank();
   const { screens } = renderScreens(() => ({
@@ -55,7 +55,7 @@ test('a refresh asks for what is on show, and for charts up to the new day', asy
   ]);
 });
 
-test('a chart that fails does not spoil the refresh of the others', async () => {
+test('a chart that fails to load doesn’t stop the refresh of the other queries', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   const { change } = connectBank();
   const { screens } = renderScreens(() => ({
@@ -75,7 +75,7 @@ test('a chart that fails does not spoil the refresh of the others', async () => 
   ]);
 });
 
-test('a mutation stays done when the refresh after it fails', async () => {
+test('a failed refresh after a mutation is only logged', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   connectBank();
   const { screens } = renderScreens(() => ({

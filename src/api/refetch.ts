@@ -23,7 +23,7 @@ import {
 type RefetchOptions = RefetchQueriesOptions<any, any>;
 type WatchedQuery = Pick<ObservableQuery, 'queryName' | 'variables' | 'refetch'>;
 
-/** Refetches banking queries by document or name, as far as a screen watches them. */
+/** Refetches banking queries by document or name, but only those that a screen watches. */
 export function useRefetchBankingQueries() {
   const client = useBankingApolloClient();
   const refetchQueries = useCallback(
@@ -44,9 +44,8 @@ export function useRefetchBankingQueries() {
 }
 
 /**
- * Refreshes the screens once a mutation's own answer was good. Money that has moved stays moved when
- * this fails, so a failure is only logged: a form must not offer to send the money again. Gives whether
- * the screens show it now.
+ * Refetches queries after a successful mutation. A failed refetch is only logged: the money has
+ * moved, and a form must not offer to send it again. Returns whether the screens are up to date.
  */
 export function useRefetchAfterMutation() {
   const { refetchQueries } = useRefetchBankingQueries();
@@ -98,7 +97,7 @@ const moneyMovementQueries = [
   GetAccountBalanceChartDocument,
 ];
 
-/** Refreshes every screen on which money that has moved, or may have, changes something. */
+/** Refetches every query whose result may change when money moves. */
 export function useRefetchMoneyMovementQueries(include = moneyMovementQueries) {
   const { refetchQueries } = useRefetchBankingQueries();
   return useCallback(
@@ -120,8 +119,8 @@ export const isChartQuery = (operationName: string | null | undefined) =>
   chartDateRanges.has(operationName ?? null);
 
 /**
- * Refetches a chart up to today, which may have begun since it was first drawn. Gives true for any
- * other query: the client then refetches it with its own variables.
+ * Refetches a chart with a date range that ends today: a new day may have begun since it was first
+ * drawn. Returns true for any other query, which the client then refetches with its own variables.
  */
 export function refetchChartQuery(query: WatchedQuery, callerTag: string): true | Promise<void> {
   const dateRange = chartDateRanges.get(query.queryName ?? null);

@@ -17,8 +17,9 @@ export function App() {
     void clearOldUnusedKeys();
     void openPayments.tidy();
   }, []);
-  // Android may take the whole app down while its process lives on. That closes no confirmation, and what is
-  // answered afterwards has no place to be told. Runs before the screens go.
+  // Android may unmount the whole app while its process goes on. That must not count as closing a
+  // confirmation, and an answer that arrives afterwards can't be shown. Runs before the screens
+  // unmount.
   useLayoutEffect(() => () => resetNavigation('Welcome'), []);
   return (
     <>
@@ -29,7 +30,7 @@ export function App() {
         </RequiredUpgrade>
         <ConditionalDebuggerView />
       </AppProviders>
-      {/* Above the error page: the address that started the app is asked for once. */}
+      {/* Above the error page, so that the link that started the app is opened only once. */}
       <DeepLinkCapture routes={productionRoutes} />
       <Simulator />
     </>

@@ -12,9 +12,10 @@ jest.mock('../screens/settings/SettingsScreen', () => ({
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => jest.restoreAllMocks());
 
-test('a link that started the app on a broken page leads there once', async () => {
+test('a link to a broken page that started the app is opened only once', async () => {
   jest.spyOn(linking, 'getInitialURL').mockResolvedValue('com.vendrix.banking://settings');
-  // The broken page may take the tabs away before anybody sees them: nothing here waits for them.
+  // The broken page may replace the tabs before they have been drawn, so this doesn't wait for
+  // them.
   await openInApp('Main', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -24,7 +25,7 @@ test('a link that started the app on a broken page leads there once', async () =
   await screen.findByRole('tab', { name: 'Now', selected: true });
 });
 
-test('whoever meets a broken page before they could see their new card orders no second one', async () => {
+test('a user who gets to a broken page before the new card is shown doesn’t order a second one', async () => {
   const order = {
     cardHolderId: '5108',
     cardHolderName: 'Mara Lindqvist',
@@ -45,7 +46,7 @@ test('whoever meets a broken page before they could see their new card orders no
     await press('Ship card');
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
   };
-  // So long it takes people to see it.
+  // The time after which a confirmation counts as read.
   const second = holdTimers(1000);
   await ship();
   await act(async () => navigationRef.navigate('Settings'));

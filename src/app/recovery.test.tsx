@@ -5,13 +5,13 @@ import { saveItem } from '#core/storage';
 import { blockNavigation } from '#core/submission';
 import { holdTimers, openInApp } from '#testing';
 
-const comeBack = () =>
+const returnToApp = () =>
   act(async () => {
     deviceSimulator.appState.set('background');
     deviceSimulator.appState.set('active');
   });
 
-test('stores that could not be listed are asked for again, so that people can switch', async () => {
+test('the list of stores is reloaded after a failure, so that users can switch', async () => {
   const { change } = await openInApp('Main', undefined, {
     as: 'solo',
     prepare({ service, change }) {
@@ -24,27 +24,27 @@ test('stores that could not be listed are asked for again, so that people can sw
   const switcher = await screen.findByRole('button', { name: 'Okafor Studio' });
   expect(switcher).toBeDisabled();
   change({ destinationsStatus: 200 });
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(switcher).toBeEnabled());
 });
 
 test.each([
   ['once the network is back', 'cut', async () => {}],
-  ['when the person returns', 500, comeBack],
-] as const)('flags that could not be loaded come %s', async (_when, failure, help) => {
+  ['when the user returns', 500, returnToApp],
+] as const)('flags that could not be loaded are reloaded %s', async (_when, failure, recover) => {
   await openInApp('Main', undefined, {
     business: 'Harbor Coffee',
     prepare: (bank) => bank.change({ operations: { ShopBetaFlags: [failure] } }),
   });
-  await help();
-  const kept = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
-  await waitFor(async () => expect(await kept()).toContain('CheckDeposits'));
+  await recover();
+  const storedFlags = () => keyStore.getItem('BETA_FLAGS_harbor-coffee.shops.ledgora.localhost');
+  await waitFor(async () => expect(await storedFlags()).toContain('CheckDeposits'));
 });
 
 test.each([
   ['of the last day', 23, 'Check'],
   ['that are older', 25, 'Review'],
-])('while the servers fail, flags %s are taken as they were %i hours ago', async (...row) => {
+])('while the servers fail, stored flags %s count (%i hours old)', async (...row) => {
   const [, hours, offered] = row;
   const shopDomain = 'harbor-coffee.shops.ledgora.localhost';
   await openInApp('MoveMoneySheet', undefined, {
@@ -67,19 +67,22 @@ test.each([
   ['GetBusinessScope', 402, 'Your store needs attention'],
   ['GetBusinessScope', 'noBankingAccess', 'You don’t have access to banking'],
   ['GetCoreFeaturesAndPermissions', 'missingPermission', 'You don’t have access to banking'],
-] as const)('who has lost access sees no money in flight mode either (%s: %s)', async (...one) => {
-  const [operation, refusal, told] = one;
-  const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  await screen.findByLabelText(balance);
-  change({ operations: { [operation]: refusal } });
-  await comeBack();
-  expect(await screen.findByText(told)).toBeOnTheScreen();
+] as const)(
+  'a user who has lost access sees no balance in flight mode either (%s: %s)',
+  async (...one) => {
+    const [operation, refusal, message] = one;
+    const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+    await screen.findByLabelText(balance);
+    change({ operations: { [operation]: refusal } });
+    await returnToApp();
+    expect(await screen.findByText(message)).toBeOnTheScreen();
 
-  await act(async () => deviceSimulator.network.set('off'));
-  await comeBack();
-  expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
-  expect(screen.queryByLabelText(balance)).not.toBeOnTheScreen();
-});
+    await act(async () => deviceSimulator.network.set('off'));
+    await returnToApp();
+    expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
+    expect(screen.queryByLabelText(balance)).not.toBeOnTheScreen();
+  },
+);
 
 test('a user without access to banking stays signed in, however often the app checks', async () => {
   const asked = jest.fn();
@@ -95,7 +98,7 @@ test('a user without access to banking stays signed in, however often the app ch
   change({ operations: { GetBusinessScope: 'noBankingAccess' } });
   asked.mockClear();
   for (let times = 1; times <= 5; times++) {
-    await comeBack();
+    await returnToApp();
     // Each check is retried once with a new token.
     await waitFor(() => expect(asked).toHaveBeenCalledTimes(2 * times));
   }
@@ -103,16 +106,16 @@ test('a user without access to banking stays signed in, however often the app ch
   expect(screen.queryByText("You've been logged out")).not.toBeOnTheScreen();
 });
 
-test('who still has access keeps what the app knows while the servers fail', async () => {
+test('a user who still has access sees the loaded data while the servers fail', async () => {
   const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   await screen.findByLabelText(balance);
   change({ operations: { GetBusinessScope: 500, GetCoreFeaturesAndPermissions: 'cut' } });
-  await comeBack();
+  await returnToApp();
   await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
   expect(screen.getByLabelText(balance)).toBeOnTheScreen();
 });
 
-test('a version that is too old is noticed at the first answer, not an hour later', async () => {
+test('an outdated version asks for the update at the first answer, not an hour later', async () => {
   await openInApp('Welcome', undefined, {
     as: 'nobody',
     prepare({ service }) {
@@ -125,7 +128,7 @@ test('a version that is too old is noticed at the first answer, not an hour late
   await screen.findByText('Time for an update');
 });
 
-test('a version that is too old still tells how a payment went', async () => {
+test('an outdated version shows the result of a payment before it asks for the update', async () => {
   const unblock = blockNavigation();
   await openInApp('Welcome', undefined, {
     as: 'nobody',
@@ -140,7 +143,7 @@ test('a version that is too old still tells how a payment went', async () => {
   await screen.findByText('Time for an update');
 });
 
-test('the system asks about notifications once the first screen has been looked at', async () => {
+test('the system asks about notifications once the user has seen the first screen', async () => {
   const pause = holdTimers(1000);
   await openInApp('Main', undefined, {
     prepare: () => deviceSimulator.permissionAnswer.set('ask'),

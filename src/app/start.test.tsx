@@ -1,7 +1,7 @@
 import { endDateMock, startDateMock } from '@ledgora/design-kit';
 import { deviceSimulator } from '@ledgora/platform';
 
-// What Expo puts into the phone's runtime needs its native side.
+// Expo's setup of the runtime needs native modules.
 jest.mock('expo', () => ({}));
 
 afterEach(() => {
@@ -9,7 +9,7 @@ afterEach(() => {
   deviceSimulator.reset();
 });
 
-test('once the app has started, its clocks can be stopped, whatever the phone shows', () => {
+test('after the start of the app a mocked date has the same local time in every time zone', () => {
   require('../../index');
   const stopped = () => {
     startDateMock(new Date('2026-03-04T05:06:07.000Z'));

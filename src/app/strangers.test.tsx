@@ -2,7 +2,10 @@ import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-/** Keeps the next answer to each of these operations back until they are let go, and notes all that is sent. */
+/**
+ * Holds back the next answer to each of these operations until `letGo` is called, and records all
+ * requests.
+ */
 function holdNext(operations: string[], answer: (request: Request) => Promise<Response>) {
   const waiting = new Set(operations);
   let letGo = () => {};
@@ -27,7 +30,7 @@ function holdNext(operations: string[], answer: (request: Request) => Promise<Re
 const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 100)));
 
-/** A notification leads to its own business. */
+/** Switches the business by opening a notification for it. */
 const openNotification = (shop: string, businessId: string) =>
   act(async () =>
     deviceSimulator.push.open({
@@ -55,42 +58,48 @@ test.each([
     ['GetNowScreen', 'GetTimelineV3', 'GetWalletV3'],
     ['Timeline', 'Wallet'],
   ],
-])('%j of one business, answered at the next, show nothing there', async (operations, tabs) => {
-  const { service } = await openInApp('Main', undefined, { business: 'Harbor Roastery' });
-  const held = holdNext(operations, service.fetch);
-  await goToCoffee();
-  for (const tab of tabs) await openTab(tab);
-  await held.allHeld();
+])(
+  '%j that are answered after a switch show nothing in the next business',
+  async (operations, tabs) => {
+    const { service } = await openInApp('Main', undefined, { business: 'Harbor Roastery' });
+    const held = holdNext(operations, service.fetch);
+    await goToCoffee();
+    for (const tab of tabs) await openTab(tab);
+    await held.allHeld();
 
-  await goToRoastery();
-  await screen.findByLabelText('Your balance is $0.00');
-  held.sent.length = 0;
-  held.letGo();
-  await settled();
-  for (const tab of ['Timeline', 'Wallet', 'Now']) {
-    await openTab(tab);
+    await goToRoastery();
+    await screen.findByLabelText('Your balance is $0.00');
+    held.sent.length = 0;
+    held.letGo();
     await settled();
-    expectNothingOfCoffee();
-  }
-  expect(await roasteryFlags()).not.toContain('CheckDeposits');
-  expect(held.sent.filter((request) => coffee.test(request))).toEqual([]);
-});
+    for (const tab of ['Timeline', 'Wallet', 'Now']) {
+      await openTab(tab);
+      await settled();
+      expectNothingOfCoffee();
+    }
+    expect(await roasteryFlags()).not.toContain('CheckDeposits');
+    expect(held.sent.filter((request) => coffee.test(request))).toEqual([]);
+  },
+);
 
 test.each([
   ['GetCoreFeaturesAndPermissions', 'Retry'],
   ['GetBusinessScope', 'Retry'],
   ['ShopBetaFlags', 'Harbor Roastery'],
-])('where %s fails, the former business does not stand in', async (operation, shown) => {
-  const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
-  change({ operations: { [operation]: 500 } });
-  await goToRoastery();
-  await screen.findByRole('button', { name: shown });
-  await settled();
-  expectNothingOfCoffee();
-  expect(await roasteryFlags()).not.toEqual(expect.stringContaining('CheckDeposits'));
-});
+])(
+  'if %s fails after a switch, nothing of the former business is shown',
+  async (operation, shown) => {
+    const { change } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+    change({ operations: { [operation]: 500 } });
+    await goToRoastery();
+    await screen.findByRole('button', { name: shown });
+    await settled();
+    expectNothingOfCoffee();
+    expect(await roasteryFlags()).not.toEqual(expect.stringContaining('CheckDeposits'));
+  },
+);
 
-test('what one person asked for, answered to the next, shows and stores nothing', async () => {
+test('answers to the former user’s requests are neither shown nor stored for the next one', async () => {
   const { service } = await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
   const held = holdNext(
     ['GetCoreFeaturesAndPermissions', 'GetBusinessScope', 'GetNowScreen'],

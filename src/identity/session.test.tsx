@@ -4,11 +4,11 @@ import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { drawAnew, openInApp } from '#testing';
+import { openInApp, recreateActivity } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
-/** Keeps the requests from the servers whose form holds a text, until they are let go. */
+/** Holds back the requests whose body contains the text until `letGo` is called. */
 function holdRequests(service: Service, text: string) {
   let count = 0;
   let letGo = () => {};
@@ -39,7 +39,7 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   await press('Cancel');
   expect(screen.getByText('Recipients')).toBeOnTheScreen();
 
-  // For a moment a row takes no second press.
+  // A row ignores a second press for a moment.
   await new Promise((resolve) => setTimeout(resolve, 800));
   await press('Log out');
   expect(await screen.findByText('Log out of owner@harbor.example?')).toBeOnTheScreen();
@@ -49,7 +49,7 @@ test('a full logout asks first, and ends the session everywhere', async () => {
   expect(sent.join()).toMatch(/=unenrollTrustedDevice.*=DeregisterMobileDevice/);
 });
 
-test('the bank tells a phone nothing after the logout, and again after the next login', async () => {
+test('the phone gets no notifications after the logout, and gets them again after the next login', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'solo' });
   const { world } = service;
   const solo = world.person('solo@harbor.example');
@@ -70,7 +70,7 @@ test('the bank tells a phone nothing after the logout, and again after the next 
 });
 
 test.each(['the settings', 'the choice of a business'])(
-  'a logout from %s that waits for the servers shows that it is under way',
+  'a logout from %s shows its progress while it waits for the servers',
   async (place) => {
     const isInSettings = place === 'the settings';
     const { service } = await openInApp(isInSettings ? 'Settings' : 'Welcome', undefined, {
@@ -91,7 +91,7 @@ test.each(['the settings', 'the choice of a business'])(
   },
 );
 
-test('several kick-outs make one dialog and one logout', async () => {
+test('several forced logouts show one dialog and log out once', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
@@ -108,7 +108,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   await screen.findAllByText(/Earns/);
   change({ nextRefresh: 'invalid_grant' });
   deviceSimulator.biometryAnswer.set('ask');
-  await drawAnew();
+  await recreateActivity();
   void press('Log in with Vendrix');
   await waitFor(() => expect(deviceSimulator.alerts.shown.get()).toHaveLength(1));
   void press('OK');
@@ -117,7 +117,7 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('the login asks for no password while the token service is overloaded', async () => {
+test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const asked: string[] = [];
@@ -127,7 +127,7 @@ test('the login asks for no password while the token service is overloaded', asy
       ? Response.json({ error: 'server_error' }, { status: 503 })
       : service.fetch(request);
   });
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Something went wrong')).toBeOnTheScreen();
   expect(asked.join()).not.toContain('authorize');
@@ -175,7 +175,7 @@ test('a user who skips two-step authentication in the browser isn’t asked agai
   const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
   await screen.findByLabelText(/^Your balance is/);
   const solo = service.world.person('solo@harbor.example');
-  // The simulated browser sets it up where a real one asks.
+  // The simulated browser sets up two-step authentication where a real one would ask the user.
   Object.defineProperty(solo, 'twoStepEnabled', { get: () => false, set() {} });
   change({ bank: 'tfaEnrollment' });
   await fireEvent.press(screen.getByLabelText('Timeline'));
@@ -199,7 +199,7 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
   await fireEvent.press(screen.getByLabelText('Timeline'));
   expect(await screen.findByText('Authentication in progress')).toBeOnTheScreen();
 
-  // The log has each step, to find the cause of a failed authentication.
+  // Each step is logged, so that the cause of a failed authentication can be found.
   const steps = () =>
     log.mock.calls
       .filter(([{ tags }]) => tags?.includes('usePushAuthorization'))
@@ -218,7 +218,7 @@ test('a request that needs a fresh proof asks the phone for a code', async () =>
 
 test('after Android has recreated the app, a signed-in user needs no password', async () => {
   const balance = /^Your balance is/;
-  // On a busy machine tokens of one second would end before they are used.
+  // On a busy machine tokens that last one second would expire before they are used.
   jest.spyOn(Date, 'now').mockReturnValue(Date.now());
   const { service } = await openInApp('Main', undefined, {
     prepare({ change }) {
@@ -227,12 +227,12 @@ test('after Android has recreated the app, a signed-in user needs no password', 
     },
   });
   await screen.findByLabelText(balance);
-  // Its answer will hold the only tokens that still count.
+  // The answer contains the only tokens that are still valid.
   const renewal = holdRequests(service, 'grant_type=refresh_token');
   await act(async () => deviceSimulator.focus.emit());
   await waitFor(() => expect(renewal.count()).toBe(1));
   deviceSimulator.login.set('cancel');
-  await drawAnew();
+  await recreateActivity();
   const pressed = press('Log in with Vendrix');
   renewal.letGo();
   await pressed;
@@ -246,7 +246,7 @@ test('after Android has recreated the app, an unanswered login doesn’t block t
   void press('Log in with Vendrix');
   await waitFor(() => expect(browser.count()).toBe(1));
   deviceSimulator.network.connect(service.fetch);
-  await drawAnew();
+  await recreateActivity();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
@@ -260,7 +260,7 @@ test('a user who leaves the app before the fingerprint prompt is signed in on re
   await waitFor(() => expect(browser.count()).toBe(1));
   await act(async () => deviceSimulator.appState.set('background'));
   browser.letGo();
-  // What it then asks the finger for is written first.
+  // The login is written to the protected storage before the system asks for the fingerprint.
   const isProtected = expect.objectContaining({ accessControl: 'anyBiometry' });
   await waitFor(() => expect(write).toHaveBeenCalledWith(isProtected));
   await act(async () => deviceSimulator.appState.set('active'));
@@ -292,7 +292,7 @@ test('the login succeeds even if clearing the web views’ cookies never ends', 
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
 });
 
-test('a logout leaves nothing of the business behind where the phone never says so', async () => {
+test('a logout removes the business’s data even if the phone never answers', async () => {
   await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
   const stored = async () => {
     const keys = await keyStore.getAllKeys();

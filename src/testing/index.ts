@@ -1,6 +1,6 @@
 export { businessOf } from './businessOf';
 export { eventsOf } from './eventsOf';
 export { holdTimers } from './holdTimers';
-export { drawAnew, openInApp, startAgain } from './openInApp';
+export { openInApp, recreateActivity, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';
 export { tapTwiceSlowly } from './tapTwiceSlowly';

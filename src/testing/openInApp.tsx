@@ -55,14 +55,14 @@ export async function openInApp<Name extends keyof RouteParams>(
 }
 
 /** Simulates that Android destroys the activity, though not the process, and the user returns. */
-export async function drawAnew() {
+export async function recreateActivity() {
   await screen.unmount();
   await render(<App />);
 }
 
 /** Restarts the app on the same phone, on which the user is still signed in. */
 export async function startAgain() {
-  await drawAnew();
+  await recreateActivity();
   await fireEvent.press(await screen.findByText('Log in with Vendrix'));
 }
 

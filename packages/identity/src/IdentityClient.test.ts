@@ -20,7 +20,7 @@ test('ten requests that need a new token at once cause one refresh', async () =>
   expect(new Set(tokens.map(({ value }) => value)).size).toBe(1);
 });
 
-test('a token that was handed out renews itself for all who hold it, until the person logs out', async () => {
+test('an issued token stays valid for everything that references it, until the user logs out', async () => {
   const { client, account, service } = await signedIn();
   const token = await client.requestAccess(account, params);
   const before = token.value;
@@ -34,7 +34,7 @@ test('a token that was handed out renews itself for all who hold it, until the p
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
-test('a refresh that is under way when the person logs out brings nothing back', async () => {
+test('a refresh that ends after the logout doesn’t sign the user in again', async () => {
   const setting = await signedIn();
   const { client, account } = setting;
   const release = setting.holdAnswers('/oauth/token');
@@ -47,7 +47,7 @@ test('a refresh that is under way when the person logs out brings nothing back',
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
-test('a refused refresh kicks the person out once; a lost one does not', async () => {
+test('a refused refresh signs the user out once; one without a response doesn’t', async () => {
   const { client, account, events, controls } = await signedIn();
   controls('owner').nextRefresh = 'temporarily_unavailable';
   await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
@@ -68,7 +68,7 @@ test('a refused refresh kicks the person out once; a lost one does not', async (
   await expect(client.requestAccess(account, params)).rejects.toThrow(LoggedOutError);
 });
 
-test('protected accounts are there after a restart, for the owner of the phone alone', async () => {
+test('protected accounts are still signed in after a restart, but only the phone’s owner can open them', async () => {
   const setting = await signedIn();
   await setting.client.enableAccountBiometricAuthentication();
 
@@ -85,7 +85,7 @@ test('protected accounts are there after a restart, for the owner of the phone a
   expect(await setting.startApp().getLoggedInAccounts()).toEqual([]);
 });
 
-test('lost answers to refreshes sign nobody out, neither at a start nor over the next one', async () => {
+test('lost responses to refreshes don’t sign the user out, even over several starts', async () => {
   const setting = await signedIn();
   const { client, account, dropAnswers, events } = setting;
   await client.enableAccountBiometricAuthentication();
@@ -113,7 +113,7 @@ test.each([
     { on: ['write'], with: 'E_CRYPTO_FAILED', services: ['Identityv2.AccountsBiometricEnabled'] },
   ],
 ] as const)(
-  'a phone that %s keeps protection off and the person signed in',
+  'if the phone %s, protection stays off and the user signed in',
   async (_what, failure) => {
     const { client } = await signedIn();
     deviceSimulator.secureStoreFailure.set(failure as never);
@@ -124,7 +124,7 @@ test.each([
   },
 );
 
-test('nothing that signs a person in gets into what is logged of a kick-out', async () => {
+test('the log of a forced logout contains no tokens', async () => {
   const { client, account, controls, events } = await signedIn();
   const { value, refreshToken, idToken } = account.identityAccessToken;
   controls('owner').nextRefresh = 'invalid_grant';
@@ -135,13 +135,13 @@ test('nothing that signs a person in gets into what is logged of a kick-out', as
     expect(text).not.toContain(secret);
 });
 
-test('web views are signed in as the person who is there, not as the one who left', async () => {
+test('web views are signed in as the current user, not as one who has logged out', async () => {
   const setting = await signedIn();
   const { client, account } = setting;
   const endpoint = 'https://admin.ledgora.localhost';
   const handOver = () =>
     client.authenticateWebviews(account, 'admin', 'web.login.webview', endpoint, `${endpoint}/`);
-  // Without a cookie jar the page behind the login stays closed, but the login itself is asked for once.
+  // Tests keep no cookies, so the page behind the login can't load. The login itself is requested only once.
   const both = await Promise.allSettled([handOver(), handOver()]);
   expect(setting.count('POST /login/webview')).toBe(1);
   expect(both[0]).toEqual(both[1]);

@@ -58,8 +58,8 @@ import { type AccessToken, type ExchangeParams, earlierLogin } from './tokens';
 const className = 'IdentityClient';
 
 /**
- * The one way to the identity service. It holds no logic of its own: each operation waits until the
- * client has started and then asks the part that knows.
+ * The package's entry point. It has no logic of its own: each operation waits until the client has
+ * started and then calls the responsible part.
  */
 export class IdentityClient {
   readonly eventCoordinator = new EventCoordinator<IdentityEvent>();
@@ -164,7 +164,7 @@ export class IdentityClient {
       analytics,
       clockSkewSecondsProvider,
       blockStore,
-      // Made below, as it needs the token manager, which needs this one. Nothing is revoked before.
+      // `revoker` is created below, since it needs the token manager, which needs this object.
       (token, options) => revoker.revoke(token, options),
     );
     this.loginManager = new LoginManager(
@@ -314,7 +314,7 @@ export class IdentityClient {
     );
   }
 
-  /** Whoever answers for the present account. */
+  /** The parts that handle the current account: those for impersonation, or the usual ones. */
   private get acting(): ActingParts {
     const { tokenManager, userInfoManager, logoutManager, accountsPersistency } = this;
     return (
@@ -335,7 +335,7 @@ export class IdentityClient {
     await this.dataMigration.begin();
     const clientId = await this.clientId.initialize();
 
-    // Whoever has to sign in soon finds the browser ready.
+    // Prepares the browser when the user will probably sign in soon.
     const isLikelyToLogIn =
       !!this.config.accountBiometricAuthenticationOptions ||
       (await this.acting.accountsPersistency.getCachedStoredAccounts()).length === 0;
@@ -377,7 +377,7 @@ export class IdentityClient {
     });
   }
 
-  /** Signs in on a device that can't show the login page: the person confirms a code elsewhere. */
+  /** Signs in on a device that can't show the login page: the user confirms a code on another device. */
   async loginWithDevice(): Promise<DeviceLogin> {
     await this.initializeOperation;
     return this.deviceAuthorizationGrant.login(
@@ -386,7 +386,7 @@ export class IdentityClient {
     );
   }
 
-  /** Lets another device sign in, as whoever is signed in here. */
+  /** Signs another device in to this account. */
   async approveDeviceAuthorization(
     account: Account,
     userCode: string,
@@ -399,7 +399,7 @@ export class IdentityClient {
     return this.network.verifyDeviceAuthorization(token, userCode);
   }
 
-  /** Signs a staff member in by their PIN, below an account that is signed in here. */
+  /** Signs a staff member in by their PIN, on a device that is signed in to `rootAccount`. */
   async pinLogin(options: PINLoginOptions): Promise<PINLoginResult> {
     await this.initializeOperation;
     const { scopes } = this.config.identityOAuthConfig;
@@ -437,7 +437,7 @@ export class IdentityClient {
     return this.dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
   }
 
-  /** Takes over the session of an older point of sale. */
+  /** Signs in with the token of an older point of sale. */
   async exchangePOSXAuthTokenForIdentitySession(
     destination: string,
     audience: string,
@@ -456,7 +456,7 @@ export class IdentityClient {
     );
   }
 
-  /** The accounts that the person's last phone left behind. */
+  /** The accounts that the user had on their previous phone. */
   async getBlockStoreAndroidStoredAccountUUIDs() {
     await this.initializeOperation;
     return this.blockStoreRestorer.getStoredAccountUUIDs();
@@ -470,7 +470,7 @@ export class IdentityClient {
     return this.blockStoreRestorer.restoreAllAccounts(presentUuids);
   }
 
-  /** Switches the logins of automated runs on or off. */
+  /** Turns the login of automated test runs on or off. */
   setUseTestAccount(isEnabled: boolean, options?: TestAccountOptions) {
     if (isEnabled && !options)
       throw new Error('Test account options are required when enabling test-account mode.');
@@ -479,7 +479,7 @@ export class IdentityClient {
   getCloudflareBypassHeader = () => this.testAccountHelper.getCloudflareBypassHeader();
 
   isLoginInProgress = () => this.loginManager.isLoginInProgress;
-  /** Abandons the login in progress, so that another one may begin. */
+  /** Cancels the login in progress, so that another one can start. */
   leaveLogin = () => this.loginManager.leaveLogin();
 
   async getLoggedInAccounts(): Promise<Account[]> {
@@ -629,7 +629,10 @@ export class IdentityClient {
     await this.initializeOperation;
     return this.webviewAuthenticator.clearAllCookies();
   }
-  /** To be called before a web view loads a page: it must not do so when this fails. */
+  /**
+   * Clears the cookies of users who have logged out. Call it before a web view loads a page, and
+   * don't load the page if it fails.
+   */
   async clearLeftWebviewCookies() {
     await this.initializeOperation;
     return this.webviewAuthenticator.clearLeftCookies();
@@ -641,7 +644,7 @@ export class IdentityClient {
     await this.initializeOperation;
     return this.impersonationManager.getImpersonatedData();
   }
-  /** From now on, until the logout, this client acts for a shop with an admin token. */
+  /** Acts for a shop with an admin token, until the logout. */
   impersonateXauth = (xauthToken: string, shopDomain: string) =>
     this.impersonate((manager) => manager.impersonateXauth(xauthToken, shopDomain));
   impersonateMalToken = (url: string) =>
@@ -673,7 +676,7 @@ export class IdentityClient {
   emitExternalAnalyticsEvent = (event: IdentityAnalyticEvent) =>
     this.analyticEventCoordinator.emitEvent(event);
 
-  /** The settings as they are stored, for a developer's eyes; everything personal stays hidden. */
+  /** The stored settings, for developers. Personal data is masked. */
   async debugGetStoredDataString(): Promise<string> {
     await this.initializeOperation;
     const rule = '='.repeat(54);

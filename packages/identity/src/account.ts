@@ -15,7 +15,7 @@ export enum BiometricAuthState {
   Unknown = 'Unknown',
 }
 
-/** What the identity service says of a person. */
+/** The identity service's data about a user. */
 export interface UserInfo {
   sub: string;
   email: string;
@@ -40,7 +40,7 @@ interface AccountRecord {
   pinAccountParentSub?: string | null;
 }
 
-/** One signed-in identity, as long as its session lasts. Its e-mail address is its id. */
+/** One signed-in account, valid until its session ends. Its id is the e-mail address. */
 export class Account {
   private readonly token: IdentityAccessToken | null;
   readonly session: Session;
@@ -84,7 +84,7 @@ export class Account {
 
 export class AccountSerializationError extends Error {}
 
-/** One account as the phone keeps it. */
+/** An account as it is stored on the phone. */
 export interface SerializedAccount {
   userInfo: UserInfo;
   isSharedDevice: boolean;
@@ -96,7 +96,7 @@ export interface SerializedAccount {
     accessTokenExpirationDate: number;
     scopes?: string[];
   };
-  /** Those of the session's earlier logins. They count until the logout. */
+  /** The refresh tokens of the session's earlier logins, which stay valid until the logout. */
   earlierRefreshTokens?: string[];
 }
 
@@ -118,13 +118,13 @@ export function serializeIdentityAccessToken(account: Account) {
   };
 }
 
-/** Nothing for an account that has logged out: it must never be stored. */
+/** Returns null for an account that has logged out, since it must never be stored. */
 export function serializeAccount(account: Account): SerializedAccount | null {
   const identityAccessToken = serializeIdentityAccessToken(account);
   return identityAccessToken && { ...serializeCommonAccountData(account), identityAccessToken };
 }
 
-/** The same without anything that could be used instead of the person's password. */
+/** The same without the tokens that could be used instead of the user's password. */
 export const serializeAccountForBiometrics = ({
   userInfo,
   isSharedDevice,
@@ -174,13 +174,13 @@ export interface IdTokenClaims {
   sessionId?: string;
   amr?: string;
   iat?: number;
-  /** The person whom the token is about. */
+  /** The user's id. */
   sub?: string;
-  /** What the login put into its request, to know its own answer by. */
+  /** A random value of the login request, by which the login recognizes the answer to it. */
   nonce?: string;
 }
 
-/** A few facts of an ID token, read without checking it: the login has done that. */
+/** Returns some claims of an ID token. It doesn't verify the token: the login has done that. */
 export function parseIdToken(idToken: string | undefined): IdTokenClaims {
   try {
     const claims = JSON.parse(bytesToUtf8(base64ToBytes(idToken?.split('.')[1] ?? '')));
@@ -204,6 +204,6 @@ export function parseIdToken(idToken: string | undefined): IdTokenClaims {
 }
 
 const tokenPrefix = new RegExp(`^${IDENTITY_ACCESS_TOKEN_PREFIX}(?:\\d+\\.)?`);
-/** The kind and version of an access token, which say nothing of whom it belongs to. */
+/** The type and version of an access token, which don't reveal its user. */
 export const extractTokenPrefix = (accessToken: string | undefined): string =>
   tokenPrefix.exec(accessToken ?? '')?.[0] ?? 'unknown';

@@ -1,4 +1,4 @@
-/** What went wrong with a login in the browser, in words that can be counted. */
+/** A failed login in the browser, reduced to fixed values that can be counted. */
 export interface CardinalitySafeError {
   stage: string;
   errorDetails: string;
@@ -14,7 +14,7 @@ export type HighLevelError =
 
 const UNKNOWN = 'unknown_error';
 
-/** The stages, in the order in which they are looked for. */
+/** The stages of a login, in the order in which they are searched for. */
 export const appAuthErrorStages = [
   'configuration_error',
   'service_configuration_fetch_error',
@@ -30,7 +30,7 @@ export const appAuthErrorStages = [
   UNKNOWN,
 ] as const;
 
-/** The details, in the order in which they are looked for. */
+/** The details of a failure, in the order in which they are searched for. */
 export const androidAppAuthErrorDetailsList = [
   'Invalid discovery document',
   'User cancelled flow',
@@ -116,7 +116,7 @@ function highLevelErrorOf(stage: string, details: string): HighLevelError | unde
   return entries.find(([, list]) => list.includes(details))?.[0];
 }
 
-/** Reduces the browser login's free words to a stage, a detail and a kind of failure. */
+/** Finds the stage, the detail and the kind of failure in the error of a browser login. */
 export function getAppAuthCardinalitySafeError(
   code: string = UNKNOWN,
   message: string = UNKNOWN,

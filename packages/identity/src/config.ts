@@ -3,7 +3,7 @@ import type { RetryBackoffConfig } from './network/backoff';
 import type { BiometricOptions } from './storage';
 
 export interface IdentityConfig {
-  /** The issuer's address. */
+  /** The issuer's URL. */
   identityUrl: string;
   identityOAuthConfig: {
     /** A fixed id, or, in development, a name under which the app registers itself. */
@@ -15,7 +15,7 @@ export interface IdentityConfig {
   buildType?: string;
   userAgent?: string;
   storageType?: StorageType;
-  /** Makes the protection of the accounts by the phone's sensor available. */
+  /** Lets users protect their accounts by fingerprint or face. */
   accountBiometricAuthenticationOptions?: BiometricOptions;
   runOnDebugServer?: boolean;
   chromeCustomTabAndroid?: boolean;
@@ -27,8 +27,8 @@ export interface IdentityConfig {
   /** Lets Vendrix's staff act for a shop, in builds of their own. */
   impersonationSupported?: boolean;
   impersonationApiKeys?: { publicAccessToken: string; localPublicAccessToken: string };
-  /** Takes accounts over from the person's last phone. */
+  /** Restores the accounts of the user's previous phone. */
   blockStoreEnabledAndroid?: boolean;
-  /** Where the logins of automated runs end. */
+  /** The redirect URL of logins in automated test runs. */
   testAccountConfig?: { redirectUrl: string };
 }

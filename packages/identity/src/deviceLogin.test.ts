@@ -19,7 +19,7 @@ async function waitingDevice() {
 }
 afterEach(() => jest.useRealTimers());
 
-test('a device is signed in as whoever confirms its code', async () => {
+test('a device is signed in as the user who confirms its code', async () => {
   const { owner, account, client, device, count, logged } = await waitingDevice();
   expect(logged).toContain('Device authorization request success');
   const signedIn = device.checkForAuthorization();
@@ -37,7 +37,7 @@ test('a device is signed in as whoever confirms its code', async () => {
   });
 });
 
-test('a refused code ends the waiting', async () => {
+test('a refused code ends the login', async () => {
   const { device, service } = await waitingDevice();
   const outcome = expect(device.checkForAuthorization()).rejects.toEqual({ type: 'access_denied' });
   service.world.devices.deny(device.userCode);
@@ -45,7 +45,7 @@ test('a refused code ends the waiting', async () => {
   await outcome;
 });
 
-test('lost answers are asked for again, for two minutes', async () => {
+test('the device retries for two minutes if responses are lost', async () => {
   const { device, dropAnswers } = await waitingDevice();
   dropAnswers('/oauth/token');
   let failure: unknown;
@@ -58,7 +58,7 @@ test('lost answers are asked for again, for two minutes', async () => {
   expect(failure).toMatchObject({ type: 'unknown_failure' });
 });
 
-test('a code that counted already still signs in when the next answer is lost', async () => {
+test('a confirmed code still signs in if the next response is lost', async () => {
   const { owner, account, device, dropAnswers, count } = await waitingDevice();
   await owner.approveDeviceAuthorization(account, device.userCode);
   dropAnswers('/oauth/userinfo', 3);
@@ -68,7 +68,7 @@ test('a code that counted already still signs in when the next answer is lost', 
   expect(count(tokenRequests)).toBe(1);
 });
 
-test('who no longer waits sends nothing more', async () => {
+test('after the login has been cancelled, no more requests are sent', async () => {
   const { device, count } = await waitingDevice();
   void device.checkForAuthorization();
   await jest.advanceTimersByTimeAsync(5000);
@@ -84,6 +84,6 @@ test.each([
   [403, { error: 'invalid_request' }, { type: 'unknown_failure', status: 403 }],
   [430, {}, { type: 'unknown_failure', status: 430 }],
   [502, {}, { type: 'server_error', status: 502 }],
-])('an approval answered with %d %j', (status, body, outcome) => {
+])('an approval with the response %d %j', (status, body, outcome) => {
   expect(mapDeviceAuthorizationVerifyResponse(status, body)).toEqual(outcome);
 });

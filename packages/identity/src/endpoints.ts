@@ -1,4 +1,4 @@
-/** Everything that the identity service answers, below its issuer's address. */
+/** The URLs of the identity service. */
 export const createEndpointUrls = (issuer: string, chromeCustomTabAndroid?: boolean) =>
   ({
     issuer,

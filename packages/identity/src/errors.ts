@@ -42,12 +42,12 @@ export function safeGetNumberProperty(value: unknown, key: string): number | und
   return typeof found === 'number' ? found : undefined;
 }
 
-/** An address without its query, which may name a person or hold what signs them in. */
+/** Removes the query, which may identify the user or contain a token. */
 export const withoutQuery = (url: string) => url.split(/[?#]/)[0] ?? '';
 
 const accessTokens = new RegExp(`${IDENTITY_ACCESS_TOKEN_PREFIX}[\\w.-]+`, 'g');
 
-/** A copy in which nothing tells who the person is. It goes through cycles and functions unharmed. */
+/** A copy without the user's data and tokens. The value may contain itself. */
 function redacted(value: unknown, seen = new Set<unknown>()): unknown {
   if (value instanceof IdentityAccessToken) return 'redacted';
   if (typeof value !== 'object' || value === null) return value;
@@ -63,7 +63,7 @@ function redacted(value: unknown, seen = new Set<unknown>()): unknown {
   );
 }
 
-/** An error whose JSON form says nothing of the person and holds nothing that could sign them in. */
+/** An error whose JSON form contains neither the user's data nor their tokens. */
 class SanitizedError extends Error {
   toJSON(): object {
     const text = JSON.stringify(redacted({ ...this }));
@@ -141,14 +141,14 @@ export class LoggedOutError extends SanitizedError {
   }
 }
 
-/** An answer with which the identity service refused something. */
+/** The identity service has refused a request. */
 class RefusalError extends SanitizedError {
   readonly supportErrorCode: string | null;
 
   constructor(
     what: string,
     readonly statusCode: number,
-    /** Whether it refused because of who asked. */
+    /** Whether the user's credentials were refused. */
     readonly isAuthError: boolean,
     readonly errorResponse: ErrorResponse,
     readonly requestId: string | null,
@@ -264,7 +264,7 @@ export class AccountDeletionError extends SanitizedError {
   }
 }
 
-/** An error that is told to the person by its kind alone. */
+/** Creates a class of errors whose `type` decides what the user is told. */
 const plainError = <Type extends IdentityLoginErrorType>(type: Type, code: string) =>
   class extends SanitizedError {
     readonly type = type;

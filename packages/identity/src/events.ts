@@ -40,7 +40,7 @@ export interface IdentityAnalyticEvent {
   };
 }
 
-/** Carries events to whoever listens. Those of the first seconds wait for the first listener. */
+/** Passes events to all listeners. Those of the first ten seconds are kept for the first listener. */
 export class EventCoordinator<Event> {
   private readonly STARTUP_BUFFER_MS = 10_000;
   private readonly creationTime = Date.now();
@@ -55,7 +55,7 @@ export class EventCoordinator<Event> {
 
   emitEvent(event: Event) {
     if (this.isStartingUp) this.eventQueue.push(event);
-    // Nobody gets them any more, and they hold on to whoever they tell of.
+    // The kept events are no longer needed, and would keep their accounts in memory.
     else this.eventQueue.length = 0;
     for (const listener of this.eventListeners) listener(event);
   }
@@ -73,7 +73,7 @@ export class EventCoordinator<Event> {
   }
 }
 
-/** The events that are counted; each carries the present experiments and the kind of token. */
+/** Passes on analytics events, with the current experiments and the type of the token. */
 export class AnalyticsEventsCoordinator {
   private readonly events = new EventCoordinator<IdentityAnalyticEvent>();
   private experiments?: Experiments;

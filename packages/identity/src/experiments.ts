@@ -2,7 +2,7 @@ import type { IdentityStorage } from './storage/identityStorage';
 
 export const IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT = 'identityClockSkewResiliency';
 
-/** Every flag that may lie in the phone's safe. */
+/** All flags that may be in the phone's secure storage. */
 export const identityExperiments = [
   'testExperiment',
   'experimentA',
@@ -14,7 +14,7 @@ export const identityExperiments = [
   'trustChallengeEnabled',
 ] as const;
 
-/** Flags that change how the identity client works, kept from start to start. */
+/** Flags that change how the identity client works, stored on the phone. */
 export class Experiments {
   private readonly experiments = new Map<string, boolean>();
 
@@ -33,7 +33,7 @@ export class Experiments {
     return this.experiments.get(name) ?? false;
   }
 
-  /** Unknown, and so off, until the flag has been read; asking starts that. */
+  /** Undefined, which means off, until the flag has been read from storage. The first call starts reading. */
   getExperimentSync(name: string): boolean | undefined {
     const known = this.experiments.get(name);
     if (known === undefined) this.getExperiment(name).catch(() => {});

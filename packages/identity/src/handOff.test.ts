@@ -3,7 +3,7 @@ import { asPage, createIdentitySetting } from './testClient';
 
 const admin = 'https://admin.ledgora.localhost';
 
-test('signing web views in asks once at a time, and at once, until the service has too much to do', async () => {
+test('web views are signed in without retries or delays, unless the service is overloaded', async () => {
   const setting = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 1000 } });
   setting.signInAs('owner');
   const client = setting.startApp();

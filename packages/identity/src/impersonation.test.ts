@@ -4,7 +4,7 @@ import { createIdentitySetting, params } from './testClient';
 const keys = { publicAccessToken: 'public key', localPublicAccessToken: 'local key' };
 const shop = 'harbor-coffee.vendrixshops.com';
 
-/** Staff, and the servers that give them a token for a shop. */
+/** The app of a staff member, and the servers that issue their token for a shop. */
 function staff({ impersonationSupported = true, shopUrl = shop, email = 'ada@vendrix.com' } = {}) {
   const setting = createIdentitySetting({ impersonationSupported, impersonationApiKeys: keys });
   const sent: string[] = [];
@@ -35,7 +35,7 @@ test('staff act for a shop until they log out, also after a restart', async () =
   const [before] = await client.getLoggedInAccounts();
   if (!before) throw new Error('Nobody is there');
   const later = startApp();
-  // Web views have no part in it, not even while the app still starts.
+  // Web views are not signed in while staff act for a shop, not even during the start.
   const page = 'https://admin.ledgora.localhost';
   await later.authenticateWebviews(before, params.audience, 'scope', page, `${page}/store`);
   const [account] = await later.getLoggedInAccounts();
@@ -53,14 +53,14 @@ test.each([
   ['https://staff.vendrix.com/mal', `${shop}.evil.example`],
   ['https://staff.vendrix.com/mal', `http://${shop}`],
   ['http://staff.vendrix.com/mal', shop],
-])('no token goes from %s to %s', async (url, shopUrl) => {
+])('no token is sent from %s to %s', async (url, shopUrl) => {
   const { client, sent } = staff({ shopUrl });
   await expect(client.impersonateMalToken(url)).rejects.toThrow();
   expect(sent.filter((request) => /first|http:/.test(request))).toEqual([]);
   expect(client.isImpersonating()).toBe(false);
 });
 
-test('a staff member whose data are incomplete keeps the placeholder names', async () => {
+test('a staff member without a complete name or address keeps the placeholders', async () => {
   const { client } = staff({ email: '' });
   await client.impersonateXauth('token', shop);
   expect(await client.impersonationData()).toMatchObject({
@@ -69,7 +69,7 @@ test('a staff member whose data are incomplete keeps the placeholder names', asy
   });
 });
 
-test('builds for merchants know no impersonation', async () => {
+test('builds for merchants don’t support impersonation', async () => {
   const { client, sent } = staff({ impersonationSupported: false });
   await expect(client.impersonateXauth('token', shop)).rejects.toThrow('disabled');
   expect(sent.filter((request) => request.includes('token'))).toEqual([]);

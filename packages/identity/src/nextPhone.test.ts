@@ -3,7 +3,7 @@ import { createIdentitySetting } from './testClient';
 
 const pause = (ms = 20) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Somebody who was signed in on their last phone; each start is one without memory. */
+/** A user who has signed in on their previous phone. `startNext` starts the app on the next one. */
 async function lastPhone(sub?: string) {
   const setting = createIdentitySetting({ blockStoreEnabledAndroid: true });
   setting.signInAs('owner');
@@ -12,7 +12,7 @@ async function lastPhone(sub?: string) {
   const client = setting.startApp();
   client.experiments.setExperiment('blockStoreAndroidWriteEnabled', true);
   const account = await client.login({ loginPrompt: true });
-  // The copy is made after the login.
+  // The tokens are copied after the login.
   while (!(await client.getBlockStoreAndroidStoredAccountUUIDs()).length) await pause();
   const results: unknown[] = [];
   const startNext = () => {
@@ -28,7 +28,7 @@ async function lastPhone(sub?: string) {
   return { ...setting, client, account, startNext, results };
 }
 
-test('people are signed in on their next phone as on the last one', async () => {
+test('users stay signed in when they move to a new phone', async () => {
   const { account, startNext, results } = await lastPhone();
   const next = startNext();
   const { sub } = account.userInfo;
@@ -43,7 +43,7 @@ test('people are signed in on their next phone as on the last one', async () => 
   expect(results).toEqual(['success', 'skipped']);
 });
 
-test('a start without network costs nobody their account', async () => {
+test('accounts are restored at the next start if the first one has no network', async () => {
   const { startNext, results, dropAnswers } = await lastPhone();
   dropAnswers('/oauth/userinfo');
   await startNext().restoreAllAccountsFromBlockStoreAndroid(new Set());
@@ -52,15 +52,15 @@ test('a start without network costs nobody their account', async () => {
   expect(results).toEqual(['network', 'success']);
 });
 
-test('a lost answer costs nobody their account', async () => {
+test('accounts are restored even if a response is lost', async () => {
   const { startNext, results, dropAnswers } = await lastPhone();
   dropAnswers('/oauth/token', 1);
   await startNext().restoreAllAccountsFromBlockStoreAndroid(new Set());
   expect(results).toEqual(['success']);
 });
 
-test('a store that can not be read for a moment keeps its copies', async () => {
-  // It looks like the number of a refusal.
+test('accounts aren’t lost if the store can’t be read for a moment', async () => {
+  // This id contains the status codes of refusals.
   const { account, startNext, results } = await lastPhone('40140340-1403-4014-8034-014034014034');
   if (!identityModule) throw new Error('The phone has no module');
   jest
@@ -74,7 +74,7 @@ test('a store that can not be read for a moment keeps its copies', async () => {
   ]);
 });
 
-test('what the service refuses is not tried again', async () => {
+test('an account that the service refuses is not tried again', async () => {
   const { client, account, startNext, results, controls } = await lastPhone();
   controls('owner').nextRefresh = 'invalid_grant';
   const next = startNext();
@@ -87,7 +87,7 @@ test('what the service refuses is not tried again', async () => {
   await client.logout(account);
 });
 
-test('a logout leaves nothing to the next phone', async () => {
+test('after a logout there is nothing to restore on the next phone', async () => {
   const { client, account, startNext } = await lastPhone();
   await client.logout(account);
   expect(await startNext().getBlockStoreAndroidStoredAccountUUIDs()).toEqual([]);

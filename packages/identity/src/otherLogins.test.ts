@@ -2,7 +2,7 @@ import { until } from '@ledgora/local-service';
 import { identityModule } from '@ledgora/platform';
 import { createIdentitySetting, params } from './testClient';
 
-/** A code that was given out for another login, as somebody might slip it in. */
+/** The service answers with the code of another login, which an attacker may have inserted. */
 function slipInAnotherLogin({ service }: ReturnType<typeof createIdentitySetting>) {
   const { sessions } = service.world;
   const grantCode = sessions.grantCode.bind(sessions);
@@ -34,7 +34,7 @@ describe('a staff member signs in by their PIN', () => {
     return { ...setting, client, rootAccount, enter };
   }
 
-  test('below the account of the device', async () => {
+  test('on a device that is signed in to another account', async () => {
     const { client, rootAccount, enter, events } = await sharedTill();
     expect(await enter('2468')).toMatchObject({
       type: 'authorized',
@@ -70,7 +70,7 @@ describe('a staff member signs in by their PIN', () => {
     await expect(client.requestAccess(result.pinAccount, params)).rejects.toThrow();
   });
 
-  test('in a stay of its own, also who is signed in by themselves', async () => {
+  test('in a separate session, even if they are also signed in by themselves', async () => {
     const { client, enter, signInAs } = await sharedTill();
     signInAs('solo');
     const own = await client.login({ loginPrompt: true });
@@ -80,7 +80,7 @@ describe('a staff member signs in by their PIN', () => {
     await expect(client.requestAccessToIdentity(own, true)).resolves.toBeDefined();
   });
 
-  test('but not with a wrong PIN, nor from a device whose key is not known', async () => {
+  test('but not with a wrong PIN, nor from a device with an unknown key', async () => {
     const { client, rootAccount, enter } = await sharedTill();
     expect(await enter('0000')).toMatchObject({ type: 'bad_request', error: { statusCode: 401 } });
     await client.deleteProofOfPossessionKey('till-1');
@@ -89,7 +89,7 @@ describe('a staff member signs in by their PIN', () => {
     expect(await enter('2468')).toMatchObject({ type: 'authorized' });
   });
 
-  test('but not with the answer to another login', async () => {
+  test('but not with the response to another login', async () => {
     const { client, rootAccount, enter, rewriteRedirects } = await sharedTill();
     rewriteRedirects((url) => url.replace(/state=[^&]+/, 'state=foreign'));
     expect(await enter('2468')).toMatchObject({ type: 'server_error' });
@@ -103,7 +103,7 @@ describe('a staff member signs in by their PIN', () => {
     expect(await setting.client.getLoggedInPINAccounts(setting.rootAccount)).toEqual([]);
   });
 
-  test('also when an answer is lost, unless all of them are', async () => {
+  test('also when a response is lost, unless all of them are', async () => {
     const { enter, dropAnswers } = await sharedTill();
     dropAnswers('/api/v1/pin_account_logins', 1);
     expect(await enter('2468')).toMatchObject({ type: 'authorized' });
@@ -111,7 +111,7 @@ describe('a staff member signs in by their PIN', () => {
     expect(await enter('2468')).toMatchObject({ type: 'unknown_failure' });
   });
 
-  test('but not below an account that was logged out meanwhile', async () => {
+  test('but not after the device’s account was logged out meanwhile', async () => {
     const { client, rootAccount, enter, events, holdAnswers, count } = await sharedTill();
     const release = holdAnswers('/oauth/userinfo');
     const result = enter('2468');
@@ -148,7 +148,7 @@ describe('an automated run signs in', () => {
     [/code=[^&]+&/, '', 'Authorization code not found in callback URL'],
     [/state=[^&]+/, '', 'State not found in callback URL'],
     [/state=[^&]+/, 'state=foreign', 'The callback URL is for another login'],
-  ])('but not when %s of the final address is "%s"', async (part, replacement, message) => {
+  ])('but not when %s of the final URL is "%s"', async (part, replacement, message) => {
     const { client } = robot();
     if (!identityModule) throw new Error('The phone has no module');
     const { openLoginAuth } = identityModule;
@@ -167,7 +167,7 @@ describe('an automated run signs in', () => {
     await expect(setting.client.login({})).rejects.toThrow('The ID token is for another login');
   });
 
-  test('but not in a build that people get', async () => {
+  test('but not in a build for users', async () => {
     await expect(robot('').client.login({})).rejects.toThrow('bypass header is unavailable');
   });
 });

@@ -3,18 +3,18 @@ import { deviceSimulator } from '@ledgora/platform';
 import type { Account, IdentityClient } from './index';
 import { createIdentitySetting, params } from './testClient';
 
-/** Each walk is another day on which much goes wrong. After larger changes, let it walk further. */
+/** Each walk is another random sequence of events. Increase the number after larger changes. */
 const walks = 24;
 const steps = 40;
 
-/** It stands still between the steps that say otherwise: a busy machine ends no token too early. */
+/** Time passes only in the steps that say so. Otherwise tokens could expire too early on a busy machine. */
 let now = 0;
 beforeEach(() => {
   now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
 });
 
-/** The same seed gives the same walk on every machine. */
+/** Returns the same numbers for the same seed, on every machine. */
 function createRandom(seed: number) {
   let state = seed;
   return (below: number) => {
@@ -46,7 +46,7 @@ function beginWalk(seed: number) {
     controls.nextRefresh = 'ok';
   };
 
-  /** What can happen to somebody who is signed in. */
+  /** What can happen while a user is signed in. */
   const ways = {
     renew: async (present: Account) => start(client.requestAccess(present, params, true)),
     use: async (present: Account) => start(client.requestAccess(present, params)),
@@ -71,7 +71,7 @@ function beginWalk(seed: number) {
       start(proof);
       if (random(2)) await proof.catch(() => {});
     },
-    /** Signs in from the first page: the same person, or somebody else. */
+    /** Signs in again on the login page, as the same user or another one. */
     async beginAnew() {
       if (client.isLoginInProgress()) return;
       clearTheWay();
@@ -85,7 +85,7 @@ function beginWalk(seed: number) {
           .every((token) => sessions.sessionToRefresh(token)?.person.email === email),
       );
     },
-    /** The phone draws the whole app anew. */
+    /** The phone renders the whole app again. */
     redraw: async () => client.leaveLogin(),
     async refuseEarlierLogins() {
       if (client.isLoginInProgress()) return;
@@ -101,7 +101,7 @@ function beginWalk(seed: number) {
       if (await isProtected()) await client.disableAccountBiometricAuthentication();
     },
     async restart(present: Account) {
-      // What the app has asked for when it is closed never arrives.
+      // Requests in progress get no response when the app is closed.
       loseRenewals();
       await settle();
       clearTheWay();
@@ -117,7 +117,7 @@ function beginWalk(seed: number) {
       account = undefined;
       await settle();
       expect(await client.getLoggedInAccounts()).toEqual([]);
-      // A login that the logout has overtaken ends behind it.
+      // A login that finishes after the logout is revoked then.
       await until(() => setting.aliveTokens().length === 0);
     },
   };
@@ -146,7 +146,7 @@ afterEach(() => {
 });
 
 test.each(Array.from({ length: walks }, (_, index) => index + 1))(
-  'only a logout signs out, and it leaves no token alive: walk %i',
+  'only a logout signs the user out, and it revokes all tokens: walk %i',
   async (seed) => {
     const walk = beginWalk(seed);
     try {

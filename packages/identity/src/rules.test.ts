@@ -44,15 +44,18 @@ test.each([
     'User cancelled flow',
     'userCancelledFlow',
   ],
-])('the browser says %s: %s', (code, message, stage, errorDetails, highLevelError) => {
-  expect(getAppAuthCardinalitySafeError(code, message)).toEqual({
-    stage,
-    errorDetails,
-    highLevelError,
-  });
-});
+])(
+  'the browser’s error %s (%s) is classified',
+  (code, message, stage, errorDetails, highLevelError) => {
+    expect(getAppAuthCardinalitySafeError(code, message)).toEqual({
+      stage,
+      errorDetails,
+      highLevelError,
+    });
+  },
+);
 
-test('a token counts until a second before its end, or longer where the clocks differ', () => {
+test('a token expires a second early, or later if the clocks differ', () => {
   jest.useFakeTimers();
   const expires = (inMs: number, skew?: number) =>
     new AccessToken(
@@ -80,7 +83,7 @@ test.each(['pwd', null])(
   },
 );
 
-test('cookies of one header go to their own addresses', () => {
+test('cookies of one header are set for their own URLs', () => {
   const header =
     'a=1; Expires=Wed, 21 Oct 2026 07:28:00 GMT; Path=/, b=2; Domain=admin.example; Secure';
   expect(extractCookiesAndDomains(header, 'https://fallback.example')).toEqual({
@@ -92,7 +95,7 @@ test('cookies of one header go to their own addresses', () => {
   });
 });
 
-test('the login page is told who may come and how', () => {
+test('the login page’s URL contains the app’s options', () => {
   expect(buildUXParameters({})).toBe(
     'hidden_background hide_password_confirmation_field reauthentication',
   );
@@ -116,7 +119,7 @@ test.each([
   ['no url', false],
 ])('%s is a challenge: %s', (url, is) => expect(isChallengeUrl(url)).toBe(is));
 
-test('challenges inside each other return to the end from the innermost one', () => {
+test('after nested challenges, the innermost one returns to the final page', () => {
   const inner = `${admin}/challenges/2?return_url=${encodeURIComponent(`${admin}/store/a`)}`;
   const challengeUrl = `${admin}/challenges/1?return_url=${encodeURIComponent(inner)}`;
   const hosts = { adminWebHost: 'admin.vendrix.com', identityHost: 'identity.vendrix.com' };
@@ -144,7 +147,7 @@ test.each([
   expect(convertToFullToravelAdminUrl(url, 'admin.vendrix.com')).toBe(converted);
 });
 
-test('pages of the login are told from others', () => {
+test('the URLs of login pages are recognized', () => {
   expect(isIdentityWebviewLoginUrl('https://identity.vendrix.com/login?a=1')).toBe(true);
   expect(isIdentityWebviewLoginUrl('http://identity.vendrix.com/login')).toBe(false);
   expect(isIdentityWebviewLoginUrl('https://identity.vendrix.com/login/')).toBe(false);

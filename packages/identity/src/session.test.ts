@@ -9,10 +9,12 @@ afterEach(() => jest.restoreAllMocks());
 const refresh = 'POST /oauth/token grant_type=refresh_token';
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Asks again so late that also on a busy machine much happens before. */
+/** Retries so late that the steps in between have finished, even on a busy machine. */
 const busyService = { maxDelayMs: 3000 };
 
-/** From here on time passes only when the test says so: no token ends too early on a busy machine. */
+/**
+ * From here on, time passes only when the test says so. Otherwise tokens could expire too early on a busy machine.
+ */
 function stopClock() {
   let now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
@@ -27,7 +29,7 @@ async function signedIn(setting = createIdentitySetting()) {
   return { ...setting, client, account: await client.login({ loginPrompt: true }) };
 }
 
-test('a refusal that comes after the logout leaves the next session alone', async () => {
+test('a refusal that arrives after the logout doesn’t affect the next session', async () => {
   const slow = createIdentitySetting({ retryBackoffConfig: busyService });
   const { client, account, controls, events } = await signedIn(slow);
   controls('owner').nextRefresh = '429';
@@ -42,7 +44,7 @@ test('a refusal that comes after the logout leaves the next session alone', asyn
   await expect(client.requestAccess(next, params, true)).resolves.toBeDefined();
 });
 
-test('who has just proved who they are stays when only then the old token is refused', async () => {
+test('a user who has just signed in again stays signed in when the old token is refused', async () => {
   const busy = createIdentitySetting({ retryBackoffConfig: busyService });
   const { client, account, controls, events } = await signedIn(busy);
   controls('owner').nextRefresh = '429';
@@ -56,7 +58,7 @@ test('who has just proved who they are stays when only then the old token is ref
   expect(await client.getLoggedInAccounts()).toHaveLength(1);
 });
 
-test('nothing of an ended session works for the same person signed in again', async () => {
+test('nothing of an ended session works after the same user has signed in again', async () => {
   const { client, account, events } = await signedIn();
   const token = await client.requestAccess(account, params);
   await client.logout(account);
@@ -72,7 +74,7 @@ test('nothing of an ended session works for the same person signed in again', as
   expect(events.map(({ type }) => type)).not.toContain('audienceTokenKickout');
 });
 
-test('whoever gets new tokens while the service tells who they are is still signed in', async () => {
+test('a user whose tokens are refreshed while their data is requested stays signed in', async () => {
   const { client, account, holdAnswers, answerIsHeld, count } = await signedIn();
   const release = holdAnswers('/oauth/userinfo');
   const asked = client.getUserInfo(account);
@@ -81,13 +83,13 @@ test('whoever gets new tokens while the service tells who they are is still sign
   release();
   await expect(asked).resolves.toMatchObject({ email: 'owner@harbor.example' });
   await expect(client.requestAccess(account, params, true)).resolves.toBeDefined();
-  // The spent token is no login of its own, which the logout would have to end.
+  // The used refresh token is not another login that the logout has to revoke.
   const renewals = count(refresh);
   await client.logout(account);
   expect(count(refresh)).toBe(renewals);
 });
 
-test('who is logging out is not told that they have been logged out', async () => {
+test('a user who is logging out isn’t told that they have been signed out', async () => {
   const setting = await signedIn();
   const { client, account, events } = setting;
   const release = setting.holdAnswers('/api/v1/logout');
@@ -115,7 +117,7 @@ test('a logout ends every login of the session, also after a restart', async () 
     expect(service.world.sessions.sessionToRefresh(token)).toBeUndefined();
 });
 
-test('a logout ends the login too when a renewal got lost and its tokens have ended since', async () => {
+test('a logout also ends the login if a refresh got no response and its tokens have expired', async () => {
   const pass = stopClock();
   const short = createIdentitySetting();
   short.controls('owner').tokenLifetime = 1;
@@ -128,7 +130,7 @@ test('a logout ends the login too when a renewal got lost and its tokens have en
   expect(aliveTokens()).toEqual([]);
 });
 
-test('a login that came to nothing leaves no tokens behind either', async () => {
+test('a failed login leaves no valid tokens', async () => {
   const setting = createIdentitySetting();
   setting.signInAs('owner');
   const client = setting.startApp();
@@ -141,19 +143,19 @@ test('a login that came to nothing leaves no tokens behind either', async () => 
   const account = await client.login({ loginPrompt: true });
   setting.controls('owner').userInfoStatus = 401;
   await expect(client.login({ userPresence: true })).rejects.toThrow();
-  // A logout request might end the login that counts.
+  // The failed login isn't revoked yet: that request could end the valid login, too.
   expect(alive()).toHaveLength(2);
   await client.logout(account);
   expect(alive()).toEqual([]);
 });
 
-test.each(['the service does not say who they are', 'they log out meanwhile'])(
-  'a login that comes to nothing because %s ends, also when its access token has ended before',
+test.each(['the user’s data can’t be loaded', 'the user logs out meanwhile'])(
+  'a login that fails because %s is revoked, also after its access token has expired',
   async (cause) => {
     const pass = stopClock();
     const setting = createIdentitySetting();
     const { client, account, controls, aliveTokens } = await signedIn(setting);
-    const isLogout = cause === 'they log out meanwhile';
+    const isLogout = cause === 'the user logs out meanwhile';
     if (!isLogout) await client.logout(account);
     Object.assign(controls('owner'), { tokenLifetime: 1, userInfoStatus: isLogout ? 200 : 401 });
     const release = setting.holdAnswers('/oauth/userinfo');
@@ -168,7 +170,7 @@ test.each(['the service does not say who they are', 'they log out meanwhile'])(
   },
 );
 
-test('a login that fails while its person is logging out leaves no tokens behind', async () => {
+test('a login that fails while the user logs out leaves no valid tokens', async () => {
   const { client, account, controls, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
   controls('owner').userInfoStatus = 401;
   const failProof = holdAnswers('/oauth/userinfo');
@@ -185,7 +187,7 @@ test('a login that fails while its person is logging out leaves no tokens behind
   await until(() => aliveTokens().length === 0);
 });
 
-test('a login that nobody waits for any more keeps no one from the next, nor counts after it', async () => {
+test('a cancelled login doesn’t block the next one, and has no effect later', async () => {
   const setting = createIdentitySetting();
   const client = setting.startApp();
   const signIn = () => client.login({ loginPrompt: true, replacesStoredAccounts: true });
@@ -207,7 +209,7 @@ test('a login that nobody waits for any more keeps no one from the next, nor cou
   await until(() => setting.aliveTokens().length === 1);
 });
 
-test('a login that nobody waits for any more signs nobody out', async () => {
+test('a cancelled login doesn’t sign the user out', async () => {
   const setting = createIdentitySetting();
   const { client, account, aliveTokens } = await signedIn(setting);
   setting.signInAs('solo');
@@ -221,7 +223,7 @@ test('a login that nobody waits for any more signs nobody out', async () => {
   await until(() => aliveTokens().length === 1);
 });
 
-test('tokens that came only after a new proof of identity end with the logout, too', async () => {
+test('a logout also revokes tokens that arrived after the user had signed in again', async () => {
   const { client, account, holdAnswers, answerIsHeld, aliveTokens } = await signedIn();
   const release = holdAnswers('/oauth/token', 'grant_type=refresh_token');
   const late = client.requestAccess(account, params, true);
@@ -233,14 +235,14 @@ test('tokens that came only after a new proof of identity end with the logout, t
   expect(aliveTokens()).toEqual([]);
 });
 
-test('a login in place of one that the app could not renew ends both with the logout', async () => {
+test('after a login that replaced an expired one, the logout ends both', async () => {
   const { client, aliveTokens } = await signedIn();
   const again = await client.login({ loginPrompt: true, replacesStoredAccounts: true });
   await client.logout(again);
   expect(aliveTokens()).toEqual([]);
 });
 
-test('a login in place of somebody else ends theirs at the service', async () => {
+test('signing in as another user ends the previous user’s login at the service', async () => {
   const { client, account, signInAs, aliveTokens } = await signedIn();
   await client.login({ userPresence: true });
   signInAs('solo');
@@ -250,7 +252,7 @@ test('a login in place of somebody else ends theirs at the service', async () =>
   expect(account.isLoggedIn).toBe(false);
 });
 
-test('who is kicked out has no other logins left at the service', async () => {
+test('a user who is signed out by the service has no other valid logins there', async () => {
   const { client, account, controls, service } = await signedIn();
   const first = account.identityAccessToken.refreshToken;
   await client.login({ userPresence: true });
@@ -259,14 +261,14 @@ test('who is kicked out has no other logins left at the service', async () => {
   await until(() => !service.world.sessions.sessionToRefresh(first));
 });
 
-test('after the logout nothing keeps the person in memory', async () => {
+test('after the logout the user’s data doesn’t stay in memory', async () => {
   const setting = createIdentitySetting();
   setting.signInAs('owner');
   const client = setting.startApp();
   const stay = async () => {
     const account = await client.login({ loginPrompt: true });
     await client.requestAccess(account, params);
-    // Events of the first seconds are kept for listeners that come later.
+    // Events of the first ten seconds are kept for later listeners, and their accounts with them.
     const now = Date.now() + 11_000;
     jest.spyOn(Date, 'now').mockReturnValue(now);
     await client.logout(account);
@@ -285,7 +287,7 @@ function collectGarbage() {
   require('node:vm').runInNewContext('gc')();
 }
 
-test('a logout waits ten seconds for the servers, then the phone forgets the person', async () => {
+test('a logout waits up to ten seconds for the servers, then the phone forgets the user', async () => {
   const { client, account, service } = await signedIn();
   const { refreshToken } = account.identityAccessToken;
   jest.useFakeTimers();
@@ -300,11 +302,11 @@ test('a logout waits ten seconds for the servers, then the phone forgets the per
   jest.useRealTimers();
   await leaving;
   expect(await client.getLoggedInAccounts()).toEqual([]);
-  // The identity service hears of it all the same.
+  // The login is still revoked at the identity service.
   await until(() => !service.world.sessions.sessionToRefresh(refreshToken));
 });
 
-test('who closes the app while their logout waits for the servers is signed out', async () => {
+test('a user who closes the app while their logout waits for the servers is signed out', async () => {
   const { client, account, startApp, service } = await signedIn();
   const { refreshToken } = account.identityAccessToken;
   await client.enableAccountBiometricAuthentication();
@@ -324,7 +326,7 @@ test('who closes the app while their logout waits for the servers is signed out'
   expect(service.world.sessions.sessionToRefresh(refreshToken)).toBeUndefined();
 });
 
-test('a proof given for a session that has ended meanwhile brings nobody back', async () => {
+test('signing in again for a session that has ended meanwhile doesn’t restore it', async () => {
   const setting = await signedIn();
   const { client, account } = setting;
   const release = setting.holdAnswers('/oauth/userinfo');
@@ -337,7 +339,7 @@ test('a proof given for a session that has ended meanwhile brings nobody back', 
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
-test('an account that its owner did not open stays until somebody has signed in', async () => {
+test('an account that its owner didn’t unlock stays stored until another user has signed in', async () => {
   const setting = await signedIn();
   await setting.client.enableAccountBiometricAuthentication();
   const client = setting.startApp();
@@ -368,7 +370,7 @@ test.each([
   expect(count('POST /login/webview')).toBe(0);
 });
 
-test('web views are signed in only once the cookies of others have gone, also after a new start', async () => {
+test('web views are signed in only after the previous user’s cookies were cleared, also after a restart', async () => {
   const setting = await signedIn();
   const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
   clearing.mockRejectedValue(new Error('No answer') as never);
@@ -392,7 +394,7 @@ test('web views are signed in only once the cookies of others have gone, also af
   expect(cleared).not.toHaveBeenCalled();
 });
 
-test('a previous user’s cookies are cleared also when the phone’s safe can’t be read', async () => {
+test('a previous user’s cookies are cleared even if secure storage can’t be read', async () => {
   const setting = await signedIn();
   const clearing = jest.spyOn(identityModule as never, 'clearAllWebviewCookies');
   clearing.mockRejectedValueOnce(new Error('No answer') as never);
@@ -403,7 +405,7 @@ test('a previous user’s cookies are cleared also when the phone’s safe can�
   expect(clearing).toHaveBeenCalledTimes(1);
 });
 
-test('a hand-off that the logout overtook takes its cookies back', async () => {
+test('when the user logs out while web views are being signed in, their cookies are cleared again', async () => {
   const setting = await signedIn();
   const { client, account } = setting;
   const release = setting.holdAnswers('/login/webview');
@@ -419,7 +421,7 @@ test('a hand-off that the logout overtook takes its cookies back', async () => {
 });
 
 test.each(['the logout', 'the cookies were cleared'])(
-  'a hand-off that hangs holds up no other after %s',
+  'a web view sign-in without a response doesn’t block the next one after %s',
   async (after) => {
     const { client, account, holdAnswers, answerIsHeld } = await signedIn();
     const handOver = (to: typeof account) =>
@@ -435,7 +437,7 @@ test.each(['the logout', 'the cookies were cleared'])(
   },
 );
 
-test('a hand-off by token that hangs holds up nobody who signs in after the logout', async () => {
+test('a web view sign-in by token without a response doesn’t block the next user', async () => {
   const { client, account, holdAnswers, answerIsHeld } = await signedIn();
   const token = await client.requestAccess(account, params);
   holdAnswers('/login/webview/continue');
@@ -450,7 +452,7 @@ test('a hand-off by token that hangs holds up nobody who signs in after the logo
   await late;
 });
 
-test('a safe that fails for a moment brings nobody back who has logged out', async () => {
+test('if secure storage fails for a moment, a user who has logged out stays logged out', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
   await client.logout(account);
@@ -459,7 +461,7 @@ test('a safe that fails for a moment brings nobody back who has logged out', asy
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
-test('renewed tokens that the safe does not take are used all the same, and the log tells of it', async () => {
+test('refreshed tokens that can’t be stored are still used, and the failure is logged', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
   const log = jest.spyOn(Observability.logger, 'error').mockImplementation(() => {});
@@ -470,14 +472,14 @@ test('renewed tokens that the safe does not take are used all the same, and the 
   );
 });
 
-test('a reset forgets everybody, also when the safe does not do its part', async () => {
+test('a reset removes all accounts, even if secure storage fails', async () => {
   const { client } = await signedIn();
   deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
   await expect(client.resetAccountBiometricAuthentication()).rejects.toThrow('failed');
   expect(await client.getLoggedInAccounts()).toEqual([]);
 });
 
-test('who declines the fingerprint and signs in by password is not asked for it again', async () => {
+test('a user who declines the fingerprint prompt and enters their password isn’t asked for it again', async () => {
   const setting = await signedIn();
   await setting.client.enableAccountBiometricAuthentication();
   const client = setting.startApp();
@@ -502,7 +504,7 @@ test('users stay signed in when an analytics listener throws', async () => {
   expect(await client.getLoggedInAccounts()).toHaveLength(1);
 });
 
-test('requests don’t read the phone’s safe while fingerprint protection is off', async () => {
+test('requests don’t read secure storage while fingerprint protection is off', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
   await client.disableAccountBiometricAuthentication();

@@ -2,13 +2,13 @@ import { createService, samplePassword, until } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { IdentityClient, type IdentityConfig, type IdentityEvent, StorageType } from './index';
 
-/** Nothing keeps cookies here. Without them the site leads to its login only who loads a page. */
+/** Tests keep no cookies. Without them, the site redirects only page loads to its login. */
 export const asPage = { optionalAdditionalHeaders: { accept: 'text/html' } };
 
 export const params = { audience: 'bank', scopes: ['banking.manage'] };
 const prompt = { title: 'Unlock', subtitle: 'Ledgora', cancel: 'Cancel' };
 
-/** A fresh phone with its own identity service, and the means to watch both. */
+/** A new phone with its own identity service, both under the test's control. */
 export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   deviceSimulator.reset();
   const service = createService();
@@ -17,7 +17,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
   const refreshTokens: string[] = [];
   let isHolding = false;
   let beforeAnswer = async (_path: string, _form: string) => {};
-  /** The web views' sign-in, which a browser would send along by itself. */
+  /** The cookie that signs web views in. A browser would send it by itself. */
   let cookie = '';
   deviceSimulator.network.connect(async (request) => {
     const path = new URL(request.url).pathname;
@@ -35,7 +35,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     await beforeAnswer(path, form);
     return answer;
   });
-  /** As a phone does, which then tells the final address. */
+  /** Follows redirects like a phone, whose response has the final URL. */
   async function followRedirects(answer: Response, asked: Request): Promise<Response> {
     const { headers } = asked;
     const location = answer.headers.get('location');
@@ -52,18 +52,18 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
     service,
     events,
     count: (request: string) => requests.filter((sent) => sent === request).length,
-    /** Changes the addresses that redirects lead to, as somebody on the way might. */
+    /** Changes the URLs of redirects, as an attacker might. */
     rewriteRedirects(rewrite: (url: string) => string) {
       rewriteAddress = rewrite;
     },
-    /** What was sent to the service. */
+    /** The bodies of all POST requests. */
     forms,
-    /** All that the service has issued so far. */
+    /** All refresh tokens that the service has issued. */
     refreshTokens,
-    /** The refresh tokens that the service still takes. */
+    /** The refresh tokens that are still valid. */
     aliveTokens: () =>
       refreshTokens.filter((token) => service.world.sessions.sessionToRefresh(token)),
-    /** Loses the next answers for a path, or only those to forms that hold a text. */
+    /** Drops the next responses for a path, or only those to requests that contain a text. */
     dropAnswers(path: string, count = Number.POSITIVE_INFINITY, about = '') {
       let left = count;
       beforeAnswer = async (asked, form) => {
@@ -71,7 +71,7 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
           throw new Error('The answer was lost');
       };
     },
-    /** Holds back the answers for a path, or only to such forms, until the test lets them go. */
+    /** Holds back the responses for a path, or only to such requests, until the returned function is called. */
     holdAnswers(path: string, about = '') {
       let release = () => {};
       isHolding = false;
@@ -85,9 +85,9 @@ export function createIdentitySetting(config: Partial<IdentityConfig> = {}) {
       };
       return release;
     },
-    /** Waits until the first of those answers is held back. */
+    /** Waits until the first response is held back. */
     answerIsHeld: () => until(() => isHolding),
-    /** The app as it starts: what lay in memory is gone. */
+    /** Starts the app again, without anything that was in memory. */
     startApp() {
       const client = new IdentityClient({
         identityUrl: 'https://identity.ledgora.localhost',

@@ -1,10 +1,10 @@
 import { IllegalStateError, LoggedOutError } from './errors';
 
-/** How many seconds longer than this phone's clock says a token may still be trusted. */
+/** How many seconds a token may still be used after its expiry by this phone's clock. */
 export type ClockSkewSecondsProvider = () => number;
 export const ZERO_SKEW: ClockSkewSecondsProvider = () => 0;
 
-/** A token counts as expired this long before it is. */
+/** A token counts as expired this long before its real expiry. */
 const MARGIN_MS = 1000;
 
 export interface TokenRecord {
@@ -48,7 +48,7 @@ class AccessTokenBase {
   }
 }
 
-/** What a signed-in account proves itself with, and gets new proofs with. */
+/** The tokens of a signed-in account: one for requests, and one to refresh it. */
 export class IdentityAccessToken extends AccessTokenBase {
   readonly idToken: string;
   refreshToken: string;
@@ -64,7 +64,7 @@ export class IdentityAccessToken extends AccessTokenBase {
     this.scopes = token.scopes;
   }
 
-  /** Replaces everything in place, so that whoever holds the token has the new one. */
+  /** Changes this object, so that everything that references it uses the new tokens. */
   update(next: { value: string; expiryDate: Date; refreshToken: string; scopes?: string[] }) {
     this.currentValue = next.value;
     this.expiryDate = next.expiryDate;
@@ -80,7 +80,7 @@ export interface ExchangeParams {
   legacyToken?: string;
 }
 
-/** Tells the tokens that were handed out for a session that it has ended. */
+/** Shared by all tokens of a session, and marks them as invalid after the logout. */
 export class LogoutMarker {
   private hasEnded = false;
 
@@ -93,9 +93,9 @@ export class LogoutMarker {
   }
 }
 
-/** A token for one destination. It refuses itself once its session has ended. */
+/** A token for a single destination. Using it after the logout throws an error. */
 export class AccessToken extends AccessTokenBase {
-  /** What the token was at first; it names the token for its whole life. */
+  /** The token's first value. It stays the same when the token is refreshed. */
   readonly id: string;
 
   constructor(
@@ -136,7 +136,7 @@ export class AccessToken extends AccessTokenBase {
   }
 }
 
-/** A login of which only the refresh token is left. */
+/** An earlier login, of which only the refresh token was kept. */
 export const earlierLogin = (accountUuid: string, refreshToken: string) =>
   new IdentityAccessToken({
     accountUuid,

@@ -28,7 +28,7 @@ export function isIdentityWebviewLoginUrl(url: string): boolean {
 export const isWithinToravelAuthFlow = (url: string) =>
   isIdentityHost(url) || (isToravelAdminHost(url) && parse(url)?.pathname === '/login');
 
-/** Where a login page that asks for two-step authentication goes back to; null for other pages. */
+/** If the URL is a login page that asks for two-step authentication, returns the page that follows it. */
 export function getRedirectPathIfTfaChallenge(url: string): string | null {
   const page = parse(url);
   if (!page || !isToravelAdminHost(url) || page.pathname !== '/login') return null;
@@ -47,7 +47,7 @@ export const isChallengeUrl = (value: unknown): boolean =>
 export const buildCompleteUrl = (adminWebHost: string, path: string) =>
   `https://${adminWebHost}${path}?${TRUST_CHALLENGE_COMPLETE_PARAM}=1`;
 
-/** Challenges may lie inside each other; only the innermost one returns to the complete page. */
+/** Returns to `completeUrl` after the challenge. If challenges are nested, the innermost one returns there. */
 export function buildLaunchUrl(challengeUrl: string, completeUrl: string): string {
   const url = parse(challengeUrl);
   if (!url) return challengeUrl;
@@ -106,7 +106,7 @@ export function getShopNameFromLegacyUrl(url: string): string | null {
   return shopHost.exec(page.hostname)?.[1] ?? null;
 }
 
-/** The admin web app's path for a page that used to lie on a shop's own host. */
+/** The admin's path for a page that used to be on the shop's own host. */
 export function convertToRelativeToravelAdminPath(
   url: string,
   adminWebHost: string,

@@ -2,7 +2,7 @@ import { ParseTypeMismatchValidationError, type TypeMismatch } from './errors';
 import { LOCAL_DEV_MY_SHOP_HOST_POSTFIX } from './settings';
 
 type FieldType = 'string' | 'number' | 'boolean';
-/** A field's type; an exclamation mark says that it must be there. */
+/** The type of a field. An exclamation mark means that it is required. */
 type Fields = Record<string, FieldType | `${FieldType}!`>;
 
 const typeMismatches = (answer: object, fields: Fields): TypeMismatch[] =>

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-const mostItems = 5000;
+const maxItems = 5000;
 
 /** Remembers what the app sent to a host, for tests and for people: `GET /` shows it, `DELETE /` clears it. */
 export function createInbox<T>() {
@@ -13,6 +13,6 @@ export function createInbox<T>() {
     });
   return {
     host,
-    add: (...items: T[]) => void (received = [...received, ...items].slice(-mostItems)),
+    add: (...items: T[]) => void (received = [...received, ...items].slice(-maxItems)),
   };
 }

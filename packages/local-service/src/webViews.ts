@@ -9,13 +9,12 @@ const appHost = /^ledgora\.localhost(:|$)/;
 const ownOrigin = /\.ledgora\.localhost(:\d+)?$/;
 const requestField = /[?&]web-view=([^&#]*)/;
 
-interface SentFile {
-  mimeType: string;
-}
+/** What a page load led to, where it wasn't a page. */
+export type OtherAnswer = { mimeType: string } | { redirect: string };
 interface AnnouncedPage {
   request: PageRequest;
   form?: File;
-  answer(file?: SentFile): void;
+  answer(other?: OtherAnswer): void;
 }
 
 /** The script by which a page takes part in the app's web view. */
@@ -28,29 +27,29 @@ const readAgent = browserScript('../../platform/src/web-view/pageAgent.ts');
  */
 export function webViews(): MiddlewareHandler {
   const announced = new Map<string, AnnouncedPage>();
-  /** The response to each announced page: a file, or nothing if it was a page. The app waits for it. */
-  const files = new Map<string, Promise<SentFile | undefined>>();
+  /** For each announced page; nothing if it was one. The app waits for it. */
+  const answers = new Map<string, Promise<OtherAnswer | undefined>>();
   const own = new Hono()
     .put('/__web-view/:id', async (c) => {
       if (!appHost.test(c.req.header('host') ?? '')) return c.body(null, 403);
       const { request, form } = await c.req.parseBody();
       const id = c.req.param('id');
-      const answer = new Promise<SentFile | undefined>((answer) =>
+      const answer = new Promise<OtherAnswer | undefined>((answer) =>
         announced.set(id, {
           request: JSON.parse(String(request)),
           form: form as File | undefined,
           answer,
         }),
       );
-      files.set(id, answer);
+      answers.set(id, answer);
       return c.body(null, 204);
     })
     .get('/__web-view/empty', emptyStore)
     .get('/__web-view/:id', async (c) => {
       const id = c.req.param('id');
-      const file = await files.get(id);
-      files.delete(id);
-      return file ? c.json(file) : c.body(null, 204);
+      const other = await answers.get(id);
+      answers.delete(id);
+      return other ? c.json(other) : c.body(null, 204);
     });
 
   return async (c, next) => {
@@ -75,16 +74,26 @@ export function webViews(): MiddlewareHandler {
     }
     if (page?.request.html === undefined) await next();
     else c.res = await c.html(page.request.html);
-    const file = page?.form ? undefined : fileIn(c.res);
-    page?.answer(file);
-    // With this status the browser stays on the previous page, as a phone does.
-    if (page && file) c.res = new Response(null, { status: 204 });
-    else c.res = await withAgent(c.res, page?.request);
+    const other = page && otherAnswer(c.res, c.req.url, page.form !== undefined);
+    page?.answer(other);
+    if (other) {
+      const headers = new Headers();
+      for (const cookie of c.res.headers.getSetCookie()) headers.append('set-cookie', cookie);
+      // With this status the browser stays on the previous page, as a phone does.
+      c.res = new Response(null, { status: 204, headers });
+    } else c.res = await withAgent(c.res, page?.request);
   };
 }
 
-/** The file in a response that a web view doesn't display, but passes to the app. */
-function fileIn({ status, headers }: Response): SentFile | undefined {
+/** A redirect, which the app is asked about, or a file, which web views pass to the app. */
+function otherAnswer(
+  { status, headers }: Response,
+  url: string,
+  isForm: boolean,
+): OtherAnswer | undefined {
+  const target = status < 400 && headers.get('location');
+  if (target) return { redirect: new URL(target, url).href };
+  if (isForm) return undefined;
   const [mimeType = ''] = headers.get('content-type')?.split(';') ?? [];
   const isShown = /^($|text\/(?!csv)|image\/|application\/json)/.test(mimeType);
   const isAttached = headers.get('content-disposition')?.startsWith('attachment');
@@ -92,8 +101,8 @@ function fileIn({ status, headers }: Response): SentFile | undefined {
 }
 
 /**
- * A redirect becomes a page that goes on by itself, since the app is asked about pages alone. A refusal
- * in plain text becomes one that tells its status, as phones do.
+ * In a frame inside a page, a redirect becomes a page that goes on by itself. A refusal in plain text becomes
+ * one that tells its status, as phones do.
  */
 async function withAgent(answer: Response, record?: PageRecord): Promise<Response> {
   const target = answer.status < 400 && answer.headers.get('location');

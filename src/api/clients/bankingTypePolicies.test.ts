@@ -44,7 +44,7 @@ test('pages of the timeline join into one list, apart from those of searches and
   expect(found?.every((title) => /casco/i.test(title))).toBe(true);
 });
 
-test('a page that comes after its list was loaded anew hides no rows between them', () => {
+test('a page that arrives after its list was reloaded leaves no gap in it', () => {
   const cache = new InMemoryCache({ typePolicies: bankingTypePolicies });
   const query = parse(`query ($after: String) { business { id transactionFeedV3(after: $after) {
     edges { cursor node { id } } pageInfo { endCursor hasNextPage }
@@ -59,7 +59,7 @@ test('a page that comes after its list was loaded anew hides no rows between the
 
   receive(undefined, 'c', 'd');
   receive('d', 'e', 'f');
-  // Two payments arrive and the list is refreshed while the page after "f" is on its way.
+  // Two payments arrive and the list is refreshed while the page after "f" loads.
   receive(undefined, 'a', 'b');
   receive('f', 'g', 'h');
 

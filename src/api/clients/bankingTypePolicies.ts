@@ -1,16 +1,16 @@
 import type { FieldMergeFunction, FieldPolicy, Reference, TypePolicies } from '@apollo/client';
 import { relayStylePagination } from '@apollo/client/utilities';
 
-/** Two queries that ask for different fields of one object complete each other. */
+/** Two queries for different fields of one object add to each other. */
 const merged = { merge: true };
-/** A list that comes as a whole: some of what the phone knew may have gone. */
+/** The server sends the complete list, so entries that are missing from it were removed. */
 const replaced = { merge: false };
 
 type LinkedTransactions = readonly { transaction?: Reference | null }[];
 
 /**
- * Rows of a list ask only how a transaction is linked, its details also for the linked transaction:
- * the row's answer must not take it away again.
+ * List rows query only how a transaction is linked, the details page also the linked transaction. A
+ * row's answer must not remove it from the cache.
  */
 const keepTransactions: FieldMergeFunction<LinkedTransactions | null> = (
   existing = null,
@@ -23,19 +23,21 @@ const keepTransactions: FieldMergeFunction<LinkedTransactions | null> = (
 };
 
 /**
- * A list whose pages join. When it was loaded anew while a later page was on its way, that page no
- * longer follows the last row: joined all the same, it would hide the rows between them.
+ * A paginated list. If it was reloaded while a later page was loading, that page no longer follows
+ * the last row and is dropped: appending it would leave a gap.
  */
 function pages(keyArgs: string[]): FieldPolicy {
   const policy = relayStylePagination(keyArgs);
   const join = policy.merge as FieldMergeFunction;
   return {
     ...policy,
-    // Otherwise each reading looks whether every single row is still there: none is ever taken out.
+    // Apollo's own `read` checks on each read whether every row still exists. Rows are never
+    // evicted here.
     read: (existing) => existing,
     merge(existing, incoming, options) {
       const after = options.args?.after;
-      // Merging would make an empty list of a missing one, and a complete list of a later page alone.
+      // Merging would turn a missing list into an empty one, and a later page alone into a complete
+      // list.
       if (!incoming || (after && !existing)) return existing ?? null;
       const follows = (edge: { cursor?: string }) => edge.cursor === after;
       return after && existing && !existing.edges.some(follows)

@@ -6,10 +6,10 @@ import { useOptionalBankingBusinessApolloClient } from '../bankingBusiness/conte
 import { useOptionalBankingDrovanneProxyApolloClient } from '../bankingDrovanneProxy/context';
 import { useBankingPublicApolloClient } from '../bankingPublic/context';
 
-/** Forgets everything that the servers have told, as a logout or a change of business demands. */
+/** Clears all cached answers, as a logout or a change of business requires. */
 export const useClearAllApolloStores = () => useForAllStores('clearStore');
 
-/** Forgets all that the servers have told, and asks again for what the screens show. */
+/** Clears all cached answers, and refetches what the screens show. */
 export const useResetAllApolloStores = () => useForAllStores('resetStore');
 
 function useForAllStores(operation: 'clearStore' | 'resetStore') {

@@ -3,15 +3,17 @@ import type { StepUp } from '#core/account';
 import type { Origin } from '../links/originLink';
 
 /**
- * What a client asks for at every request. It is built once, so these answer with the values of the
- * latest render; the client must not read them while it is being built.
+ * What a client asks for at every request. The client is created once, so these functions return
+ * the values of the latest render; the client must not call them while it is being created.
  */
 export interface ClientConfig {
-  /** Names the present login. The next one has another name, also when the same person signs in. */
+  /**
+   * The id of the present login. The next login has another one, also when the same user signs in.
+   */
   getSessionId(): string | undefined;
-  /** Host of the shop that the person works in; throws while there is none. */
+  /** The host of the active shop; throws while there is none. */
   getDestinationDomain(): string;
-  /** The token of a request, for the login and the shop for which it was begun. */
+  /** The access token for the login and the shop in which the request began. */
   getBearerToken(origin: Origin): Promise<AccessToken>;
   readonly identityClient: IdentityClient;
   getAcceptLanguage(): string;
@@ -20,7 +22,7 @@ export interface ClientConfig {
 
 export interface BankingClientConfig extends ClientConfig {
   getStepUpToken: StepUp['getStepUpToken'];
-  /** Whether the signed-in person has two-step authentication on. */
+  /** Whether the user has two-step authentication on. */
   hasTfa(): boolean;
 }
 

@@ -57,7 +57,7 @@ test.each([
   );
 });
 
-test('a mutation is marked in its address, and headers hold the values of the moment', async () => {
+test('a mutation’s address says that it is one, and its headers have the current language and build', async () => {
   const sent = answerWith(() => nothing);
   const session = aSession();
   const client = createBankingApolloClient(session);
@@ -87,7 +87,7 @@ test('a mutation is marked in its address, and headers hold the values of the mo
   ]);
 });
 
-test('an operation may name its business; it never falls back from an empty one', async () => {
+test('an operation can name its business, and fails if that name is empty', async () => {
   const sent = answerWith(() => nothing);
   const client = createBankingBusinessApolloClient(aSession());
   const query = (businessPublicUuid: string) =>
@@ -106,19 +106,22 @@ test.each([
   [createAdminApolloClient, 402, 1],
   [createBankingApolloClient, 402, 1],
   [createBankingApolloClient, 500, 0],
-])('a store that owes money is worth a warning: %p, %i', async (createClient, status, warnings) => {
-  const warn = jest.spyOn(Observability.logger, 'warn');
-  answerWith(() => Response.json({}, { status }));
-  await expect(
-    createClient(aSession()).query({ query: GetNowScreenDocument }),
-  ).rejects.toBeDefined();
-  expect(warn.mock.calls).toEqual(
-    Array(warnings).fill([expect.objectContaining({ message: 'Payment required (402)' })]),
-  );
-  warn.mockRestore();
-});
+])(
+  'a store that has to pay first causes a warning: %p, %i',
+  async (createClient, status, warnings) => {
+    const warn = jest.spyOn(Observability.logger, 'warn');
+    answerWith(() => Response.json({}, { status }));
+    await expect(
+      createClient(aSession()).query({ query: GetNowScreenDocument }),
+    ).rejects.toBeDefined();
+    expect(warn.mock.calls).toEqual(
+      Array(warnings).fill([expect.objectContaining({ message: 'Payment required (402)' })]),
+    );
+    warn.mockRestore();
+  },
+);
 
-test('nothing is sent for a person who has logged out, or without a shop', async () => {
+test('nothing is sent after a logout or without a shop', async () => {
   const sent = answerWith(() => nothing);
   const loggedOut = aSession({ getBearerToken: async () => createEmptyAccessToken() });
   const withoutShop = aSession({

@@ -22,11 +22,12 @@ import { createStepUpErrorLink } from '../links/stepUpErrorLink';
 import { bankingTypePolicies } from './bankingTypePolicies';
 import type { BankingClientConfig, BusinessClientConfig, ClientConfig } from './clientConfig';
 
-// The app relies on the error shape of this major version. While it is being developed, each use would
-// be answered by a warning that the next one has it no more.
+// The app relies on the error shape of this major version of Apollo Client. Development builds
+// would warn at each use that the next version removes it.
 Object.assign(globalThis, { [Symbol.for('apollo.deprecations')]: true });
 
-// Each page makes another list of all rows so far. Of 10,000 such lists only the last is read again.
+// Each loaded page creates a new list of all rows so far. With 10,000 rows only the last of those
+// lists is read again, so few are cached.
 cacheSizes['inMemoryCache.executeSubSelectedArray'] = 50;
 
 export const ADMIN_API_VERSION = '2026-07';
@@ -56,7 +57,7 @@ export const createBankingApolloClient = (config: BankingClientConfig) =>
     { typePolicies: bankingTypePolicies },
   );
 
-/** Works on the business that the person has selected, whatever shop owns it. */
+/** For the business that the user has selected, in whichever shop. */
 export const createBankingBusinessApolloClient = (
   config: BankingClientConfig & BusinessClientConfig,
 ) =>
@@ -81,7 +82,7 @@ export const createBankingBusinessApolloClient = (
     { typePolicies: bankingTypePolicies },
   );
 
-/** Knows the person, not a business: it lists the businesses that they can reach. */
+/** For the user, not a business: it lists the businesses that they have access to. */
 export const createBankingPublicApolloClient = (config: ClientConfig) =>
   createClient(
     config,
@@ -120,7 +121,7 @@ const createClient = (
   config: ClientConfig & Partial<BusinessClientConfig>,
   links: ApolloLink[],
   cache: InMemoryCacheConfig = {},
-  // Questions asked once must be answered now; screens watch the cache.
+  // One-off queries must ask the server; screens watch the cache.
   defaultOptions: ApolloClientOptions<object>['defaultOptions'] = {
     query: { fetchPolicy: 'no-cache', errorPolicy: 'all' },
     mutate: { errorPolicy: 'all' },

@@ -1,4 +1,4 @@
-/** The host that answers a shop's API requests. */
+/** The host of a shop's API. */
 export const getShopApiHost = (shopDomain: string | undefined) => shopDomain || undefined;
 
 export function getRequiredBankingBusinessPublicUuid(uuid: string | undefined) {

@@ -7,7 +7,7 @@ interface Session {
   identityClient?: IdentityClient;
 }
 
-/** Opens the admin API of one shop. */
+/** The token for the admin API of one shop. */
 export async function getCoreAccessToken({
   account,
   identityClient,
@@ -29,7 +29,7 @@ export async function getCoreAccessToken({
   );
 }
 
-/** Opens the banking service, for all businesses of the person. */
+/** The token for the banking service, valid for all businesses of the user. */
 export async function getBankingUserToken({ account, identityClient }: Session) {
   if (!account || !identityClient) {
     Observability.logger.warn({
@@ -43,8 +43,8 @@ export async function getBankingUserToken({ account, identityClient }: Session) 
 }
 
 /**
- * Stands in while nobody is signed in. It has expired, so it is renewed before anything is sent, and
- * that fails with the identity client's own error for a person who has logged out.
+ * A placeholder while no user is signed in. It has expired, so the client tries to renew it before
+ * it sends anything. After a logout that fails with the identity client's own error.
  */
 export const createEmptyAccessToken = () =>
   new AccessToken(

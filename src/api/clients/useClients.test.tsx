@@ -73,23 +73,23 @@ async function renderSession(getStepUpToken = async () => ({})) {
     ...useActiveShop(),
   });
   const session = renderHook(useScreen, { wrapper });
-  // The switches that this phone keeps are read from its storage.
+  // Waits until the device flags have been read from storage.
   await act(async () => {});
-  const speak = (locale: string) => {
+  const setLocale = (locale: string) => {
     i18n = new I18nManager({ locale, currency: 'usd' });
     session.rerender(undefined);
   };
-  /** They log out and in again. */
-  const startAnew = () => {
+  /** The user logs out and in again. */
+  const signInAgain = () => {
     identity = { ...identity, sessionId: '2' };
     session.rerender(undefined);
   };
-  return { ...session, store, speak, startAnew };
+  return { ...session, store, setLocale, signInAgain };
 }
 
-test('one client serves every business and language while it lives', async () => {
+test('businesses and languages share one client', async () => {
   const { sent } = connectBank();
-  const { result, speak, unmount } = await renderSession();
+  const { result, setLocale, unmount } = await renderSession();
   const { client } = result.current;
   const ask = () => client.query({ query: GetWalletV3Document });
 
@@ -104,7 +104,7 @@ test('one client serves every business and language while it lives', async () =>
         businessId: businessId as BusinessPublicUuid,
       }),
     );
-    speak(locale);
+    setLocale(locale);
     await ask();
   }
   expect(result.current.client === client).toBe(true);
@@ -118,10 +118,10 @@ test('one client serves every business and language while it lives', async () =>
   expect(stop).toHaveBeenCalled();
 });
 
-test('what waits for a proof is not sent in the next login', async () => {
+test('a request that waits for a step-up is not sent in the next login', async () => {
   const sent = answerWith(() => ({ errors: [refusal('STALE_AUTHENTICATION')] }));
-  const { result, startAnew } = await renderSession(async () => {
-    act(() => startAnew());
+  const { result, signInAgain } = await renderSession(async () => {
+    act(() => signInAgain());
     return {};
   });
   act(() => result.current.setSelectedBusiness(harbor));
@@ -130,7 +130,7 @@ test('what waits for a proof is not sent in the next login', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('without the business picker, the active shop is banked with', async () => {
+test('without the business picker, requests are about the active shop', async () => {
   const { sent } = connectBank();
   const { result, store } = await renderSession();
   const withPicker = result.current.client;
@@ -148,7 +148,7 @@ test('without the business picker, the active shop is banked with', async () => 
   expect(client.readQuery({ query: GetWalletV3Document })).toBeNull();
 });
 
-test('a logout empties every cache once, also when one of them fails', async () => {
+test('a logout clears every cache once, even if one of them fails', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   const [shared, failing] = [aSession(), aSession()].map(createAdminApolloClient);
   if (!shared || !failing) throw new Error();

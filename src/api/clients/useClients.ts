@@ -54,7 +54,7 @@ export function useBankingBusinessClient() {
   );
 }
 
-/** The client that the screens bank with: for the selected business, or for the active shop's. */
+/** The client of the banking screens: for the selected business, or for the active shop's. */
 export function useActiveBankingClient(): GraphQLClient {
   const shopClient = useBankingClient();
   const businessClient = useBankingBusinessClient();
@@ -75,7 +75,7 @@ export function useActiveBankingClient(): GraphQLClient {
   return isPickerEnabled ? businessClient : shopClient;
 }
 
-/** Builds the client at the first render and stops it with the component that asked for it. */
+/** Creates the client at the first render and stops it when the component unmounts. */
 function useClient(create: () => GraphQLClient) {
   const [client] = useState(create);
   useEffect(() => () => client.stop(), [client]);
@@ -83,7 +83,7 @@ function useClient(create: () => GraphQLClient) {
   return client;
 }
 
-/** Settings of the clients for what belongs to the active shop. */
+/** Client settings for requests about the active shop. */
 function useShopConfig() {
   const session = useSession();
   const workplace = useCurrentWorkplace();
@@ -98,7 +98,7 @@ function useShopConfig() {
   });
 }
 
-/** Settings of the clients for what belongs to the person, whatever shop is active. */
+/** Client settings for requests about the user, whatever shop is active. */
 function useUserConfig() {
   const session = useSession();
   return clientConfig(session, {
@@ -116,7 +116,10 @@ function useSession() {
   return useLatest({ account, sessionId, identityClient, locale, isCanary });
 }
 
-/** Nobody's, once that login has ended: the token of the next must not carry a request of the former. */
+/**
+ * Has no account once that login has ended, so that a request of the former login never gets the
+ * token of the next.
+ */
 const sessionOf = (sessionId: string | undefined, { current }: RefObject<Session>) =>
   current.sessionId === sessionId ? current : { ...current, account: undefined };
 
@@ -143,7 +146,9 @@ function useStepUpConfig() {
   };
 }
 
-/** Written during the render: screens inside send their first requests before any effect runs here. */
+/**
+ * Written during the render: child screens send their first requests before any effect runs here.
+ */
 function useLatest<T>(value: T) {
   const latest = useRef(value);
   latest.current = value;

@@ -1,16 +1,16 @@
 import { ApolloLink, HttpLink, Observable, type Operation } from '@apollo/client';
 import { http } from '@ledgora/platform';
 
-/** Sends operations to the address that `uri` gives for each. */
+/** Sends each operation to the address that `uri` returns for it. */
 export function createApiLink(uri: (operation: Operation) => string) {
   const link = new HttpLink({ uri, fetch: (url, init) => http.fetch(String(url), init) });
-  // Within an observable, an address that can't be told fails the operation, not the sender.
+  // If `uri` throws within the observable, the operation fails instead of the caller.
   return new ApolloLink(
     (operation) => new Observable((observer) => link.request(operation)?.subscribe(observer)),
   );
 }
 
-/** Names the operation in the address, so that the servers' logs and limits can tell them apart. */
+/** Adds the operation's name to the address, which the servers use for logs and rate limits. */
 export function buildGraphQLRequestUri(url: string, { operationName, query }: Operation) {
   const address = new URL(url);
   address.searchParams.append('operation', operationName);

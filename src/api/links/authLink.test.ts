@@ -25,7 +25,7 @@ test('ten operations with an expired token wait for one renewal', async () => {
   expect(sent.map(tokenOf)).toEqual(Array(10).fill('Bearer renewed 1'));
 });
 
-test('ten operations whose token is rejected share one renewal, and each is sent once more', async () => {
+test('ten operations whose token is rejected share one renewal, and each is retried once', async () => {
   const sent = answerWith((operation) =>
     tokenOf(operation) === 'Bearer first' ? rejectedToken() : good(),
   );

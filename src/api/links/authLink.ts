@@ -20,14 +20,14 @@ import { type Origin, originOf } from './originLink';
 
 export const FAILSAFE_HEADER = 'X-Vendrix-Clock-Skew-Failsafe';
 
-/** When a run of refusals (403) means that the person has lost access. */
+/** When repeated refusals (403) mean that the user has lost access. */
 export interface ConsecutiveForbiddenRequestsKickoutConfig {
-  /** So many refusals in a row are reported as lost access. */
+  /** The number of refusals in a row that is reported as lost access. */
   threshold: number;
   shouldKickout: boolean;
-  /** Counts each operation by itself, not all together. */
+  /** Counts the refusals of each operation separately. */
   countUniqueRequests: boolean;
-  /** Takes a 401 for a rejected token only when the answer says so. */
+  /** Treats a 401 as a rejected token only when the answer says so. */
   onlyKickoutOn401WithWWWAuthenticateHeader: boolean;
 }
 
@@ -50,15 +50,15 @@ export const createAuthLink = (config: AuthConfig) =>
   });
 
 /**
- * Puts the access token on each operation, renews it when it has expired or the server rejects it,
- * and reports a person who has lost access. Operations that need a new token share one renewal.
+ * Adds the access token to each operation, renews it when it has expired or the server rejects it,
+ * and reports when the user has lost access. Operations that need a new token share one renewal.
  */
 export class IdentityAuthenticationLink extends ApolloLink {
   readonly #config: AuthConfig;
   readonly #kickout: ConsecutiveForbiddenRequestsKickoutConfig;
-  /** Refusals in a row, by operation name; all under one name when they are counted together. */
+  /** Refusals in a row by operation name, or all under one key when they are counted together. */
   readonly #forbidden = new Map<string, number>();
-  /** The renewals under way, one for each login and shop. */
+  /** The renewals in flight, one for each login and shop. */
   readonly #tokenRefreshes = new Map<string, Promise<AccessToken>>();
 
   constructor(config: AuthConfig, kickout = defaultConsecutiveForbiddenRequestsKickoutConfig) {
@@ -90,7 +90,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
       return new Observable<FetchResult>((observer) =>
         forward(operation).subscribe({
           next: (result) => observer.next(result),
-          // Counted before the error goes on: the renewal that follows looks at the count.
+          // Counted before the error is passed on, since the renewal that follows reads the count.
           error: (error) => {
             // A user without access to banking stays signed in, however often the app checks.
             if (!isForbiddenError(error) || isShopWithNoBankingAccessError(error))
@@ -110,7 +110,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
   #authorize(operation: Operation, token: AccessToken) {
     const { identityClient } = this.#config;
     const { value } = token;
-    // The phone's clock is wrong, and the server has to forgive the token its age.
+    // The token has expired, but the identity service allows some clock skew. The server gets it, too.
     const skew =
       token.isExpiredWithoutSkew && !token.isExpired
         ? (identityClient.resiliencyClockSkewPoller?.getClockSkewSeconds() ?? 0)
@@ -162,7 +162,7 @@ export class IdentityAuthenticationLink extends ApolloLink {
 
   async #reportLostAccess(origin: Origin, reason: string) {
     const token = await this.#config.getBearerToken(origin);
-    // It always fails, for callers that have nothing else to do; here the renewal still follows.
+    // This call always rejects, for callers that stop there. Here the renewal still follows.
     await this.#config.identityClient
       .lostAccessToDestinationAndThrow(false, token, reason)
       .catch(() => {});
@@ -196,7 +196,10 @@ export class IdentityAuthenticationLink extends ApolloLink {
   }
 }
 
-/** Goes on with what the handler gives once the source has failed; that may fail in its turn. */
+/**
+ * Continues with the handler's observable when the source fails. Errors of that one reach the
+ * observer.
+ */
 const catchError = (
   source: Observable<FetchResult>,
   handler: (error: unknown) => Observable<FetchResult>,
@@ -226,7 +229,10 @@ export const doesErrorHaveStatusCode = (
 export const typesafe401Error = (error: unknown): error is FailedAnswer & { statusCode: 401 } =>
   doesErrorHaveStatusCode(error) && error.statusCode === 401;
 
-/** Any refusal of access. The one of `#core/errors` leaves out shops without banking. */
+/**
+ * Any refusal of access. The function of the same name in `#core/errors` excludes shops without
+ * banking.
+ */
 const isForbiddenError = (error: unknown) =>
   doesErrorHaveStatusCode(error) && error.statusCode === 403;
 
@@ -235,7 +241,7 @@ function isAuthenticationError(error: unknown, strict: boolean) {
   return !strict || !!error.response?.headers.get('www-authenticate')?.includes('invalid_token');
 }
 
-/** The account must set up two-step authentication before it is let in. */
+/** The user must set up two-step authentication before the store lets them in. */
 function isTfaError(error: unknown) {
   if (isMfaEnrollmentRequiredMessage(error)) return true;
   if (!typesafe401Error(error)) return false;

@@ -11,7 +11,7 @@ interface Outcome {
   statusCode?: number;
 }
 
-/** Measures each attempt once: up to its first answer, its failure, or the end of interest in it. */
+/** Measures each attempt once: until its first answer, its failure or its cancellation. */
 export const createMetricsLink = (clientType: string) =>
   new ApolloLink((operation, forward) => {
     const start = monotonicClock.now();
@@ -63,7 +63,7 @@ function codeOfFirst(errors: unknown) {
   return typeof code === 'string' ? code : 'unknown';
 }
 
-/** A refused HTTP request says why in its body, in the same words as an answer would. */
+/** The body of a refused HTTP request has its error codes in the same format as an answer. */
 function reasonOf(error: { networkError?: unknown }) {
   const { statusCode, result } = (error.networkError ?? error) as {
     statusCode?: unknown;

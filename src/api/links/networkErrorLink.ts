@@ -7,7 +7,10 @@ export const createNetworkErrorLink = (logTag: string) =>
     if (networkError) logNetworkError(networkError, [logTag, 'errorLink']);
   });
 
-/** Lost connections are daily life; a shop that owes money is worth a warning. */
+/**
+ * Network errors are common, so they are only logged for debugging. A shop that has to pay first
+ * causes a warning.
+ */
 export function logNetworkError(error: Error, tags: string[]) {
   if (isPaymentRequiredError(error))
     Observability.logger.warn({ tags, message: 'Payment required (402)', error });

@@ -12,8 +12,8 @@ import { aSession } from '../testing/session';
 
 afterEach(() => deviceSimulator.reset());
 
-/** Somebody who changes the shop and the business at any moment. */
-function aWanderer() {
+/** A user who switches the shop and the business at any moment. */
+function aSwitchingUser() {
   let place = 'first';
   const session = aSession({
     getDestinationDomain: () => `${place}.ledgora.localhost`,
@@ -23,30 +23,33 @@ function aWanderer() {
       return {};
     },
   });
-  const leave = () => {
+  const switchBusiness = () => {
     place = 'second';
   };
-  return { session, leave };
+  return { session, switchBusiness };
 }
 const stale = () => ({ errors: [refusal('STALE_AUTHENTICATION')] });
 
 test.each([
   [createBankingApolloClient, 'first.ledgora.localhost/admin/banking/graphql'],
   [createBankingBusinessApolloClient, '/banking/businesses/first/graphql'],
-])('%p: a card that waits for a proof is locked where it was begun', async (create, address) => {
-  const sent = answerWith(stale);
-  const client = create(aWanderer().session);
-  await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
-  expect(sent.map((operation) => operation.address)).toEqual([
-    expect.stringContaining(address),
-    expect.stringContaining(address),
-  ]);
-});
+])(
+  '%p: after a step-up, a card is locked in the business where the user asked for it',
+  async (create, address) => {
+    const sent = answerWith(stale);
+    const client = create(aSwitchingUser().session);
+    await client.mutate({ mutation: BankingLockCardDocument, variables: { cardId: '1' } });
+    expect(sent.map((operation) => operation.address)).toEqual([
+      expect.stringContaining(address),
+      expect.stringContaining(address),
+    ]);
+  },
+);
 
 test('a new token does not carry a request to the next business', async () => {
-  const { session, leave } = aWanderer();
+  const { session, switchBusiness } = aSwitchingUser();
   const sent = answerWith(() => {
-    leave();
+    switchBusiness();
     return rejectedToken();
   });
   const client = createBankingDrovanneProxyApolloClient(session);
@@ -54,10 +57,10 @@ test('a new token does not carry a request to the next business', async () => {
   expect(sent.map(({ headers }) => headers.get('x-business-uuid'))).toEqual(['first', 'first']);
 });
 
-test('what a query brings after the switch does not reach the cache', async () => {
-  const { session, leave } = aWanderer();
+test('a query that is answered after a switch does not reach the cache', async () => {
+  const { session, switchBusiness } = aSwitchingUser();
   answerWith(() => {
-    leave();
+    switchBusiness();
     return { data: { business: { __typename: 'Business', id: '5101' } } };
   });
   const client = createBankingBusinessApolloClient(session);

@@ -2,10 +2,10 @@ import { ApolloLink, Observable, type Operation } from '@apollo/client';
 import { getMainDefinition } from '@apollo/client/utilities';
 import type { BusinessClientConfig, ClientConfig } from '../clients/clientConfig';
 
-/** In which login a request was begun, and for which shop and business. */
+/** The login, the shop and the business in which a request began. */
 export interface Origin {
   sessionId?: string;
-  /** The host of the shop; an empty text where no shop is needed. */
+  /** The host of the shop; empty where no shop is needed. */
   destinationDomain: string;
   businessPublicUuid?: string;
 }
@@ -30,22 +30,23 @@ function hasLeft(
       now.businessPublicUuid !== businessPublicUuid
     );
   } catch {
-    // There is no shop or no business any more.
+    // These throw when no shop or business is active any more.
     return true;
   }
 }
 
 /**
- * Notes where a request belongs as it enters the client. The links below read that instead of asking
- * anew, so that it gets there even when the person switches while it waits for a token or a proof.
- * What a query brings after a switch is dropped: the cache is the next business's by then.
+ * Stores the login, shop and business of a request when it enters the client. The links below read
+ * them from there, so the request reaches the right business even if the user switches while it
+ * waits for a token or a step-up. The answer to a query is dropped after a switch, since the cache
+ * belongs to the next business by then.
  */
 export const createOriginLink = (config: OriginConfig) =>
   new ApolloLink(
     (operation, forward) =>
       new Observable((observer) => {
         const origin = readOrigin(config);
-        // Whoever sends it may name another business than the selected one.
+        // The caller can name another business than the selected one.
         operation.setContext((given: Partial<Origin>) => ({
           ...origin,
           businessPublicUuid: given.businessPublicUuid ?? origin.businessPublicUuid,

@@ -7,7 +7,7 @@ import type { PagesContext } from './pagesLink';
 
 afterEach(() => deviceSimulator.reset());
 
-test('a list is loaded anew down to its reader, or stays as it was', async () => {
+test('a list is reloaded down to the user’s position, or stays as it was', async () => {
   const { sent, change } = connectBank();
   const client = createBankingApolloClient(aSession());
   let wanted = 0;
@@ -36,7 +36,7 @@ test('a list is loaded anew down to its reader, or stays as it was', async () =>
   expect(shown()).toEqual(before);
 });
 
-test('a list that is loaded anew twice asks for its pages once', async () => {
+test('a list that is reloaded twice at once loads its pages once', async () => {
   const { sent } = connectBank();
   const client = createBankingApolloClient(aSession());
   const context: PagesContext = {
@@ -46,7 +46,7 @@ test('a list that is loaded anew twice asks for its pages once', async () => {
   const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
   const answers = await Promise.all([timeline.refetch(), timeline.refetch()]);
   expect(sent).toHaveLength(3);
-  // The client shows both: one that is shorter would take people back to the top.
+  // The list must not get shorter, which would scroll the user back to the top.
   for (const { data } of answers) expect(data.business?.transactionFeedV3?.edges).toHaveLength(60);
   const shown = client.readQuery({ query: GetTimelineV3Document });
   expect(shown?.business?.transactionFeedV3?.edges).toHaveLength(60);

@@ -12,21 +12,21 @@ import type { GetTimelineV3Query } from '../operationTypes.generated';
 
 type Feed = NonNullable<NonNullable<GetTimelineV3Query['business']>['transactionFeedV3']>;
 
-/** What a query for transactions may have in its context. */
+/** Options in the context of a query for transactions. */
 export interface PagesContext extends DefaultContext {
-  /** Whether the list is long enough for whoever reads in it. Asked after each page. */
+  /** Whether these rows reach down to where the user has scrolled. Called after each page. */
   reachesReader?(edges: Feed['edges']): boolean;
 }
 
 /**
- * Loads the pages of a list down to its reader, one after the other, and gives them as one answer: a
- * list that begins anew with its first page would take people back to the top.
+ * Loads all pages down to where the user has scrolled, and returns them as one answer. A list that
+ * is refetched with its first page alone would scroll them back to the top.
  */
 export function createPagesLink() {
   const share = createSharing();
   return new ApolloLink((operation, forward) => {
     const { reachesReader }: PagesContext = operation.getContext();
-    // A further page that the list itself asks for.
+    // The list itself loads a further page.
     if (!reachesReader || operation.variables.after) return forward(operation);
 
     const load = (
@@ -55,8 +55,9 @@ interface Load {
 }
 
 /**
- * Whoever still waits for the same list gets the latest answer, too: many pages take their time, and
- * what was asked for before a payment doesn't show it.
+ * When the same list is requested again, the newest request replaces the former one and answers
+ * both callers. Many pages take long to load, and a request from before a payment doesn't include
+ * it.
  */
 function createSharing() {
   const loads = new WeakMap<object, Load>();

@@ -7,7 +7,10 @@ afterEach(() => {
   deviceSimulator.reset();
 });
 
-/** Answers with these statuses in turn; "lost" loses the answer, "silence" never comes to one. */
+/**
+ * Answers with these statuses in turn; "lost" fails the request after it was executed, "silence"
+ * never answers.
+ */
 function answerInTurn(...answers: (number | 'lost' | 'silence')[]) {
   const start = Date.now();
   const times: number[] = [];
@@ -40,7 +43,7 @@ test.each([
   expect(times).toEqual(expected);
 });
 
-test('nothing is sent any more once the caller has lost interest', async () => {
+test('a request is not retried after the caller has aborted it', async () => {
   const times = answerInTurn(502, 200);
   const controller = new AbortController();
   const { signal } = controller;

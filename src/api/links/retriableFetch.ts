@@ -1,15 +1,15 @@
 import { http } from '@ledgora/platform';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 const FIRST_PAUSE_MS = 300;
 const passingTroubles = [429, 499, 502, 504];
 
-/** A fetch that gives each attempt its own time and tries again after trouble that tends to pass. */
+/** A `fetch` with a timeout for each attempt, which retries after temporary failures. */
 export const makeRetriableFetch =
   ({ timeout = 30_000 }: { timeout?: number } = {}) =>
   async (url: string, options: RequestInit = {}): Promise<Response> => {
     for (let attempt = 0; ; attempt++) {
-      const isLast = attempt === MOST_RETRIES;
+      const isLast = attempt === MAX_RETRIES;
       try {
         const response = await fetchInTime(url, options, timeout);
         if (isLast || !passingTroubles.includes(response.status)) return response;
@@ -28,7 +28,7 @@ async function fetchInTime(url: string, options: RequestInit, timeout: number) {
   signal?.addEventListener('abort', abort);
   if (signal?.aborted) abort();
   try {
-    // The phone gives up by itself after a minute; here `timeout` alone decides.
+    // React Native has a timeout of its own after a minute; here only `timeout` counts.
     return await http.fetch(url, {
       ...options,
       signal: controller.signal,
@@ -40,7 +40,7 @@ async function fetchInTime(url: string, options: RequestInit, timeout: number) {
   }
 }
 
-/** Ends early when nobody wants the answer any more; the next attempt then fails at once. */
+/** Ends early when the caller has aborted the request; the next attempt then fails at once. */
 const pause = (ms: number, signal?: AbortSignal | null) =>
   new Promise<void>((resolve) => {
     const end = () => {

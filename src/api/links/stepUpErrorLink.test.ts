@@ -36,14 +36,15 @@ test.each([
   const sent = answerWith(() => ({ errors: codes.map(refusal) }));
   const getStepUpToken = jest.fn(async (_pushAvailable: boolean) => ({}));
   const session = aSession({ getStepUpToken, hasTfa: () => tfaEnabled });
-  // The retry's refusal goes to the caller: nobody is asked twice for one operation.
+  // When the retry is refused, the caller gets that error: the user proves who they are once for
+  // each operation.
   const { errors } = await aClient(session)();
   expect(errors).toHaveLength(codes.length);
   expect(getStepUpToken.mock.calls).toEqual(stepUps);
   expect(sent).toHaveLength(1 + stepUps.length);
 });
 
-test('one approval serves all that wait, those that ask for none themselves included', async () => {
+test('one approval serves all waiting operations, including silent ones', async () => {
   const sent = answerWith((operation) =>
     pushCodeOf(operation) === '123456' ? { data: { business: null } } : stale(),
   );

@@ -7,13 +7,13 @@ import { logNetworkError } from './networkErrorLink';
 
 interface StepUpConfig {
   getStepUpToken: StepUp['getStepUpToken'];
-  /** Whether the signed-in person has two-step authentication on. */
+  /** Whether the user has two-step authentication on. */
   hasTfa(): boolean;
 }
 
 /**
- * The bank refuses what matters most until the person has proved anew who they are. One proof serves
- * every operation of the client that waits for it; each is then sent once more.
+ * For sensitive operations the bank requires a recent proof of identity. One step-up serves all
+ * operations of the client that wait for it; each is then retried once.
  */
 export function createStepUpErrorLink(config: StepUpConfig, logTag: string) {
   const tags = [logTag, 'errorLink'];
@@ -33,7 +33,7 @@ export function createStepUpErrorLink(config: StepUpConfig, logTag: string) {
   }
 
   return onError(({ graphQLErrors, networkError, operation, forward }) => {
-    // The body of a refused request may hold a text in the place of the list.
+    // In the body of a refused request `errors` may be a string instead of a list.
     const errors = Array.isArray(graphQLErrors) ? graphQLErrors : [];
     const codes = new Set(errors.map((error) => error.extensions?.code));
     const mfaNeeded = codes.has('MULTI_FACTOR_AUTH_NEEDED');

@@ -19,7 +19,7 @@ const good = { data: { ok: true } };
 
 const answersToCome = () => new Promise((resolve) => setTimeout(resolve));
 
-/** A server that wants a challenge passed before it answers. */
+/** A server that answers with a challenge until the user has passed it. */
 function setUp({ path = '/challenges/device', isOn = true } = {}) {
   const results: string[] = [];
   const analyticEventCoordinator = new AnalyticsEventsCoordinator();
@@ -46,7 +46,7 @@ function setUp({ path = '/challenges/device', isOn = true } = {}) {
   return { link, server, ask, results };
 }
 
-test('operations wait for one challenge and are sent again once it is passed', async () => {
+test('operations wait for one challenge and are retried when the user has passed it', async () => {
   const { link, server, ask, results } = setUp();
   const seen: unknown[] = [];
   link.addChallengeListener(() => {
@@ -67,15 +67,18 @@ test('operations wait for one challenge and are sent again once it is passed', a
 test.each([
   ['cancelled', (link: TrustChallengeLink) => link.endChallenge(false), ['started', 'cancelled']],
   ['aborted', (link: TrustChallengeLink) => link.reset(), ['started']],
-] as const)('a challenge that was %s gives back its error', async (_name, end, reported) => {
-  const { link, server, ask, results } = setUp();
-  const answer = ask();
-  await answersToCome();
-  end(link);
-  expect(await answer).toEqual(challenge('/challenges/device'));
-  expect(server.asked).toBe(1);
-  expect(results).toEqual(reported);
-});
+] as const)(
+  'after a challenge that was %s, the caller gets the original error',
+  async (_name, end, reported) => {
+    const { link, server, ask, results } = setUp();
+    const answer = ask();
+    await answersToCome();
+    end(link);
+    expect(await answer).toEqual(challenge('/challenges/device'));
+    expect(server.asked).toBe(1);
+    expect(results).toEqual(reported);
+  },
+);
 
 test.each([
   ['the challenge verifies an identity', { path: '/public_challenges/idv-1' }],

@@ -17,11 +17,11 @@ export interface TrustChallenge {
   operationName: string;
 }
 
-/** The address of a challenge that the person has to pass first, if an error names one. */
+/** The address of the challenge that the user has to pass first, if the error contains one. */
 function challengeUrlOf({ extensions }: Pick<GraphQLErrors[number], 'extensions'>) {
   const url = extensions?.redirect_to;
   if (extensions?.code !== TRUST_CHALLENGE_ERROR_CODE || !isChallengeUrl(url)) return undefined;
-  // Those verify an identity, not whether this device is to be trusted.
+  // Identity verification is another kind of challenge, and not about trusting this device.
   const isIdentityVerification = /^\/\w+\/idv/.test(new URL(url as string).pathname);
   return isIdentityVerification ? undefined : (url as string);
 }
@@ -32,7 +32,7 @@ export const isTrustChallengeError = (error: Pick<GraphQLErrors[number], 'extens
 export const getChallengeUrl = (errors?: FetchResult['errors']) =>
   errors?.map(challengeUrlOf).find((url) => url !== undefined);
 
-/** Holds back operations that the server answers with a challenge, until the person has passed it. */
+/** Pauses operations that the server answers with a challenge until the user has passed it. */
 export class TrustChallengeLink extends ApolloLink {
   #current?: TrustChallenge & { outcome: Promise<Outcome>; settle: (outcome: Outcome) => void };
   readonly #listeners = new Set<() => void>();
@@ -69,7 +69,7 @@ export class TrustChallengeLink extends ApolloLink {
       return forward(operation);
 
     return new Observable((observer) => {
-      let isGone = false;
+      let isUnsubscribed = false;
       let stopAttempt = () => {};
 
       const send = () => {
@@ -86,14 +86,14 @@ export class TrustChallengeLink extends ApolloLink {
           complete: () => !isChallenged && observer.complete(),
         });
         stopAttempt = () => subscription.unsubscribe();
-        // An answer can come before there is anything to stop.
-        if (isChallenged || isGone) stopAttempt();
+        // The answer may have arrived before `stopAttempt` was set.
+        if (isChallenged || isUnsubscribed) stopAttempt();
       };
 
       const waitFor = async (url: string, errors: FetchResult['errors']) => {
         stopAttempt();
         const outcome = await this.#startOrAwaitChallenge(url, operation.operationName);
-        if (isGone) return;
+        if (isUnsubscribed) return;
         if (outcome !== 'verified') {
           if (outcome === 'cancelled') this.#report('cancelled');
           observer.next({ data: null, errors });
@@ -110,7 +110,7 @@ export class TrustChallengeLink extends ApolloLink {
 
       send();
       return () => {
-        isGone = true;
+        isUnsubscribed = true;
         stopAttempt();
       };
     });

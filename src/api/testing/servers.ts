@@ -11,7 +11,7 @@ export interface SentOperation {
 }
 type Answer = Response | { data?: unknown; errors?: unknown[] };
 
-/** Answers every request of the test; gives the list in which the requests gather. */
+/** Answers every request of the test, and returns the list of sent requests. */
 export function answerWith(answer: (operation: SentOperation) => Answer | Promise<Answer>) {
   const sent: SentOperation[] = [];
   deviceSimulator.network.connect(async (request) => {
@@ -28,7 +28,7 @@ export function answerWith(answer: (operation: SentOperation) => Answer | Promis
   return sent;
 }
 
-/** The bank as it answers the sample owner's first business, whoever the test's session is. */
+/** The bank, which answers every session as the owner of the sample's first business. */
 export function connectBank() {
   const { send, change } = signIn();
   const sent = answerWith(({ operationName, query, variables }) =>

@@ -12,7 +12,7 @@ export const aToken = (value: string, secondsLeft = 1800) =>
     new LogoutMarker(),
   );
 
-/** A signed-in person whose token "first" is renewed to "renewed 1", "renewed 2", … */
+/** A session whose token "first" is renewed to "renewed 1", "renewed 2", … */
 export function aSession(overrides: Partial<BankingClientConfig & BusinessClientConfig> = {}) {
   let renewals = 0;
   const identityClient = {

@@ -8,7 +8,7 @@ declare module '@ledgora/i18n' {
   }
 }
 
-/** Shares the legal texts with every screen: `translate('Legal.MoveMoney.sendButton')`. */
+/** Provides the legal texts to every screen: `translate('Legal.MoveMoney.sendButton')`. */
 export function LegalTranslations({ children }: PropsWithChildren) {
   const [, ShareTranslations] = useI18n(legalStrings);
   return <ShareTranslations>{children}</ShareTranslations>;

@@ -4,7 +4,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Button } from '#components/button';
 import { navigatorStrings } from './strings';
 
-/** Stands in for a page that exists, but not for this business or on this phone. */
+/** Shown in place of a page that isn't available for this business or on this phone. */
 export function NotCapableScreen() {
   const [i18n] = useI18n(navigatorStrings);
   const navigation = useNavigation();

@@ -6,7 +6,7 @@ import { deviceFlagOverridesState, deviceFlags, useBetaFlags } from '#core/flags
 import type { RouteRecord } from '#core/navigation';
 import { NotCapableScreen } from './NotCapableScreen';
 
-/** The routes that exist for this person, this shop and this phone, now. */
+/** The routes that are available for this user, shop and phone at present. */
 export function useEligibleRoutes(routes: readonly RouteRecord[]): readonly RouteRecord[] {
   const { isBetaFlagEnabled } = useBetaFlags();
   const { features } = useBusiness();

@@ -5,7 +5,7 @@ import { openInApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
-test('an opened notification is reported with who opened it, and with what it says of itself', async () => {
+test('an opened notification is reported with its user and its own data', async () => {
   const { service } = await openInApp('Main', { screen: 'Wallet' });
   await screen.findByText('Payroll');
   const opened = async () => {
@@ -51,7 +51,7 @@ test('the bank always has the current push token, and the user is asked once', a
   expect(asked.mock.calls).toEqual([['notifications']]);
 });
 
-test('a phone that the bank refuses is not registered again when the connection is back', async () => {
+test('a phone that the bank refuses isn’t registered again when the connection returns', async () => {
   let count = 0;
   await openInApp('Main', undefined, {
     prepare({ service, change }) {
@@ -112,7 +112,7 @@ test('a push token that a logout could not delete before the app was closed is d
   expect(await getItem(FORMER_PUSH_TOKEN_KEY)).toBeUndefined();
 });
 
-test('a platform that the bank doesn’t know registers as one that it knows', async () => {
+test('a platform that the bank doesn’t know is registered as one that it knows', async () => {
   jest.replaceProperty(appInfo, 'platform', 'iPadOS');
   const registered = jest.fn();
   await openInApp('Main', undefined, {

@@ -4,10 +4,11 @@ import { Suspense } from 'react';
 import { debuggerEnabledState } from '#core/reports';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 
-/** The in-app debugger above every screen, for developers who have switched it on. */
+/** The in-app debugger above every screen, for developers who have turned it on. */
 export const ConditionalDebuggerView = () =>
   IS_INTERNAL_BUILD ? (
-    // Within it, since reading the switch and loading the debugger would hold up the whole app.
+    // In a `Suspense` of its own, since reading the setting and loading the debugger would delay
+    // the whole app.
     <Suspense>
       <SwitchedDebuggerView />
     </Suspense>

@@ -9,14 +9,14 @@ import type { JorvClient } from '@ledgora/observability';
 import { type PropsWithChildren, useMemo } from 'react';
 import { useJorv } from '#core/reports';
 
-/** Ties what the user touches to the screen on which they touched it. */
+/** Reports what the user presses, together with the screen. */
 export class LedgoraJorvInteractionWatcher implements InteractionWatcher {
   constructor(private readonly client: JorvClient) {}
 
   processInteraction(interaction: TrackedInteraction) {
     const componentType = ComponentType[interaction.componentType];
     const interactionType = InteractionType[interaction.interactionType];
-    // A native view may report kinds that the vocabulary lacks.
+    // Native views may report kinds that the tracking library doesn't know.
     if (!componentType || !interactionType) return;
     this.client.trackInteraction({
       screenName: interaction.screenName,

@@ -4,7 +4,7 @@ import {
   Observability,
 } from '@ledgora/observability';
 
-/** Puts every measurement into the log as well, and so among the breadcrumbs of crash reports. */
+/** Also logs every measurement, so that it is among the breadcrumbs of crash reports. */
 export class MeterLoggingInterceptor implements MetricHandlerInterceptor {
   readonly className = 'MeterLoggingInterceptor';
 

@@ -17,7 +17,7 @@ beforeAll(() => {
   initializeObservability();
 });
 
-test('the app introduces itself and says that it has started', async () => {
+test('the app reports its version and its start', async () => {
   expect(debugStore.events.value.map(({ description }) => description)).toEqual([
     '🚀 Observability client started',
     '🚀 InternalMeter started',

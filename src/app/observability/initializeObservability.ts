@@ -27,7 +27,7 @@ import { MeterLoggingInterceptor } from './MeterLoggingInterceptor';
 
 const openTelemetry = new OpenTelemetry();
 
-/** Starts logging and measuring. What was logged before is lost. */
+/** Starts logging and metrics. Anything that was logged earlier is lost. */
 export function initializeObservability() {
   const environment = ObservabilityEnvironment.Production;
   const application = describeApplication();

@@ -83,7 +83,7 @@ function SignedIn({ children }: PropsWithChildren) {
   return <VendrixIdentityContext value={identity}>{children}</VendrixIdentityContext>;
 }
 
-test('screens and presses can be followed into the log, the breadcrumbs and the pipeline', async () => {
+test('screens and presses are reported to the log, the breadcrumbs and the event pipeline', async () => {
   render(
     <JorvProvider>
       <JorvInteractionTrackingProvider>
@@ -139,7 +139,7 @@ test('screens and presses can be followed into the log, the breadcrumbs and the 
   const shown = debugStore.events.value[0] as { description: string; data: { metadata: object } };
   const left = deviceSimulator.crashReporter.breadcrumbs.at(-1);
   expect([shown.description, left?.message]).toEqual([message, message]);
-  // Nothing more: the parameters of this page hold a recipient's name and address.
+  // No other parameters: those of this page include a recipient's name and address.
   expect(shown.data.metadata).toEqual({ params });
   expect(left?.metadata).toMatchObject({ tag: 'useNavigationReporter', level: 'INFO' });
   expect(left?.metadata?.params).toEqual(params);

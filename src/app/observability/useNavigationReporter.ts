@@ -13,7 +13,7 @@ interface Route {
   params?: Params;
 }
 
-/** Reports every screen that comes into view: to the log, the analytics and the tracking layer. */
+/** Reports each screen that opens to the log, the analytics and the tracking layer. */
 export function useNavigationReporter(
   navigation: Navigation | undefined,
   routes: readonly RouteRecord[],
@@ -59,8 +59,8 @@ export function useNavigationReporter(
 const notificationIn = ({ notificationType, deviceId }: Params) => ({ notificationType, deviceId });
 
 /**
- * What a log may say of a screen's parameters: what its route declares, in plain values. The others
- * can hold a whole recipient with name and address.
+ * The parameters that may be logged: those that the route declares, as plain values. The others can
+ * include a whole recipient with name and address.
  */
 function declaredParams({ name, params = {} }: Route, routes: readonly RouteRecord[]): Params {
   const record = routes.find((route) => route.name === name);

@@ -2,9 +2,9 @@ import { deviceSimulator } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-test('reports name the session of the moment, and nobody after a logout', async () => {
+test('reports have the current session’s ids, and none after a logout', async () => {
   const { service } = await openInApp('Settings');
-  /** The ids in the reports of screens, one after the other, since this one was last shown. */
+  /** The ids in the reports of the screens since this one was last opened. */
   const idsSince = async (name: string): Promise<(string | undefined)[][]> => {
     const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
     const events: { schema_id: string; payload: Record<string, string> }[] = await answer.json();

@@ -5,7 +5,7 @@ import type { PropsWithChildren } from 'react';
 import { DialogProvider } from '#components/dialogs';
 import { ToastProvider } from '#components/toasts';
 
-/** What everything drawn stands on: the app's theme, the phone's safe areas and keyboard, dialogs and toasts. */
+/** Provides the theme, the phone's safe areas and keyboard, dialogs and toasts. */
 export const AurelinProvider = ({ children }: PropsWithChildren) => (
   <AppProvider theme={valtrioTheme} androidSafeAreaEnabled>
     <SafeAreaProvider>

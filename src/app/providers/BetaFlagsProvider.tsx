@@ -6,7 +6,7 @@ import { ShopBetaFlagsDocument } from '#api/admin/shop';
 import { useActiveShop, useCurrentWorkplace } from '#core/business';
 import { BetaFlagName, BetaFlagsContext, betaFlagRegistry } from '#core/flags';
 import { getItem, saveItem } from '#core/storage';
-import { anew } from './anew';
+import { fetchLatestOptions } from './fetchLatestOptions';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const names = Object.values(BetaFlagName);
@@ -18,12 +18,15 @@ interface ShopFlags {
   loadedAt: number;
 }
 interface NewestFlags extends ShopFlags {
-  /** The servers did not answer: these are the last known ones, or none. */
+  /** The servers didn't answer: these are the last known flags, or none. */
   hasFailed?: boolean;
 }
 const cacheKey = (shopDomain: string) => `BETA_FLAGS_${shopDomain}`;
 
-/** Loads the active shop's flags. Those of the last day show at once, while newer ones are fetched. */
+/**
+ * Loads the active shop's flags. Flags that were stored within the last day apply at once, while
+ * new ones load.
+ */
 export function BetaFlagsProvider({ children }: PropsWithChildren) {
   const shopDomain = useActiveShop().activeShop?.shopDomain;
   const currentWorkplace = useCurrentWorkplace();
@@ -44,7 +47,7 @@ export function BetaFlagsProvider({ children }: PropsWithChildren) {
       .query({
         query: ShopBetaFlagsDocument,
         variables: { betaNames },
-        ...anew,
+        ...fetchLatestOptions,
       })
       .then(
         ({ data }) => data.shop,

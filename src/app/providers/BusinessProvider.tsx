@@ -25,7 +25,7 @@ import {
 } from '#core/errors';
 import { useBetaFlags, useIsBusinessEntityPickerEnabled } from '#core/flags';
 import { MerchantAction } from '#core/schema';
-import { anew } from './anew';
+import { fetchLatestOptions } from './fetchLatestOptions';
 
 type Scope = NonNullable<GetBusinessScopeQuery['business']>;
 
@@ -52,8 +52,8 @@ const isRefused = (error: unknown) =>
   isMissingPermissionError(error);
 
 /**
- * Asks one thing about each workplace that the person comes to, and again when told to. A failed
- * repetition leaves what is already known.
+ * Loads one part of each workplace that the user switches to, and reloads it when `ask` is called.
+ * When a reload fails, the loaded data stay.
  */
 function useAnswer<Part extends 'core' | 'scope'>(
   part: Part,
@@ -71,30 +71,31 @@ function useAnswer<Part extends 'core' | 'scope'>(
     const about = currentWorkplace();
     const answer = await latest.current.load(about).then(
       (data) => ({ data }),
-      // Who was refused keeps nothing: the next failure would open the gate on it.
+      // After a refusal no data stay: with them the next failure would let the user in.
       (error) => ({ data: isRefused(error) ? undefined : currentWorkplace()[part]?.data, error }),
     );
     learn(about, { [part]: answer });
   }).current;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another workplace is another question
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another workplace needs a new request
   useEffect(() => void ask(), [ask, isWanted, shopDomain, selectedBusiness?.businessId]);
   return ask;
 }
 
-/** Loads the business that the person chose, and what the shop allows them. */
+/** Loads the selected business, and what the user may do in its shop. */
 export function BusinessProvider({ children }: PropsWithChildren) {
   const { shopDomain, selectedBusiness, core, scope } = useWorkplace();
   const needsSelection = useIsBusinessEntityPickerEnabled();
   const { retryBetaFlags } = useBetaFlags();
 
-  // Asked through the clients: hooks would prepare all of it before anybody has signed in.
+  // Queries go through the clients directly: Apollo's hooks would start their work before a user
+  // has signed in.
   const shopClient = useAdminApolloClient();
   const bankingClient = useBankingApolloClient();
   const askCore = useAnswer('core', !!shopDomain, async () => {
     const { data } = await shopClient.query({
       query: GetCoreFeaturesAndPermissionsDocument,
-      ...anew,
+      ...fetchLatestOptions,
     });
     if (!data.shop) throw new Error('The shop did not answer');
     return {
@@ -108,9 +109,12 @@ export function BusinessProvider({ children }: PropsWithChildren) {
   const mayLoadScope =
     !!core?.data?.hasInitiatedOnboardingToBanking && (!needsSelection || !!selectedBusiness);
   const askScope = useAnswer('scope', mayLoadScope, async (about) => {
-    const { data } = await bankingClient.query({ query: GetBusinessScopeDocument, ...anew });
+    const { data } = await bankingClient.query({
+      query: GetBusinessScopeDocument,
+      ...fetchLatestOptions,
+    });
     if (!data.business) throw new Error('The business did not answer');
-    // Null says that it has never happened; a missing record says nothing.
+    // Null means that the first sign-in isn't recorded yet; without the record that isn't known.
     if (data.business.merchantActionProgress?.mobileAppInitialSignIn === null)
       bankingClient
         .mutate({
@@ -130,7 +134,7 @@ export function BusinessProvider({ children }: PropsWithChildren) {
   useOnAppRefocus(() => reload.current());
   useOnNetworkBack(() => {
     const failures = [core?.error, scope?.error].filter(Boolean);
-    // Whoever gave up proving who they are is not asked again because reception is back.
+    // A user who cancelled the step-up isn't asked again just because the network is back.
     if (failures.length > 0 && !failures.some(isUserAuthCancelled)) reload.current();
   });
 

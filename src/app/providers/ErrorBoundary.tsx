@@ -19,7 +19,7 @@ class Catcher extends Component<CatcherProps, { hasFailed: boolean }> {
   }
 
   componentDidCatch(error: Error, { componentStack }: ErrorInfo) {
-    // The crash has removed the screens: a confirmation among them doesn't count as read.
+    // The crash has removed the screens, so a confirmation among them doesn't count as read.
     endUserSession();
     Observability.logger.error({
       tags: ['ErrorBoundary'],
@@ -36,7 +36,7 @@ class Catcher extends Component<CatcherProps, { hasFailed: boolean }> {
   }
 }
 
-/** When a screen breaks, the way out is a new login; what the phone has stored stays. */
+/** When a screen crashes, the user can sign in again. Stored data stay. */
 export const ErrorBoundary = ({ children }: PropsWithChildren) => (
   <Catcher renderFallback={(restart) => <Fallback restart={restart} />}>{children}</Catcher>
 );

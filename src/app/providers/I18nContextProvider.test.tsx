@@ -15,7 +15,7 @@ jest.mock('../strings/languages.generated', () => {
         first: async () => ({ Draw_5t0p2w__de: { due: 'Fällig: {day}, {amount}' } }),
         more: nothing,
       },
-      // The texts of a later screen come after those that the app waits for.
+      // The texts of later screens load after those of the first screens.
       'zh-TW': {
         first: nothing,
         more: async () => ({ 'Draw_5t0p2w__zh-TW': { due: '到期日：{day}，{amount}' } }),
@@ -37,7 +37,7 @@ const Draw = () => {
 
 afterEach(() => act(() => deviceSimulator.reset()));
 
-test('texts, dates and amounts follow the phone while the app runs', async () => {
+test('texts, dates and amounts change with the phone’s settings while the app runs', async () => {
   deviceSimulator.locales.set(['en-US']);
   deviceSimulator.timeZone.set('Europe/London');
   render(<Draw />, { wrapper: I18nContextProvider });
@@ -53,7 +53,7 @@ test('texts, dates and amounts follow the phone while the app runs', async () =>
   await screen.findByText('到期日：3月4日，$1,234.50');
 });
 
-test('without the texts of its language the app speaks English until they can be loaded', async () => {
+test('the app is in English until the texts of its language can be loaded', async () => {
   const error = jest.spyOn(Observability.logger, 'error');
   const gone = () => Promise.reject(new Error('gone'));
   loadJapanese.mockImplementationOnce(gone).mockImplementationOnce(gone);

@@ -18,7 +18,7 @@ interface Language {
   tables?: LanguageTables;
 }
 
-/** Everything inside it speaks the phone's first language, and follows when that changes. */
+/** Provides the texts in the phone's first language, and follows when that changes. */
 export function I18nContextProvider({ children }: PropsWithChildren) {
   const [deviceLanguage] = useDeviceValue(locales);
   const language = useLanguage(localeOf(deviceLanguage));
@@ -26,7 +26,7 @@ export function I18nContextProvider({ children }: PropsWithChildren) {
   useMissingTables(manager, language);
 
   useEffect(
-    // The same texts, but their dates read differently now.
+    // The texts stay the same, but dates are formatted differently.
     () => timeZone.subscribe(() => manager.update({ ...manager.details })),
     [manager],
   );
@@ -48,14 +48,17 @@ function onError(error: Error) {
   Observability.logger.error({ tags: ['useI18nManager', 'onError'], message: 'i18n error', error });
 }
 
-/** The tables are named by region, the phone names the script: "zh-Hant-HK". */
+/** The tables are named by region, but the phone names the script: "zh-Hant-HK". */
 function localeOf(tag = 'en'): string {
   if (tag.startsWith('zh-Hans')) return 'zh-CN';
   if (tag.startsWith('zh-Hant')) return 'zh-TW';
   return tag;
 }
 
-/** Brings the texts that the manager lacks. Those that don't come are asked for again until they have. */
+/**
+ * Loads the texts that the manager lacks, and retries those that failed when the network or the
+ * user is back.
+ */
 function useMissingTables(manager: I18nManager, language?: Language) {
   const missing = useMemo(
     () => new Set<Part>(language && (language.tables ? ['more'] : ['first', 'more'])),
@@ -68,7 +71,7 @@ function useMissingTables(manager: I18nManager, language?: Language) {
 
 function addTables(manager: I18nManager, missing: Set<Part>) {
   for (const part of missing) {
-    // Not asked for a second time while it is on its way.
+    // Removed while it loads, so that it isn't requested twice.
     missing.delete(part);
     void loadTables(manager.details.locale, part).then((tables) =>
       tables ? manager.add(tables) : missing.add(part),
@@ -77,8 +80,8 @@ function addTables(manager: I18nManager, missing: Set<Part>) {
 }
 
 /**
- * The language together with its texts. Until a new one's have been loaded the old one stays; there
- * is none only while the first one is on its way.
+ * The language together with its texts. The old language stays until the texts of a new one have
+ * loaded; there is none only while the first one loads.
  */
 function useLanguage(locale: string): Language | undefined {
   const [language, setLanguage] = useState<Language | undefined>(() =>
@@ -106,7 +109,7 @@ async function loadTables(locale: string, part: Part): Promise<LanguageTables | 
       ...(await Promise.all(codesOf(locale).map((code) => languages[code]?.[part]()))),
     );
   } catch (error) {
-    // English is better than no app.
+    // If the texts can't be loaded, the app opens in English.
     onError(error as Error);
     return undefined;
   }

@@ -5,7 +5,7 @@ import { useIdentityContext } from '#core/account';
 import { useActiveShop, useBusiness } from '#core/business';
 import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
 
-/** Keeps the screens that the phone draws itself on the shop and the business of the others. */
+/** Passes the current shop and business to screens that are written natively. */
 export function NativeBridges({ children }: PropsWithChildren) {
   const { account, identityClient } = useIdentityContext();
   const { identityUuid, sessionId } = useSessionIds();

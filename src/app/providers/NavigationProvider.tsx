@@ -6,7 +6,7 @@ import { navigationRef } from '#core/navigation';
 
 export function NavigationProvider({ children }: PropsWithChildren) {
   const { colors, textVariants } = useValtrioTheme();
-  // Seen for a moment wherever a screen's code is still on its way.
+  // Shown briefly while the code of a screen loads.
   const background = colors['surface-base'];
   const theme = useMemo(() => {
     const regular = faceOf(textVariants.body);
@@ -18,13 +18,15 @@ export function NavigationProvider({ children }: PropsWithChildren) {
     };
   }, [background, textVariants]);
   return (
-    // A page that this phone doesn't have, or not now, simply doesn't open.
+    // Links to a page that isn't available on this phone, or not now, do nothing.
     <NavigationContainer ref={navigationRef} theme={theme} onUnhandledAction={() => {}}>
       {children}
     </NavigationContainer>
   );
 }
 
-/** What the navigators' own headers take of a text variant: they have sizes of their own. */
+/**
+ * The navigators' own headers have their own text sizes, so they take only the font of a variant.
+ */
 const faceOf = ({ fontFamily, fontWeight }: TextStyle) =>
   ({ fontFamily, fontWeight }) as Theme['fonts']['regular'];

@@ -14,7 +14,9 @@ import { providerStrings } from './strings';
 
 const HOUR_MS = 60 * 60 * 1000;
 
-/** Versions that the banking service no longer serves lead to the store instead of the app. */
+/**
+ * Shows the update page instead of the app if the banking service no longer supports this version.
+ */
 export function RequiredUpgrade({ children }: PropsWithChildren) {
   const [isTooOld, setTooOld] = useState(false);
   const lastAnswer = useRef(0);
@@ -31,7 +33,7 @@ export function RequiredUpgrade({ children }: PropsWithChildren) {
       const minimum = (await answer.json())[phone.os];
       lastAnswer.current = Date.now();
       if (typeof minimum !== 'string') return;
-      // A user who doesn't see the result of a payment would pay again.
+      // Waits, since a user who doesn't see the result of a payment would pay again.
       await whenNavigationUnblocked();
       setTooOld(isOlder(BUILD_IDENTIFIER.split('-')[0] ?? '', minimum));
     } catch (error) {

@@ -1,4 +1,4 @@
-/** Compares part by part as numbers: 1.10 is newer than 1.9. */
+/** Compares versions number by number: 1.10 is newer than 1.9. */
 export function isOlder(version: string, minimum: string): boolean {
   const parts = (text: string) => text.split('.').map((part) => Number.parseInt(part, 10) || 0);
   const own = parts(version);

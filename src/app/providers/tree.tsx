@@ -27,7 +27,7 @@ const JorvEventContext: Provider = ({ children }) => (
   </>
 );
 
-/** Everything around the screens, outermost first. Each lives as long as the app. */
+/** The providers around the screens, outermost first. Each lives as long as the app. */
 export const providers: readonly (readonly [string, Provider])[] = [
   ['atom store', AtomStoreProvider],
   ['screen state', ScreenStateProvider],

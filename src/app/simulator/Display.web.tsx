@@ -15,7 +15,7 @@ const part: CSSProperties = {
   font: '500 12px Inter, sans-serif',
 };
 
-/** What a phone draws over the app: its bars and its keyboard. */
+/** What a phone draws over the app: the system bars and the keyboard. */
 export function Display() {
   const bars = useDeviceValue(insets);
   const keyboard = useDeviceValue(keyboardHeight);

@@ -66,13 +66,13 @@ function SendPushMessage({ title, body, data: first }: PushMessage) {
   );
 }
 
-/** What came last can be pressed, or changed and sent again. */
+/** The latest message, with buttons to open it, or to change it and send it again. */
 function LatestPushMessage() {
   const latest = useDeviceValue(phone.push.latest) ?? { data: { push_code: '123456' } };
   return <SendPushMessage key={JSON.stringify(latest)} {...latest} />;
 }
 
-/** The settings of the phone that the browser stands in for. */
+/** The settings of the simulated phone. */
 export const Panel = () => (
   <aside className="phone-simulator" aria-label="Phone simulator">
     <style>{css}</style>

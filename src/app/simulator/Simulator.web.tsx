@@ -52,7 +52,7 @@ export const Simulator = () =>
   buildSettings.flavour === 'release' ? null : (
     <>
       <Display />
-      {/* Tests have `deviceSimulator` itself, and nothing in their way. */}
+      {/* Browser tests use `deviceSimulator` directly, and the panel would be in their way. */}
       {!navigator.webdriver && createPortal(<Handle />, place)}
     </>
   );

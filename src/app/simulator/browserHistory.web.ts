@@ -3,9 +3,9 @@ import { deviceSimulator } from '@ledgora/platform';
 const inApp = 'ledgora';
 
 /**
- * The browser's back button is the phone's. The app stands on one entry of the history, added at
- * the first press because browsers skip what a page adds by itself; whoever leaves that entry comes
- * back to it as long as there is something to go back from.
+ * Makes the browser's back button the phone's. The app adds one entry to the history, at the first
+ * press, since browsers skip entries that a page adds by itself. Going back from that entry presses
+ * the phone's back button, and returns to the entry while the app has a page to go back to.
  */
 export function followBrowserHistory() {
   const enter = () => {
@@ -16,7 +16,8 @@ export function followBrowserHistory() {
   window.addEventListener(
     'popstate',
     (event) => {
-      // The back button listens, too, for pages whose history is a navigator's. A press counts once.
+      // The simulated back button also listens to `popstate`, for pages that keep a history of
+      // their own. One press must count once.
       event.stopImmediatePropagation();
       if (history.state === inApp) return;
       if (deviceSimulator.backButton.press()) history.forward();

@@ -13,7 +13,7 @@ const zones = Object.fromEntries(
   ),
 );
 
-/** One field of a setting that holds several. */
+/** A single field of a setting that is an object. */
 const fieldOf = <T extends object, K extends keyof T>(
   whole: PhoneSetting<T>,
   key: K,

@@ -1,6 +1,9 @@
 const pressedBySpace = ['checkbox', 'radio', 'switch', 'tab'];
 
-/** React Native's elements of these kinds hear the space bar only where the browser has its own. */
+/**
+ * React Native for the web handles the space bar only for elements that are buttons in the browser,
+ * not for these roles.
+ */
 document.addEventListener('keydown', (event) => {
   const { target } = event;
   if (event.key !== ' ' || event.defaultPrevented || !(target instanceof HTMLElement)) return;
@@ -9,7 +12,7 @@ document.addEventListener('keydown', (event) => {
   if (!event.repeat) target.click();
 });
 
-/** A phone presses a button once, however long Enter is held; browsers press it again and again. */
+/** On a phone a held Enter key presses a button once; browsers repeat the press. */
 document.addEventListener(
   'keydown',
   (event) => {
@@ -20,7 +23,10 @@ document.addEventListener(
   { capture: true },
 );
 
-/** At a desk people type amounts and PINs: that presses the drawn keys, where nothing lies over them. */
+/**
+ * Lets people at a desk type amounts and PINs: a typed key presses the drawn key, unless something
+ * covers it.
+ */
 document.addEventListener('keydown', (event) => {
   const { key, repeat, target } = event;
   if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;

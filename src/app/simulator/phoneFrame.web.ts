@@ -1,7 +1,10 @@
 import { buildSettings, deviceSimulator } from '@ledgora/platform';
 
 const phone = { width: 412, height: 915 };
-/** Lower than this the amount and the payee do not fit above the keypad: the phone is drawn smaller instead. */
+/**
+ * In a lower window the amount and the payee don't fit above the keypad: the phone is then drawn
+ * smaller.
+ */
 const lowest = 740;
 const frame = window.frameElement as HTMLElement | null;
 
@@ -9,11 +12,11 @@ const frame = window.frameElement as HTMLElement | null;
 export const outerPage = frame?.ownerDocument ?? document;
 
 /**
- * On a desk the app would fill a page that is far wider than any phone. A frame gives it a window
- * of a phone's size, in which all measures are right. The page itself stays empty around it.
+ * On a desktop the page is far wider than a phone. The app then runs in a frame with a phone's
+ * size, so that its own window has the right measures, and the page around it stays empty.
  */
 export function showInPhoneFrame(): boolean {
-  // One that lies on its side is wide, too.
+  // A phone in landscape is wide, too.
   const { width, height } = screen;
   const isPhone = width < 600 || (height < 600 && matchMedia('(pointer: coarse)').matches);
   const isOnPhone = isPhone || navigator.webdriver;
@@ -42,10 +45,10 @@ export function showInPhoneFrame(): boolean {
 export function followPhoneFrame() {
   if (!frame) return;
   Object.assign(window.parent, { deviceSimulator });
-  const tellAddress = () => window.parent.history.replaceState(null, '', location.href);
+  const copyAddress = () => window.parent.history.replaceState(null, '', location.href);
   (window as { navigation?: EventTarget }).navigation?.addEventListener(
     'currententrychange',
-    tellAddress,
+    copyAddress,
   );
   deviceSimulator.windowSize.subscribe((size) => {
     frame.style.width = size ? `${size.width}px` : '';

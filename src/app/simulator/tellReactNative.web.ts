@@ -4,8 +4,8 @@ import { Dimensions } from 'react-native';
 const { fontScale } = deviceSimulator;
 
 /**
- * react-native's own hooks have no font scale in a browser. This listener is the first to hear of
- * a change, and what it writes is what all others get.
+ * React Native's hooks report no font scale in a browser. This listener runs before all others, and
+ * adds it to the value that they get.
  */
 Dimensions.addEventListener('change', ({ window }: { window: { fontScale: number } }) => {
   window.fontScale = fontScale.get();

@@ -18,7 +18,7 @@ type AccountAvatar =
 
 export interface AccountSelectProps extends TrackingProps {
   title?: string;
-  /** Asks for an account while none is chosen. */
+  /** Shown until the user has selected an account. */
   label?: string;
   description?: string;
   balance?: string;
@@ -48,8 +48,8 @@ export function AccountSelect({
   ...content
 }: AccountSelectProps) {
   const isInteractive = !!onPress && !disabled;
-  const said = selected ? [title, content.description, content.balance] : [label];
-  const accessibilityLabel = [accessibilityLabelPrefix, ...said].filter(Boolean).join(', ');
+  const labelParts = selected ? [title, content.description, content.balance] : [label];
+  const accessibilityLabel = [accessibilityLabelPrefix, ...labelParts].filter(Boolean).join(', ');
   const field = { ...content, surface, selected, isInteractive, name: selected ? title : label };
 
   if (!isInteractive)

@@ -12,7 +12,7 @@ export interface BankAccountSelectProps {
   bankAccounts: readonly OwnAccount[];
   externalAccounts?: readonly ExternalAccount[];
   selectedAccount?: AccountSelection;
-  /** Asks for an account while none is chosen. */
+  /** Shown until the user has selected an account. */
   label: string;
   onPress: () => unknown;
   review?: boolean;

@@ -14,7 +14,7 @@ interface BankAccount {
   balance?: { available?: { amount: string; currencyCode: CurrencyCode } | null } | null;
 }
 
-/** What a row or a field says of one of the business's own accounts. */
+/** The texts of a row or field for one of the business's own accounts. */
 export function useAccountFacts() {
   const [i18n] = useI18n(accountStrings);
   const displayName = useBankAccountDisplayName();

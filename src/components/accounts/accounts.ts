@@ -24,7 +24,7 @@ export function useExternalAccountName() {
   return ({ institutionName }: { institutionName?: string | null }) => institutionName || unnamed;
 }
 
-/** A yield is never shown higher than it is. */
+/** Rounded down, so that the app never promises a higher yield than the bank pays. */
 export const apyPercentageFormat = {
   minimumFractionDigits: 2,
   maximumFractionDigits: 2,

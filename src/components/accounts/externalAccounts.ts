@@ -1,4 +1,4 @@
-/** How the link to an account at another bank stands. */
+/** The state of the link to an account at another bank. */
 export const ExternalAccountStatus = {
   Initial: 'initial',
   Active: 'active',
@@ -8,10 +8,10 @@ export const ExternalAccountStatus = {
   Errored: 'errored',
 } as const;
 
-const gone: readonly string[] = [
+const endedStatuses: readonly string[] = [
   ExternalAccountStatus.Removed,
   ExternalAccountStatus.AuthorizationRevoked,
 ];
 
 /** The bank also returns accounts whose link has ended; no screen shows them. */
-export const isLinkedAccount = ({ status }: { status: string }) => !gone.includes(status);
+export const isLinkedAccount = ({ status }: { status: string }) => !endedStatuses.includes(status);

@@ -26,7 +26,7 @@ test('a field shows its error only once it has lost focus', async () => {
   expect([errors(), form.current.canSubmit]).toEqual([none, true]);
 });
 
-test('what is sent is complete and tidy', async () => {
+test('an incomplete address is not sent, and a complete one is sent without extra spaces', async () => {
   const { form, errors } = open({ ...address, address1: '  ', address2: ' ', province: 'ma ' });
   const onValid = jest.fn();
   await act(async () => form.current.submit(onValid));
@@ -43,7 +43,7 @@ test.each([
   ['02108-123', false],
   ['02108 1234', false],
   ['02108\n1', false],
-])('the ZIP code "%s" is taken: %s', async (zip, isTaken) => {
+])('the ZIP code "%s" is accepted: %s', async (zip, isTaken) => {
   const { form } = open({ ...address, zip });
   const onValid = jest.fn();
   await act(async () => form.current.submit(onValid));

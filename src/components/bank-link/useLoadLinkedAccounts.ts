@@ -1,10 +1,10 @@
 import { LinkedAccountsScreenDocument } from '#api/banking/externalAccounts';
 import { isLinkedAccount } from '#components/accounts';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 
 /** Asks which accounts at other banks are linked now; throws when that can't be told. */
 export function useLoadLinkedAccounts() {
-  const ask = useAskAnew(
+  const ask = useFetchLatest(
     LinkedAccountsScreenDocument,
     ({ business }) => business?.externalAccounts,
   );

@@ -17,7 +17,7 @@ export interface BannerProps extends TrackingProps {
   accessibilityLabel?: string;
 }
 
-/** Whole, or in pieces as `{count} left` gives them. */
+/** A text, or its parts as `{count} left` returns them. */
 const isText = (children: ReactNode) =>
   Children.toArray(children).every((piece) => ['string', 'number'].includes(typeof piece));
 

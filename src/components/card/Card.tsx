@@ -35,7 +35,10 @@ export interface CardProps extends TrackingProps {
   accessibilityState?: AccessibilityState;
 }
 
-/** The rounded surface that groups what belongs together. */
+/**
+ * A rounded surface that can glow, animates its height and responds to presses. The kit's `Card`
+ * only changes its colour.
+ */
 export function Card({
   children,
   borderRadius = 'extraExtraLarge',

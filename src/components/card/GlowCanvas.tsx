@@ -7,11 +7,11 @@ export interface GlowCanvasProps {
   width: number;
   height: number;
   radii: CornerRadii;
-  /** What the surface around the glow is filled with. */
+  /** The colour of the surface around the glow. */
   ground: string;
 }
 
-/** One even light along the edge: the phone's views have no sweep of colours. */
+/** A plain shadow along the edge, since React Native's views can't draw a conic gradient. */
 export const GlowCanvas = ({ kind, radii }: GlowCanvasProps) => (
   <View
     style={[

@@ -8,7 +8,7 @@ interface Stroke {
   blend?: GlobalCompositeOperation;
   paint: string | CanvasGradient;
   opacity?: number;
-  /** Only the ground and the eraser lie on the outline itself. */
+  /** Drawn inside the outline instead of centred on it. */
   isInside?: boolean;
 }
 
@@ -21,7 +21,7 @@ const softLayers = [
   { width: 2.5, blur: 1 },
   { width: 6, blur: 7 },
 ];
-/** From this height on the colours are at full strength. */
+/** Cards lower than this get paler colours. */
 const FULL_HEIGHT = 200;
 
 function draw(
@@ -50,7 +50,7 @@ function draw(
       paint: 'white',
       isInside: true,
     })),
-    // The light begins just inside the outline.
+    // Erases the outline itself, so that the light begins just inside.
     { width: 4, blur: 2, blend: 'destination-out', paint: 'black' },
   ];
 

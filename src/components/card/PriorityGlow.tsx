@@ -9,11 +9,11 @@ export interface PriorityGlowProps {
   glow: GlowKind;
   borderRadius?: number;
   cornerRadii?: CornerRadii;
-  /** The ground of the surface that holds the glow. */
+  /** The background colour of the surface. */
   backgroundColor?: ColorKey<AppTheme>;
 }
 
-/** A light along the edge of a surface that asks for attention. */
+/** A light along the edge of a surface that needs the user's attention. */
 export function PriorityGlow({
   glow,
   borderRadius = 0,

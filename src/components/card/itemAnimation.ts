@@ -1,10 +1,10 @@
 import { createContext, useContext } from 'react';
 
-/** What content can do with the card around it. */
+/** The animations of a card that its content can start. */
 export interface ItemAnimation {
-  /** Fades the card away; then the caller takes it out of the list. */
+  /** Fades the card out; then the caller removes it from the list. */
   dismiss(onDismissed?: () => void): void;
-  /** Called right before the content changes, so that the card can follow it gently. */
+  /** Call it right before the content changes, so that the card animates to its new height. */
   prepareUpdate(): void;
   pressIn(): void;
   pressOut(): void;

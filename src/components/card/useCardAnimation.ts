@@ -4,7 +4,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-/** Moves a card from its old height to its new one, or away altogether. */
+/** Animates a card's height after a change of its content, or fades the card out. */
 export function useCardAnimation(children: ReactNode) {
   const { durations, easings } = useValtrioTheme();
   const height = useSharedValue(0);
@@ -12,7 +12,7 @@ export function useCardAnimation(children: ReactNode) {
   const isHeld = useSharedValue(false);
   const cardOpacity = useSharedValue(1);
   const snapshotOpacity = useSharedValue(0);
-  /** The old content, drawn once more over the new. */
+  /** The old content, which is drawn above the new one while it fades out. */
   const [snapshot, setSnapshot] = useState<ReactNode>(null);
   const measured = useRef(0);
   const heightBefore = useRef(0);
@@ -70,7 +70,7 @@ export function useCardAnimation(children: ReactNode) {
   return {
     ...actions,
     snapshot,
-    // Not `undefined`: in a browser a height that is left out stays what it was.
+    // Not `undefined`: in a browser a missing height would keep its last value.
     shadowStyle: useAnimatedStyle(() => ({
       opacity: cardOpacity.value,
       height: isHeld.value ? height.value : 'auto',

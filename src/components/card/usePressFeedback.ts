@@ -27,10 +27,10 @@ function between(from: ShadowLayer, to: ShadowLayer, progress: number): ShadowLa
   };
 }
 
-/** The card's shadow and ground, and how they answer a finger. */
+/** The card's shadow and background, and how they change while it is pressed. */
 export function usePressFeedback(variant: CardVariant) {
   const { effectStyles, colors, durations } = useValtrioTheme();
-  /** How far the card has followed the finger, from 0 to 1. */
+  /** The progress of the press animation, from 0 to 1. */
   const progress = useSharedValue(0);
   const layers = {
     default: [effectStyles['shadow-default'].boxShadow, effectStyles['shadow-large'].boxShadow],

@@ -21,7 +21,7 @@ test('each day has a slot, even without a balance', () => {
   ]);
 });
 
-test('the labels keep their places, counted from the last day', () => {
+test('the labels keep their positions, counted from the last day', () => {
   const labelled = barSlots([], 30, '2024-03-31').filter(({ hasLabel }) => hasLabel);
   expect(labelled.map(({ date }) => Number(date.slice(8)))).toEqual([4, 9, 14, 19, 24, 29]);
 });

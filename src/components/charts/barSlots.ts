@@ -8,7 +8,7 @@ export interface BarSlot {
   date: string;
   /** Absent if the bank has no balance for this day. */
   amount?: number;
-  /** The day of the month stands below it. */
+  /** Whether the day of the month is shown below the bar. */
   hasLabel: boolean;
 }
 

@@ -16,7 +16,7 @@ const preview = (props: Partial<CheckDepositImagePreviewProps> = {}) => (
 );
 const photo = (side: string) => screen.getByTestId(side, { includeHiddenElements: true });
 
-test('photos can be taken again, but not while they are on their way', async () => {
+test('photos can be taken again, but not while they are being sent', async () => {
   await render(preview(), { wrapper: KitTestRoot });
   expect([photo('front').props.source.uri, photo('back').props.source.uri]).toEqual([
     'https://files.example/small',
@@ -33,7 +33,7 @@ test('photos can be taken again, but not while they are on their way', async () 
 });
 
 test.each(['front', 'back'])(
-  'a check whose %s is lost is not shown, but can be photographed again',
+  'a check whose %s photo is lost is not shown, but can be photographed again',
   async (side) => {
     await render(preview(), { wrapper: KitTestRoot });
     await fireEvent(photo(side), 'error');

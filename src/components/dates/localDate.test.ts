@@ -18,7 +18,7 @@ test.each([
   ]);
 });
 
-test.each(['', 'soon', '2026-11'])('"%s" is no day, so it never comes', (text) => {
+test.each(['', 'soon', '2026-11'])('"%s" is not a date, so it never begins', (text) => {
   expect(parseLocalDate(text).getTime()).toBeNaN();
   expect([isDateTodayOrPast(text), isPastExpectedArrival(text)]).toEqual([false, false]);
 });

@@ -1,8 +1,8 @@
 import { parseDateString } from '@ledgora/i18n';
 
 /**
- * Midnight on the phone at the start of a day that came without a time, such as "2026-04-20".
- * Any other text gives an invalid date, which is neither before nor after any other date.
+ * Midnight in the phone's time zone for a date without a time, such as "2026-04-20". Any other text
+ * returns an invalid date, which is neither before nor after any other date.
  */
 export const parseLocalDate = (text: string): Date =>
   // On a phone `new Date(year, month, day)` keeps using the time zone in which the app started.

@@ -9,7 +9,7 @@ import { Button } from '#components/button';
 import { useComingIn } from '#components/motion';
 import type { Dialog } from './DialogProvider';
 
-/** One dialog over its scrim. */
+/** One dialog above the dimmed app. */
 export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dialog) {
   const { effectStyles, durations, spacing } = useValtrioTheme();
   const growing = useComingIn({ scale: SMALL, duration: durations.md });
@@ -19,7 +19,7 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
   const isRow = layout === 'horizontal' && wrapping !== actions;
   const area = useRef<HostInstance>(null);
 
-  // A label that wraps makes the row too high; then the buttons stand below each other.
+  // If a label wraps, the row gets too high, and the buttons are stacked instead.
   const highestRow = valtrioButtonSizes.regular.minHeight + spacing['400'];
   const checkHeight = (height: number) => {
     if (isRow && height > highestRow) setWrapping(actions);

@@ -46,7 +46,7 @@ interface QueuedDialog extends Dialog {
 interface DialogQueue extends DialogOperations {
   showDialog(dialog: QueuedDialog): void;
   isWaiting(dialog: Dialog): boolean;
-  /** Ends this dialog and no other, wherever it stands in the queue. */
+  /** Closes this dialog only, wherever it is in the queue. */
   endDialog(dialog: Dialog): void;
 }
 
@@ -58,7 +58,7 @@ export function useShowDialog(): DialogOperations {
   return operations;
 }
 
-/** Shows one dialog after the other, over the whole app. */
+/** Shows dialogs one after the other, over the whole app. */
 export function DialogProvider({ children }: PropsWithChildren) {
   const [queue, setQueue] = useState<readonly Dialog[]>([]);
   const [operations] = useState((): DialogQueue => {
@@ -93,7 +93,7 @@ export function DialogProvider({ children }: PropsWithChildren) {
 
 const ignoreBack = () => {};
 
-/** A window over the app. It stays until what leaves it has finished its way out. */
+/** A window over the app. It closes only when its content's closing animation has ended. */
 export function DialogOverlay({
   visible,
   label,

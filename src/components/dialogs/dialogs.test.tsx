@@ -18,7 +18,7 @@ const dialog = (name: string, onPress: () => void) => ({
 });
 
 const answers: string[] = [];
-/** What the screen's own work does once it is over. */
+/** What the screen does after its own requests have been answered. */
 let goOn: (() => void)[] = [];
 
 function Details() {
@@ -47,7 +47,7 @@ function Details() {
   );
 }
 
-/** Somebody outside the screen, with dialogs too. */
+/** A component outside the screen, which shows dialogs, too. */
 function Outsider() {
   const { showDialog, hideDialog } = useShowDialog();
   return (
@@ -77,21 +77,21 @@ const openDetails = () =>
   );
 const press = (text: string) => fireEvent.press(screen.getByText(text, { hidden: true }));
 
-test('dialogs wait for each other, and their screen stays until they are over', () => {
+test('dialogs are shown one after the other, and their screen stays open until the last one closes', () => {
   openDetails();
   fireEvent.press(screen.getByText('Ask'));
   expect(screen.queryByText('second')).not.toBeOnTheScreen();
   press('Leave');
   fireEvent.press(screen.getByText('End first'));
   expect(screen.getByText('second')).toBeOnTheScreen();
-  // Whoever ends it, the screen is free again.
+  // A dialog that another component closes also lets the screen close.
   press('Hide');
 
   press('Leave');
   expect(screen.queryByText('Ask')).not.toBeOnTheScreen();
 });
 
-test('after a logout no dialog of a screen is left', () => {
+test('a logout closes all dialogs of a screen', () => {
   openDetails();
   press('Ask');
   act(() => resetNavigation('Welcome'));
@@ -99,7 +99,7 @@ test('after a logout no dialog of a screen is left', () => {
   expect(screen.queryByText('second')).not.toBeOnTheScreen();
 });
 
-test('what a screen learns after a logout is no question to the next person', async () => {
+test('a screen can’t show a dialog after a logout', async () => {
   openDetails();
   act(() => resetNavigation('Welcome'));
   for (const late of goOn) await act(async () => late());
@@ -108,7 +108,7 @@ test('what a screen learns after a logout is no question to the next person', as
   expect(answers.pop()).toBe('send: undefined');
 });
 
-test('a question ends by its own answer, and goes with its screen', async () => {
+test('a question is answered by its own buttons, and closes with its screen', async () => {
   openDetails();
   press('Send');
   press('Delete');
@@ -165,7 +165,7 @@ test('presses are debounced once when a dialog closes', async () => {
   now.mockRestore();
 });
 
-test('without dialogs of its own the app asks by the system', () => {
+test('without a dialog provider the system’s dialog is shown', () => {
   const ended = jest.fn();
   function Asking() {
     const { showDialog } = useDialog();

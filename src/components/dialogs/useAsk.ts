@@ -9,8 +9,9 @@ interface Question<Answer> extends Omit<Dialog, 'actions'> {
 }
 
 /**
- * Asks by a dialog: `const answer = await ask({ title, body, actions })`. It goes with the screen that
- * asks, when that is left or covered. Whatever ends it but an answer gives undefined.
+ * Asks the user in a dialog: `const answer = await ask({ title, body, actions })`. Returns
+ * undefined if the dialog closes without an answer, for example because its screen was closed or
+ * covered.
  */
 export function useAsk() {
   const queue = useContext(DialogContext);

@@ -10,7 +10,10 @@ const buttonStyles = {
   destructive: 'destructive',
 } as const;
 
-/** Dialogs of one screen, which can't be left while its dialog is up, unless everything is left. */
+/**
+ * Shows dialogs for one screen. It can't be left while its dialog is open, except by a logout or a
+ * switch.
+ */
 export function useDialog(): DialogOperations {
   const queue = useContext(DialogContext);
   const navigation = useContext(NavigationContext);

@@ -71,7 +71,7 @@ function Panel({ side, isLeaving, fullWidth, fullHeight, children }: PanelProps)
     translateX: side * SLIDE,
     duration: durations.md,
     delay: durations.xsm,
-    isStill: side === 0,
+    skipAnimation: side === 0,
   });
   const leaving = new Keyframe({
     0: { opacity: 1, transform: [{ translateX: 0 }] },

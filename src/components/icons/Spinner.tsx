@@ -20,19 +20,25 @@ interface SpinnerProps extends Omit<IconProps, 'type'> {
 
 function TurningIcon({ color = 'content-disabled', accessibilityLabel, ...icon }: SpinnerProps) {
   const round = useSharedValue(0);
-  const isStill = useDeviceValue(reduceMotion);
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
   useEffect(() => {
     if (isProbatoRunning()) return;
-    round.value = withRepeat(withTiming(1, turn), -1, isStill, undefined, ReduceMotion.Never);
+    round.value = withRepeat(
+      withTiming(1, turn),
+      -1,
+      prefersReducedMotion,
+      undefined,
+      ReduceMotion.Never,
+    );
     return () => {
       cancelAnimation(round);
       round.value = 0;
     };
-  }, [round, isStill]);
+  }, [round, prefersReducedMotion]);
   // With reduced motion it fades instead of turning.
   const motion = useAnimatedStyle(() => ({
-    opacity: isStill ? 1 - 0.6 * round.value : 1,
-    transform: [{ rotate: `${isStill ? 0 : 360 * round.value}deg` }],
+    opacity: prefersReducedMotion ? 1 - 0.6 * round.value : 1,
+    transform: [{ rotate: `${prefersReducedMotion ? 0 : 360 * round.value}deg` }],
   }));
 
   return (

@@ -11,11 +11,11 @@ test.each([
   ['file:///etc/hosts', false],
   ['com.vendrix.banking://now', false],
   ['vendrix.com', false],
-])('%s may be handed to the system: %s', (url, expected) => {
+])('the app passes %s to the system: %s', (url, expected) => {
   expect(isOpenable(url)).toBe(expected);
 });
 
-test('a store is known by the first label of its domain', () => {
+test('a store’s handle is the first label of its domain', () => {
   const domain = getShopDomain('https://harbor-coffee.shops.example:8443/admin?x=1');
   expect([domain, getShopHandle(domain)]).toEqual(['harbor-coffee.shops.example', 'harbor-coffee']);
   expect(findShopDomain('harbor coffee')).toBeUndefined();

@@ -3,13 +3,13 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-/** The thin line between two rows. */
+/** The thin line between two rows, in the app's colour. */
 export const Divider = (props: BoxProps) => (
   <Box {...props} height={1} backgroundColor="border-subtle" />
 );
 
 interface RowDividerProps {
-  /** While somebody holds the row or the next one, for example. */
+  /** For example while the user presses this row or the next one. */
   isHidden: boolean;
   left: number;
   right: number;
@@ -17,8 +17,8 @@ interface RowDividerProps {
 }
 
 /**
- * The line at the edge of a row, which fades out and in. It is plain for as long as it stays as it was
- * first drawn: few rows are ever next to a held one.
+ * The line at the edge of a row, which fades out and in. It is a plain view until `isHidden` first
+ * changes, since most rows never need the animation.
  */
 export function RowDivider({ isHidden, ...place }: RowDividerProps) {
   const [wasHidden] = useState(isHidden);

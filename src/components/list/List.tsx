@@ -11,7 +11,7 @@ export interface ListProps<Item> extends Omit<KitListProps<Item>, 'data'> {
 
 const nothing: readonly never[] = [];
 
-/** A long list. It tells each row its index, for the dividers. */
+/** The kit's `List`, which also numbers its rows for their dividers, and scrolls within sheets. */
 export function List<Item>({
   data = nothing,
   extraData,
@@ -24,7 +24,7 @@ export function List<Item>({
 }: ListProps<Item>) {
   const { colors } = useValtrioTheme();
   const count = data.length;
-  // The last row changes with their number.
+  // When rows are added, the row that was the last needs a divider.
   const redrawnWith = useMemo(() => ({ count, extraData }), [count, extraData]);
   const ground = (key?: ColorKey<AppTheme>) => key && { backgroundColor: colors[key] };
   return (

@@ -9,7 +9,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a row that was pressed too soon takes the next press, and of a double one the first', () => {
+test('a row ignores a press that comes too soon, and the second press of a double one', () => {
   jest.useFakeTimers();
   deviceSimulator.settlingTime.set(400);
   const onPress = jest.fn();

@@ -56,7 +56,7 @@ const avatarSides = { medium: 'avatarMedium', large: 'avatarLarge' } as const;
 const press = { componentType: ComponentType.ListItem, interactionType: InteractionType.Press };
 const longPress = { ...press, interactionType: InteractionType.LongPress };
 
-/** A plain row of a list. */
+/** A plain row, with any content. The kit's `ListItem` is made of fixed parts. */
 function ListItemRow({
   children,
   disabled = false,
@@ -75,7 +75,7 @@ function ListItemRow({
   ...tracking
 }: ListItemProps) {
   const { trackPress, trackLongPress } = useTracking({ press, longPress });
-  // Within the other guard: a press that came too soon must not keep the next one away.
+  // Inside `useSinglePress`: a press that the gate ignores must not lock out the next one.
   const gated = usePressGate({
     onPress(event) {
       trackPress(tracking);
@@ -106,7 +106,7 @@ function ListItemRow({
       throttlingDisabled
       testID={testID}
       disabled={disabled}
-      // The frame of the focus lies inside, where no rounded card cuts it off.
+      // The focus outline lies inside the row, since a rounded card would cut it off.
       style={{ borderRadius: borderRadii['rounded-md'], outlineOffset: -2 }}
       accessibilityRole={accessibilityRole ?? 'button'}
       accessibilityLabel={accessibilityLabel}
@@ -155,7 +155,7 @@ interface ListItemBodyProps {
   disabled: boolean;
   density: Density;
   hideDivider: boolean;
-  /** What the row's own control covers at its end, with the margin there. */
+  /** The width of the control at the row's end, with its margin. */
   controlWidth?: number;
   pressed: boolean;
 }

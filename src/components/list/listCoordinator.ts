@@ -1,9 +1,9 @@
-/** What a row knows of the pressed and swiped rows around it, as bits of one number. */
+/** Whether a row or a neighbour is pressed or swiped, as flags of one number. */
 export const ROW_ACTIVE = 1;
 export const NEXT_ROW_ACTIVE = 2;
 export const PREVIOUS_ROW_ACTIVE = 4;
 
-/** Lets the rows of a list know when a neighbour is pressed or swiped, and only those. */
+/** Tells a row when it or a neighbour is pressed or swiped, without rendering the others. */
 export class ListCoordinator {
   private readonly active = new Map<string, Set<number>>();
   private readonly flags = new Map<number, number>();

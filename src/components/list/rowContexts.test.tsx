@@ -8,7 +8,7 @@ function Row({ name }: { name: string }) {
   return <Text>{[name, isFirst && 'first', isLast && 'last'].filter(Boolean).join(' ')}</Text>;
 }
 
-test('rows inside fragments are rows like the others', () => {
+test('rows inside fragments are numbered like the others', () => {
   render(
     <ListProvider>
       <Fragment key="due">

@@ -21,7 +21,10 @@ import {
 const CoordinatorContext = createContext<ListCoordinator | undefined>(undefined);
 const RowContext = createContext<{ index: number; count: number } | undefined>(undefined);
 
-/** One list. Its children are its rows, unless something inside numbers the rows itself. */
+/**
+ * One list. Its children are numbered as its rows, unless `indexChildren` is false and the list
+ * numbers them itself.
+ */
 export function ListProvider({
   children,
   indexChildren = true,
@@ -43,7 +46,7 @@ function IndexedRows({ children }: PropsWithChildren) {
   ));
 }
 
-/** The rows, those inside fragments too. */
+/** The rows, including those inside fragments. */
 function rowsOf(children: ReactNode, group = ''): { key?: string; row: ReactNode }[] {
   return Children.toArray(children).flatMap((row) => {
     if (!isValidElement<PropsWithChildren>(row)) return [{ row }];
@@ -61,7 +64,7 @@ export function ListRowProvider({
   return <RowContext value={row}>{children}</RowContext>;
 }
 
-/** Tells the neighbours while this row is pressed, swiped or otherwise busy. */
+/** Hides the dividers around this row while it is pressed, swiped or otherwise active. */
 export function useListInteractionReporter(type: string, active: boolean) {
   const coordinator = useContext(CoordinatorContext);
   const index = useContext(RowContext)?.index;
@@ -79,7 +82,9 @@ export function ListInteractionReporter({ type, active }: { type: string; active
 
 const noSubscription = () => () => {};
 
-/** Where the row stands, and which dividers would touch a row that somebody acts on. */
+/**
+ * The position of the row, and whether its dividers are hidden because it or a neighbour is active.
+ */
 export function useListItemPresentation() {
   const coordinator = useContext(CoordinatorContext);
   const row = useContext(RowContext);

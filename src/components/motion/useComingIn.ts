@@ -10,7 +10,7 @@ interface ComingIn {
   duration: number;
   delay?: number;
   /** Shows it without an animation. */
-  isStill?: boolean;
+  skipAnimation?: boolean;
 }
 
 /**
@@ -25,15 +25,15 @@ export function useComingIn({
   translateX = 0,
   duration,
   delay = 0,
-  isStill = false,
+  skipAnimation = false,
 }: ComingIn) {
   const { standard: easing } = useValtrioTheme().easings;
   // Later changes of these properties are ignored, since it appears only once.
   const [away] = useState({ opacity: 1 - opacity, scale: 1 - scale, translateX });
-  const way = useSharedValue(isStill ? 0 : 1);
+  const way = useSharedValue(skipAnimation ? 0 : 1);
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
-    if (!isStill) way.value = withDelay(delay, withTiming(0, { duration, easing }));
+    if (!skipAnimation) way.value = withDelay(delay, withTiming(0, { duration, easing }));
   }, []);
   return useAnimatedStyle(() => ({
     opacity: 1 - away.opacity * way.value,

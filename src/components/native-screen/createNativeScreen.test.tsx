@@ -44,7 +44,7 @@ test.each([
   [answers[0], { action: 'captured' }],
   [answers[1], null],
   [answers[2], null],
-])('a native screen that says %s answers %j', async (answer, result) => {
+])('a native screen that answers %s returns %j', async (answer, result) => {
   received.mockClear();
   await render(
     <KitTestRoot>

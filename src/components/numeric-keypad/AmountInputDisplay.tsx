@@ -4,7 +4,9 @@ import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsKeypadBeside } from './KeypadForm';
 
-/** How wide a character is, as a part of the font's size; rather too much than too little. */
+/**
+ * An estimate of a character's width in relation to the font size, rather too wide than too narrow.
+ */
 function widthOf(character: string) {
   if (/[\p{Nd}$]/u.test(character)) return 0.62;
   return /[\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
@@ -12,7 +14,10 @@ function widthOf(character: string) {
 
 const SMALLEST_USUAL_SIZE = 40;
 
-/** Large amounts shrink, so that they stay on one line: half an amount is another amount. */
+/**
+ * Large amounts get a smaller font, so that they stay on one line: a wrapped amount could be
+ * misread.
+ */
 export function amountFont(value: string, room: number, isLow = false) {
   const digits = value.match(/\p{Nd}/gu)?.length ?? 0;
   const usualSize = isLow
@@ -26,12 +31,12 @@ export function amountFont(value: string, room: number, isLow = false) {
 }
 
 export interface AmountInputDisplayProps {
-  /** The amount as it is to be shown, with its currency. */
+  /** The formatted amount with its currency. */
   value: string;
   accessibilityLabel: string;
   accessibilityValue?: string;
   testID: string;
-  /** Takes less room, on a page that needs its height for something else. */
+  /** Takes less height, for a page that needs it for something else. */
   isLow?: boolean;
 }
 

@@ -4,34 +4,34 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** A lower window has no room above the keypad. */
-const LEAST_HEIGHT = 480;
+/** The window height below which no form fits above the keypad. */
+const MIN_HEIGHT = 480;
 
-/** Whether the keypad takes the right half of the window, as on a phone that lies on its side. */
+/** Whether the keypad is in the right half of the window, as on a phone in landscape. */
 export function useIsKeypadBeside() {
   const { width, height } = useDeviceValue(windowSize);
-  return height < LEAST_HEIGHT && width > height;
+  return height < MIN_HEIGHT && width > height;
 }
 
-/** With less height than this the keypad would hide whom the money goes to. */
-const LEAST_USUAL_HEIGHT = 640;
+/** The window height below which the keypad would hide the payee. */
+const MIN_USUAL_HEIGHT = 640;
 
-/** Whether what stands above the keypad, or beside it, has to do with less room. */
+/** Whether the window is so low that the form has to take less height. */
 export function useIsLow() {
   const { top, bottom } = useSafeAreaInsets();
-  return useDeviceValue(windowSize).height - top - bottom < LEAST_USUAL_HEIGHT;
+  return useDeviceValue(windowSize).height - top - bottom < MIN_USUAL_HEIGHT;
 }
 
 interface KeypadFormProps {
-  /** What is typed, and what it is for. */
+  /** The amount, and the fields above it. */
   children: ReactNode;
-  /** Absent while there is nothing to type. */
+  /** Undefined while there is nothing to type. */
   keypad?: ReactNode;
-  /** Holds the button that leads on. */
+  /** The button that continues. */
   foot: ReactNode;
 }
 
-/** Keeps what is typed in sight, above the keypad or beside it. */
+/** Keeps the amount visible, above the keypad or beside it. */
 export function KeypadForm({ children, keypad, foot }: KeypadFormProps) {
   const isBeside = useIsKeypadBeside();
   return (

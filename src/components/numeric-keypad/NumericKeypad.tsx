@@ -28,7 +28,7 @@ export interface NumericKeypadProps {
   showDecimalKey?: boolean;
 }
 
-/** Types amounts and PINs. What a key does to the text is for the screen to say. */
+/** Types amounts and PINs. The screen decides how a key changes the text. */
 export function NumericKeypad({
   onInput,
   onDeletePress,
@@ -101,7 +101,7 @@ const KeypadRow = ({ children }: { children: ReactNode[] }) => (
 interface KeypadButtonProps {
   size: number;
   label: string;
-  /** In a browser: the keys of a keyboard that stand for it. */
+  /** In a browser: the keyboard's keys that press this one. */
   typedBy: string;
   disabled: boolean;
   onPress: () => void;

@@ -1,5 +1,5 @@
 export { DataScroll, DataStates } from './DataScroll';
 export { NextPageRow } from './NextPageRow';
-export { useAskAnew } from './useAskAnew';
+export { useFetchLatest } from './useFetchLatest';
 export { type NextPage, useNextPage } from './useNextPage';
 export { type ScreenData, useScreenData } from './useScreenData';

@@ -18,7 +18,7 @@ export function HeaderTitle({ variant = 'titleMedium+', ...text }: HeaderTitlePr
       accessibilityRole="header"
       textAlign="center"
       numberOfLines={1}
-      // A round button, as high as the row, stands on each side.
+      // Leaves room for a round button, as wide as the row is high, on each side.
       margins={2 * (spacing['400'] + HEADER_ROW_HEIGHT + spacing['100'])}
       largestScale={LARGEST_TITLE_SCALE}
     />

@@ -11,7 +11,7 @@ export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   trackingName: string;
   backLabel: string;
   backEmphasis?: IconButtonProps['emphasis'];
-  /** Leads to the screen before, unless something else is to be left first. */
+  /** Called by the back button. Returns to the previous screen by default. */
   onBack?: () => void;
   right?: ReactNode;
 }

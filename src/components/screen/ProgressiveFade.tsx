@@ -2,7 +2,7 @@ import { type AppTheme, type ColorKey, gradient, useValtrioTheme } from '@ledgor
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from './withAlpha';
 
-/** How far a fade reaches beyond its header or footer. */
+/** How far the fade reaches beyond the header or footer. */
 export const valtrioScreenFade = { tail: 24 };
 
 const stops = {
@@ -24,7 +24,7 @@ export interface ProgressiveFadeProps {
   color?: ColorKey<AppTheme>;
 }
 
-/** Lets content disappear towards an edge. It fills its container. */
+/** Fades the content out towards an edge. It fills its container. */
 export function ProgressiveFade({ edge, variant = 'blur', color = 'bg' }: ProgressiveFadeProps) {
   const solid = useValtrioTheme().colors[color];
   const colors = stops[variant].map(([alpha, place]) => `${withAlpha(solid, alpha)} ${place}%`);

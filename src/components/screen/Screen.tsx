@@ -9,7 +9,7 @@ import { HEADER_ROW_HEIGHT } from './ScreenHeader';
 const HeaderHeightContext = createContext(0);
 const FooterHeightContext = createContext(0);
 
-/** How far the header and the footer cover the content, which keeps clear of them by padding. */
+/** The heights of the header and the footer, which the content adds as padding. */
 export const useScreenHeaderHeight = () => useContext(HeaderHeightContext);
 export const useScreenFooterHeight = () => useContext(FooterHeightContext);
 
@@ -24,7 +24,9 @@ export interface ScreenProps {
   children?: ReactNode;
 }
 
-/** A page whose content scrolls under a floating header and footer. */
+/**
+ * A page whose content scrolls under a floating header and footer. The kit's `Screen` has neither.
+ */
 export function Screen({
   header,
   footer,
@@ -41,7 +43,7 @@ export function Screen({
   const [measuredFooter, setMeasuredFooter] = useState(0);
 
   const hasFade = footerFade !== 'none';
-  // Without a footer the fade belongs to the tab bar.
+  // Without a footer the tab bar draws the fade.
   const footerHeight = footer ? measuredFooter : hasFade ? reservedHeight : 0;
   useRegisterFixedFoot(footer ? measuredFooter : 0);
   const fadeHeight = footer ? measuredFooter + valtrioScreenFade.tail : reservedHeight;
@@ -106,7 +108,8 @@ export function Screen({
             {footer && (
               <Box style={{ paddingBottom: bottom }}>
                 {!hasFade && (
-                  // Without this ground the content would show below the footer's buttons.
+                  // Without this background the content would be visible below the footer's
+                  // buttons.
                   <Box
                     position="absolute"
                     bottom={0}

@@ -13,7 +13,10 @@ import { Screen } from './Screen';
 import { ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
 import { useScreenName } from './useScreenName';
 
-/** Two lines of a larger title would lie over the sheet's content: the header doesn't grow with them. */
+/**
+ * The header doesn't grow with its title: two lines of a larger one would cover the sheet's
+ * content.
+ */
 const LARGEST_TITLE_SCALE = 1.3;
 
 const HeaderHeightContext = createContext(0);
@@ -26,7 +29,7 @@ interface SheetScreenBase extends TrackingProps {
   loadingMinHeight?: number;
   children?: ReactNode;
 }
-/** A title always comes with a way to close the sheet. */
+/** A sheet with a title always has a close button, too. */
 type Titled = { title: string; onClose: () => void; closeAccessibilityLabel: string };
 type Untitled = { title?: undefined; onClose?: undefined; closeAccessibilityLabel?: undefined };
 export type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
@@ -79,7 +82,7 @@ export function SheetScreen({
 
   return (
     <HeaderHeightContext value={headerHeight}>
-      {/* Not higher than the sheet can be, so that long contents scroll. */}
+      {/* Limits the height to the sheet's, so that long contents scroll. */}
       <Box height="100%" flexShrink={1}>
         <Screen
           surface="surface-elevated-on-scrim"

@@ -2,5 +2,8 @@ import { ScreenCornerRadius } from '@ledgora/platform';
 
 const { cornerRadius } = ScreenCornerRadius;
 
-/** What sheets that touch the display's corners are rounded by; 0 when the phone doesn't say. */
+/**
+ * The corner radius of the display, for sheets that reach its corners; 0 when the phone doesn't
+ * report it.
+ */
 export const screenCornerRadius = Math.max(cornerRadius || 0, 0);

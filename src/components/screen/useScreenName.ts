@@ -2,7 +2,7 @@ import { sayScreen } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useLayoutEffect } from 'react';
 
-/** What screen readers call a sheet, or another screen that covers the app: by its heading. */
+/** Lets screen readers announce a sheet, or another screen that covers the app, by its heading. */
 export function useScreenName(heading: string | false | undefined): void {
   const navigation = useContext(NavigationContext);
   useLayoutEffect(() => {

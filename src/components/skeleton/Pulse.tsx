@@ -38,8 +38,8 @@ export function Pulse({
   style,
 }: PulseProps) {
   const opacity = useSharedValue(1);
-  const isStill = useDeviceValue(reduceMotion);
-  const isPulsing = animate && !isStill && !isProbatoRunning();
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
+  const isPulsing = animate && !prefersReducedMotion && !isProbatoRunning();
   useEffect(() => {
     if (!isPulsing) return;
     opacity.value = from;

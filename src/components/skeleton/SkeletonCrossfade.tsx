@@ -16,7 +16,7 @@ export interface SkeletonCrossfadeProps {
   children: ReactNode;
   /** The duration of the fade, in milliseconds. */
   duration?: number;
-  /** "fill" takes all the room that the parent gives, "inline" what the content needs. */
+  /** "fill" takes all the space of the parent, "inline" only that of the content. */
   mode?: 'fill' | 'inline';
 }
 

@@ -9,12 +9,12 @@ type Field = ReturnType<typeof useTextFieldState>;
 
 interface FieldFrameProps {
   field: Field;
-  /** The least height for the usual text size; it grows with the texts. */
+  /** The minimum height at the usual text size; it grows with the text. */
   minHeight: number;
   children: ReactNode;
 }
 
-/** What lies around the input. A press anywhere in it begins the typing. */
+/** The box around the input. A press anywhere in it focuses the input. */
 export function FieldFrame({ field, minHeight, children }: FieldFrameProps) {
   const { borderRadii, spacing } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);
@@ -58,7 +58,7 @@ export const FieldInput = ({ field, style }: { field: Field; style?: StyleProp<T
     editable={!field.disabled}
     onFocus={field.handleFocus}
     onBlur={field.handleBlur}
-    // Large texts would push aside what stands beside it.
+    // Without `minWidth`, large text would push out the elements beside it.
     style={[{ flex: 1, minWidth: 0, textAlignVertical: 'center' }, style]}
     {...field.textInputProps}
   />

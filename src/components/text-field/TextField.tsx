@@ -4,7 +4,7 @@ import { type TextFieldProps, useTextFieldState } from './useTextFieldState';
 
 const MIN_HEIGHT = 44;
 
-/** A text field below its label. */
+/** A text field below its label. In the kit's `TextField` the label is inside. */
 export function TextField({
   hideLabel = false,
   ...props

@@ -6,7 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { FieldFrame, FieldInput } from './FieldFrame';
 import { type TextFieldProps, useTextFieldState } from './useTextFieldState';
 
-// All measures are for the usual text size and grow with it.
+// Measures at the usual text size; they grow with it.
 const FLOATED_SCALE = 10 / 14;
 const LABEL_LIFT = -17;
 const LABEL_TOP = 22;

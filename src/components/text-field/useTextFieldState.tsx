@@ -12,7 +12,7 @@ export interface TextFieldProps
   value: string;
   onChange?: (text: string) => void;
   helperText?: string;
-  /** True marks the field; a text is shown below it too. */
+  /** `true` only marks the field; a text is also shown below it. */
   error?: boolean | string;
   disabled?: boolean;
   icon?: GlyphName;
@@ -41,7 +41,10 @@ export function getContainerStyle({ disabled, error, focused, pressed }: FieldLo
 
 const joined = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(', ');
 
-/** What all of the app's text fields share: how they look, and what screen readers say of them. */
+/**
+ * The state that all of the app's text fields share: their colours, and their labels for screen
+ * readers.
+ */
 export function useTextFieldState({
   label,
   value,

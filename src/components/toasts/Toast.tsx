@@ -96,10 +96,10 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
 
 function useToastMotion(exiting: boolean, onExitComplete: () => void) {
   const { config, enterTranslateY, enterScale, exitScale } = animations.toast;
-  const [isStill] = useState(reduceMotion.get);
+  const [prefersReducedMotion] = useState(reduceMotion.get);
   const opacity = useSharedValue(0);
-  const offset = useSharedValue(isStill ? 0 : enterTranslateY);
-  const scale = useSharedValue(isStill ? 1 : enterScale);
+  const offset = useSharedValue(prefersReducedMotion ? 0 : enterTranslateY);
+  const scale = useSharedValue(prefersReducedMotion ? 1 : enterScale);
 
   useEffect(() => {
     // Without this, reduced motion would also remove the fade.
@@ -110,11 +110,11 @@ function useToastMotion(exiting: boolean, onExitComplete: () => void) {
       scale.value = withTiming(1, config);
       return;
     }
-    if (!isStill) scale.value = withTiming(exitScale, config);
+    if (!prefersReducedMotion) scale.value = withTiming(exitScale, config);
     opacity.value = withTiming(0, fade, (finished) => {
       if (finished) scheduleOnRN(onExitComplete);
     });
-  }, [exiting, isStill, opacity, offset, scale, config, exitScale, onExitComplete]);
+  }, [exiting, prefersReducedMotion, opacity, offset, scale, config, exitScale, onExitComplete]);
 
   return useAnimatedStyle(() => ({
     opacity: opacity.value,

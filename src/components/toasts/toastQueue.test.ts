@@ -60,7 +60,7 @@ test('`onGone` is called once a toast is no longer visible', () => {
   expect(gone).toEqual(['first', 'second']);
 });
 
-test('only the newest loading toast tells how it went, and only once', () => {
+test('only the newest loading toast shows the result, and only once', () => {
   const first = queue.operations.showLoadingToast('first');
   const second = queue.operations.showLoadingToast('second');
   first.updateMessage('late');

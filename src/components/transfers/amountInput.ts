@@ -1,13 +1,13 @@
 import type { useCurrency } from '@ledgora/design-kit';
 import { CurrencyCode } from '#core/schema';
 
-// An amount is kept as the text that was typed, with the phone's own decimal separator.
+// An amount is stored as the typed text, with the phone's decimal separator.
 
 export const DEFAULT_CURRENT_AMOUNT = '0';
 export const FALLBACK_AMOUNT_INPUT_CEILING = 9_999_999.99;
 const MAX_FRACTION_DIGITS = 2;
 
-/** What the amount becomes when a key of the keypad is pressed: a digit or the separator. */
+/** Adds the pressed key, a digit or the separator, to the amount. */
 export function appendAmountInput(amount: string, key: string, separator: string): string {
   const [, fraction] = amount.split(separator);
   if (key === separator) return fraction === undefined ? amount + key : amount;
@@ -43,13 +43,13 @@ export function formatAmountForDisplay(
     });
   const digits = value.split('.')[1]?.length;
   if (isReview) return format(digits ? MAX_FRACTION_DIGITS : 0);
-  // The separator has just been typed: it shows without the digit that follows it.
+  // The separator has just been typed, so it is shown without a digit after it.
   return digits === 0 ? format(1).replace(/\p{Nd}(?=\P{Nd}*$)/u, '') : format(digits ?? 0);
 }
 
 /**
- * The most that can be typed. It has two digits more than the amount that may be moved, so that
- * people can type too much and read why it is.
+ * The largest amount that can be typed. It lies above the largest that can be moved, so that users
+ * can enter too much and read why that fails.
  */
 export function getAmountInputCeiling(maximum: number | string | null | undefined): number {
   const most = Number(maximum ?? Number.NaN);
@@ -58,7 +58,7 @@ export function getAmountInputCeiling(maximum: number | string | null | undefine
   return 10 ** String(cents).length - 0.01;
 }
 
-/** Makes an amount of what was typed or pasted into a text field; nothing when it holds no digit. */
+/** Reads an amount from text that was typed or pasted; empty if it has no digit. */
 export function normalizeAmountDraft(
   text: string,
   separator: string,
@@ -77,8 +77,9 @@ export function normalizeAmountDraft(
 }
 
 /**
- * Many keyboards offer a point alone, and people write as they do at home: "12.50" and "1.234,50" must
- * become neither 1250 nor 1.23. Thousands have three digits, so fewer at the end are cents.
+ * Many keyboards only have a point, and users type amounts as in their own country: "12.50" and
+ * "1.234,50" must become neither 1250 nor 1.23. Groups of thousands have three digits, so fewer
+ * digits at the end are cents.
  */
 function withOwnSeparator(text: string, separator: string): string {
   const [, whole = '', mark, cents] = /^(.*)([.,])(\d{0,2})\D*$/.exec(text) ?? [];

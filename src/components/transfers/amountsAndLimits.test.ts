@@ -81,7 +81,7 @@ test.each([
 );
 
 test.each([
-  // A German phone, and one that parts thousands by a space.
+  // A German phone, and one that groups thousands by a space.
   ['12.50', ',', '.', '12,50'],
   ['1.234', ',', '.', '1234'],
   ['1.234.5', ',', '.', '12345'],
@@ -112,7 +112,7 @@ test('of several limits the one with least left counts, to the cent', () => {
     limit(Period.Month, 2000, 300),
     limit(Period.Week, 10, 1, { transferType: TransferType.Incoming }),
     limit(Period.Week, 0, 0, { amount: null, remainingAmount: null }),
-    // The app has no word for it: the bank says so itself.
+    // The app has no text for this period, so the bank's own message is shown.
     limit('QUARTER' as Period, 5000, 100),
   ];
   const exceeded = (amount: number) =>

@@ -1,6 +1,8 @@
 import type { MoveMoneyAction } from './transferInput';
 
-/** What the sheet says once money has moved; without the optional ones it speaks of a transfer. */
+/**
+ * The texts of the page that confirms a payment. Those that are missing default to a transfer's.
+ */
 export interface MoveMoneySuccessState {
   /** The form that opens for another transfer. */
   action: MoveMoneyAction;

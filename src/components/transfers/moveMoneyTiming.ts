@@ -22,13 +22,13 @@ export const MOVE_MONEY_ADD_INBOUND_TIMING_KEY = 'MoveMoneyTiming.transferTimeli
 interface Movement {
   action: MoveMoneyAction;
   transferInput?: TransferInput;
-  /** How a recipient is paid. */
+  /** The method by which a recipient is paid. */
   sendDeliveryMethodKind?: TransferDeliveryMethodKind;
   now?: Date;
   achSameDayOutboundEnabled?: boolean;
 }
 
-/** The keys of the texts on when the money arrives: before it is sent, and afterwards. */
+/** The keys of the texts about the arrival of the money: before it is sent, and afterwards. */
 export function resolveMoveMoneyTiming(movement: Movement) {
   const key = timingKeys[movement.action](movement);
   return { reviewTimingKey: key, successSubtitleKey: key };

@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** When money arrives; `resolveMoveMoneyTiming` chooses. */
+/** Texts about the arrival of the money; `resolveMoveMoneyTiming` selects one. */
 export const moveMoneyTimingStrings = defineStrings('MoveMoneyTiming_t7c2xw', {
   MoveMoneyTiming: {
     deliveryMethods: {

@@ -7,21 +7,21 @@ import {
 
 export type MoveMoneyAction = 'add' | 'send' | 'transfer';
 
-/** One of the business's own accounts, or one that it has at another bank. */
+/** One of the business's own accounts, or a linked account at another bank. */
 export interface AccountSelection {
   type: 'ledgoraBankAccount' | 'externalAccount';
   accountId: string;
 }
-/** One of the ways to pay a recipient. */
+/** A payment method of a recipient. */
 export interface RecipientDeliveryMethodSelection {
   type: 'recipientDeliveryMethod';
   recipientId: string;
   deliveryMethodId: string;
   deliveryMethodKind: TransferDeliveryMethodKind;
-  /** As it was shown when it was chosen, for a method of which the bank tells no digits. */
+  /** The digits that were shown when it was selected, in case the bank returns none. */
   accountNumberLast4?: string;
 }
-/** What the sheets and forms of recipients return: whom to pay, and by which payment method. */
+/** The result of the recipient sheets and forms: the recipient, and how to pay them. */
 export interface RecipientSelectionResult {
   id: string;
   name: string;
@@ -29,7 +29,7 @@ export interface RecipientSelectionResult {
   recipientType: TransferRecipientType;
   deliveryMethodId: string;
   deliveryMethodKind: TransferDeliveryMethodKind;
-  /** The last digits, which may be missing: then the text is empty. */
+  /** The last digits; empty if they are missing. */
   accountNumberLast4: string;
 }
 export type MoveMoneySelection = AccountSelection | RecipientDeliveryMethodSelection;
@@ -39,7 +39,7 @@ interface Moved {
   destinationAccountId: string;
   amount: { amount: string; currencyCode: CurrencyCode };
 }
-/** What a confirmed transfer sends. */
+/** The details of a confirmed transfer. */
 export type TransferInput =
   | (Moved & { type: 'intraLedgoraTransfer' })
   | (Moved & { type: 'outboundTransfer'; destinationType: PayeeType; description?: string })
@@ -71,7 +71,7 @@ interface TransferForm {
   description?: string;
 }
 
-/** Nothing while the two sides are incomplete or don't fit together. */
+/** Undefined while a side is missing, or if the two sides don't fit together. */
 export function getTransferInput({
   action,
   currentAmount,

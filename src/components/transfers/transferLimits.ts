@@ -7,7 +7,7 @@ export type TransferLimit = NonNullable<
 >[number];
 type Limits = readonly TransferLimit[];
 
-/** The limits that a transfer counts against; between own accounts there are none. */
+/** The limits that apply to a transfer; none between own accounts. */
 export function getLimitTransferType(type: TransferType | undefined): Limited | undefined {
   if (type === 'outboundTransfer') return Limited.Outgoing;
   return type === 'inboundTransfer' ? Limited.Incoming : undefined;
@@ -16,7 +16,7 @@ export function getLimitTransferType(type: TransferType | undefined): Limited | 
 const numberOf = (money: { amount: string } | null) =>
   money ? Number.parseFloat(money.amount) : Number.NaN;
 
-/** The smallest sum that a period allows at all, used or not. */
+/** The smallest total that any period allows, whether used up or not. */
 export function getMostRestrictiveTransferLimitAmount(
   limits: Limits,
   type: Limited,
@@ -28,10 +28,13 @@ export function getMostRestrictiveTransferLimitAmount(
   return amounts.length > 0 ? Math.min(...amounts) : undefined;
 }
 
-/** What breaks a limit of a period that the app has no word for is refused by the bank, in its own words. */
+/**
+ * Limits with an unknown period have no text in the app. The bank refuses a transfer above them
+ * with its own message.
+ */
 const canBeTold = ({ period }: TransferLimit) => Object.values(Period).includes(period);
 
-/** Of the limits that leave less than the amount, the one that leaves least. */
+/** The exceeded limit with the least left. */
 export function getExceededTransferLimit(
   limits: Limits,
   type: Limited,
@@ -43,7 +46,7 @@ export function getExceededTransferLimit(
     .sort((a, b) => left(a) - left(b))[0];
 }
 
-/** A limit on how often money moves, when it leaves no transfer for now. */
+/** A limit on the number of transfers that is used up for now. */
 export const getExhaustedCountTransferLimit = (limits: Limits, type: Limited) =>
   limits
     .filter(canBeTold)

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { DEFAULT_CURRENT_AMOUNT } from './amountInput';
 
 /**
- * The amount that is being typed, with the phone's decimal separator. Kept with a point: it stays the
- * same amount when the phone's number format changes meanwhile.
+ * The typed amount, with the phone's decimal separator. The state has a point instead, so that the
+ * amount stays the same when the phone's number format changes.
  */
 export function useAmountText(separator: string) {
   const [amount, setAmount] = useState(DEFAULT_CURRENT_AMOUNT);
   const show = (kept: string) => kept.replace('.', separator);
   return [
     show(amount),
-    /** A function gets the latest text: two keys may be pressed before anything is drawn. */
+    /** A function gets the latest text, since two keys may be pressed before the next render. */
     (typed: string | ((text: string) => string)) =>
       setAmount((kept) =>
         (typeof typed === 'string' ? typed : typed(show(kept))).replace(separator, '.'),

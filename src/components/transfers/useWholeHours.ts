@@ -2,11 +2,11 @@ import { useOnAppRefocus } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 
 const HOUR_MS = 60 * 60 * 1000;
-/** Timers may ring a moment early, and the next one rings an hour later. */
+/** Timers may fire a moment early, and the next one would only fire an hour later. */
 const MARGIN_MS = 50;
 const presentHour = () => Math.floor(Date.now() / HOUR_MS);
 
-/** Draws anew when an hour ends: that is when a bank's day may end, wherever the phone is. */
+/** Renders again at each full hour, when a cut-off time of the bank may pass, wherever the phone is. */
 export function useWholeHours(): void {
   const [hour, setHour] = useState(presentHour);
   useEffect(() => {
@@ -14,6 +14,6 @@ export function useWholeHours(): void {
     const timer = setTimeout(() => setHour(presentHour()), rest + MARGIN_MS);
     return () => clearTimeout(timer);
   }, [hour]);
-  // A phone that sleeps holds its timers up.
+  // Timers stop while the phone sleeps.
   useOnAppRefocus(() => setHour(presentHour()));
 }

@@ -11,7 +11,7 @@ const letters = [
   'M56.2 7l6.3 10M62.5 7l-6.3 10',
 ].join('');
 
-/** The maker's name as it stands on the cards. */
+/** The brand's name, as it is printed on the cards. */
 export const Wordmark = () => (
   <Svg width={64} height={24} viewBox="0 0 64 24">
     <Path

@@ -2,11 +2,11 @@ import type { AdminAuth } from '@ledgora/admin-auth';
 import type { Account, IdentityClient } from '@ledgora/identity';
 import { createContext, use } from 'react';
 
-/** The signed-in session, as the identity provider hands it to the app. */
+/** The session, as the identity provider passes it to the app. */
 export interface IdentityContextValue {
   account: Account | undefined;
   setAccount(account: Account | undefined): void;
-  /** A fresh UUID for every login. */
+  /** A new UUID for every login. */
   sessionId: string | undefined;
   setSessionId(sessionId: string | undefined): void;
   identityClient: IdentityClient;
@@ -30,13 +30,13 @@ export interface StepUpResult {
 }
 
 export interface StepUp {
-  /** Asks the signed-in person to prove who they are; rejects when they give up. */
+  /** Asks the user to prove who they are; rejects when they cancel. */
   getStepUpToken(pushAvailable: boolean): Promise<StepUpResult>;
 }
 
 /**
- * Gives each caller a step-up of its own. The session layer provides it, since the GraphQL clients
- * need a step-up that itself sends GraphQL requests.
+ * Creates a step-up for each caller. The session layer provides it through this context, since a
+ * step-up itself sends GraphQL requests, and the GraphQL clients need one.
  */
 export const StepUpContext = createContext<() => StepUp>(() => {
   throw new Error('Step-up authentication is used outside the identity provider.');

@@ -1,6 +1,6 @@
-/** What a feature keeps of a person and forgets when they sign out. */
+/** Clears a feature's personal data when the user signs out. */
 export interface SignOutTask {
-  /** What the log says when it fails; the others run all the same. */
+  /** Logged with the message when `run` fails. The other tasks still run. */
   tags: string[];
   message: string;
   run(): unknown;
@@ -8,7 +8,7 @@ export interface SignOutTask {
 
 const tasks = new Set<SignOutTask>();
 
-/** Registers a feature's task; route records do it, since every one of them is read at start. */
+/** Registers a feature's task. Route records call it, since all of them are loaded at start. */
 export function onSignOut(task: SignOutTask): () => void {
   tasks.add(task);
   return () => void tasks.delete(task);

@@ -1,6 +1,6 @@
 import { useIdentityContext } from './identityContext';
 
-/** Names this session in business reports; a new one begins with every login. */
+/** Identifies this session in business reports. Every login begins a new one. */
 export function useSessionId() {
   const { sessionId, setSessionId } = useIdentityContext();
   return { sessionId, setSessionId };

@@ -14,7 +14,7 @@ import {
 import { useIdentityContext } from '#core/account';
 
 interface DestinationsState {
-  /** The stores that the account can reach; none until they have been loaded. */
+  /** The stores that the account has access to; undefined until they have loaded. */
   destinations?: readonly Destination[];
   loading: boolean;
   error?: Error;
@@ -35,7 +35,7 @@ export function useDestinations(): Destinations {
 }
 
 const nothing = () => {};
-/** Empties the list of stores; outside the provider there is none. */
+/** Clears the list of stores. Does nothing outside the provider. */
 export const useResetDestinations = () =>
   useContext(DestinationsContext)?.resetDestinations ?? nothing;
 
@@ -44,7 +44,7 @@ const allStores = ({ organization, orphanedDestination }: DestinationsResult) =>
   ...orphanedDestination.items,
 ];
 
-/** Keeps the stores of whoever is signed in. */
+/** Loads the stores of the signed-in user. */
 export function DestinationsProvider({ children }: PropsWithChildren) {
   const { account, adminAuth } = useIdentityContext();
   const [state, setState] = useState(nothingYet);
@@ -53,7 +53,7 @@ export function DestinationsProvider({ children }: PropsWithChildren) {
   const fetchDestinations = useCallback(async () => {
     const request = ++newestRequest.current;
     const finish = (changes: Partial<DestinationsState>) => {
-      // Another person may have signed in since.
+      // Another user may have signed in since.
       if (request === newestRequest.current)
         setState((before) => ({ ...before, loading: false, ...changes }));
     };
@@ -74,7 +74,7 @@ export function DestinationsProvider({ children }: PropsWithChildren) {
   }, [account, adminAuth]);
 
   useEffect(() => void fetchDestinations(), [fetchDestinations]);
-  // Without the list nobody can switch.
+  // The user can't switch stores without the list.
   const retry = () => {
     if (account && state.error) void fetchDestinations();
   };

@@ -12,11 +12,11 @@ import {
   workplaceState,
 } from './workplace';
 
-/** Asks for everything about the business again. Whoever loads it puts the function here. */
+/** Reloads everything about the business. `BusinessProvider` sets the function. */
 type Reload = RefObject<() => void>;
 const BusinessContext = createContext<Reload | undefined>(undefined);
 
-/** Stands around everything that knows of a business; `BusinessProvider`, further inside, loads it. */
+/** Wraps all components that read the business. `BusinessProvider`, further inside, loads it. */
 export const BusinessContextProvider = ({ children }: { children?: ReactNode }) => (
   <BusinessContext value={useRef(() => {})}>{children}</BusinessContext>
 );
@@ -27,7 +27,7 @@ export function useReloadBusiness(): Reload {
   return reload;
 }
 
-/** All that is known of the shop and the business that the person works on. */
+/** The active shop and business, with everything that has been loaded about them. */
 export function useWorkplace(): Workplace {
   useReloadBusiness();
   return useAtomValue(workplaceState);
@@ -44,7 +44,7 @@ const activeShopState = atom((get): ActiveShop | undefined => {
 });
 
 const switchActiveShopState = atom(null, (get, set, shop?: ActiveShop) => {
-  // The selected business belongs to the former shop, and goes with it.
+  // The selected business belongs to the former shop, so it is deselected.
   if (shop?.shopDomain !== get(shopDomainState))
     set(switchWorkplaceState, { shopDomain: shop?.shopDomain });
 });
@@ -64,7 +64,7 @@ const clearSelectedBusinessState = atom(null, (get, set) =>
   set(switchWorkplaceState, { shopDomain: get(shopDomainState) }),
 );
 
-/** The business that the person has chosen. Choosing one makes its shop the active one. */
+/** The business that the user has selected. Selecting one also activates its shop. */
 export function useSelectedBusiness() {
   return {
     selectedBusiness: useWorkplace().selectedBusiness,
@@ -76,7 +76,7 @@ export function useSelectedBusiness() {
 const noBusiness: Business = {};
 export const useBusiness = (): Business => useWorkplace().scope?.data ?? noBusiness;
 
-/** The public UUID of the current business; nothing until it has loaded, or when it has none. */
+/** The public UUID of the current business; undefined until it has loaded, or when it has none. */
 export const useRootBusinessPublicUuid = (): BusinessPublicUuid | undefined =>
   useBusiness().publicUuid || undefined;
 
@@ -86,8 +86,8 @@ export interface BusinessQuery {
 }
 
 /**
- * Whether anything that decides what the person may see is still on its way, the moment between a
- * switch and its first request included.
+ * Whether anything that decides what the user may see is still loading. Includes the moment between
+ * a switch and its first request.
  */
 export function useBusinessQuery(): BusinessQuery {
   const { shopDomain, scope, core } = useWorkplace();

@@ -1,7 +1,7 @@
 import { RemediationKind, RiskRestrictionStatus } from '#core/schema';
 import type { Business } from './workplace';
 
-/** Whether the bank wants to know who runs the business before money may move. */
+/** Whether the bank needs to verify who runs the business before money can move. */
 export type IdvRestrictionState = 'active' | 'pendingRemediation' | null;
 
 export function getIdvRestrictionState(

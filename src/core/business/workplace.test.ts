@@ -13,7 +13,7 @@ const refusal = (code?: string) => {
   return new ApolloError({ networkError });
 };
 
-test('what is learnt again changes nothing, but another refusal in the same words does', () => {
+test('an equal answer changes nothing, but another refusal with the same message does', () => {
   const store = createStore();
   const learn = (error?: Error) => {
     const data = error ? undefined : { userPermissions: [], hasInitiatedOnboardingToBanking: true };

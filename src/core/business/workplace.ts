@@ -10,9 +10,9 @@ import type {
 } from '#core/schema';
 
 declare const kind: unique symbol;
-/** Names a business in the API's addresses, and in the list that people choose from. */
+/** Identifies a business in the API's addresses, and in the list that users choose from. */
 export type BusinessPublicUuid = string & { readonly [kind]: 'public UUID' };
-/** The bank's own number for a business, as reports carry it. */
+/** The bank's own number for a business, used in reports. */
 export type BankBusinessId = string & { readonly [kind]: 'number of the bank' };
 
 export const businessFeatureCodes = [
@@ -25,7 +25,7 @@ export const businessFeatureCodes = [
 export type BusinessFeatureCode = (typeof businessFeatureCodes)[number];
 export type BusinessFeatures = Record<BusinessFeatureCode, { status: FeatureStatus }>;
 
-/** What the bank says of a business. Every field is absent until the business has loaded. */
+/** The business as the bank describes it. Every field is undefined until it has loaded. */
 export interface Business {
   /** The shop that owns the business, when its owner is a shop. */
   shopId?: string;
@@ -48,7 +48,7 @@ export interface SelectedBusiness {
   hasOthers?: boolean;
 }
 
-/** What the shop's own administration says of it and of the person who is signed in. */
+/** What the shop's admin API returns about the shop and the user's permissions. */
 export interface CoreFeatures {
   shopId?: string;
   shopName?: string;
@@ -62,8 +62,8 @@ export interface Answer<Data> {
 }
 
 /**
- * The shop and the business that the person works on, with all that is known of them. It is one
- * record, so that a switch leaves nothing of the former business behind.
+ * The shop and the business that the user works on, with everything that has been loaded about
+ * them. They are one record, so that a switch also drops the former business's data.
  */
 export interface Workplace {
   readonly shopDomain?: string;
@@ -72,14 +72,14 @@ export interface Workplace {
   readonly scope?: Answer<Business>;
 }
 
-/** It lasts until the app closes. */
+/** Kept in memory only. */
 export const workplaceState = atom<Workplace>({});
 
 export const switchWorkplaceState = atom(
   null,
   (get, set, next: Pick<Workplace, 'shopDomain' | 'selectedBusiness'>) => {
     const { shopDomain } = get(workplaceState);
-    // Chosen again, it may have another name, but what is known of it stays.
+    // Selecting the same business again may change its name, but keeps the loaded data.
     if (isSameWorkplace(next, get(workplaceState)))
       return set(workplaceState, { ...get(workplaceState), ...next });
     if (next.shopDomain !== shopDomain)
@@ -93,17 +93,21 @@ export const switchWorkplaceState = atom(
   },
 );
 
-/** Two refusals may say the same and mean something else, so errors are never equal. */
+/**
+ * Errors count as different unless they are the same object: two with the same message can mean
+ * different things.
+ */
 const isSameAnswer = (one?: Answer<unknown>, other?: Answer<unknown>) =>
   one?.error === other?.error && equal(one?.data, other?.data);
 
-/** Adds what has been learnt of a workplace, unless the person has left it meanwhile. */
+/** Adds loaded data to the workplace, unless the user has switched to another one meanwhile. */
 export const learnState = atom(
   null,
   (get, set, about: Workplace, news: Pick<Workplace, 'core' | 'scope'>) => {
     const now = get(workplaceState);
     const next = { ...now, ...news };
-    // Asked again at each return to the app; the same answer would draw every screen anew.
+    // The data are reloaded each time the user returns to the app. An equal answer must not render
+    // every screen again.
     if (
       isSameWorkplace(now, about) &&
       !(isSameAnswer(next.core, now.core) && isSameAnswer(next.scope, now.scope))
@@ -116,13 +120,15 @@ export const isSameWorkplace = (one: Workplace, other: Workplace): boolean =>
   one.shopDomain === other.shopDomain &&
   one.selectedBusiness?.businessId === other.selectedBusiness?.businessId;
 
-/** Reads the workplace of the moment: after a switch the new one, before anything is drawn anew. */
+/**
+ * Returns a function that reads the current workplace, also between a switch and the next render.
+ */
 export function useCurrentWorkplace(): () => Workplace {
   const store = useStore();
   return useCallback(() => store.get(workplaceState), [store]);
 }
 
-/** Calls back when the person goes on to another shop or business, or to none. */
+/** Calls back when the user switches to another shop or business, or to none. */
 export function useOnOtherWorkplace(callback: () => void) {
   const store = useStore();
   useEffect(() => {

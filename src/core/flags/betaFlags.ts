@@ -4,7 +4,7 @@ import { atomWithStorage, unwrap } from 'jotai/utils';
 import { createContext, useContext, useMemo } from 'react';
 import { createAtomStorage } from '#core/storage';
 
-/** Switches that the server sets for each shop. */
+/** Feature flags that the server sets for each shop. */
 export enum BetaFlagName {
   CheckDeposits = 'CheckDeposits',
   DomesticUsWires = 'DomesticUsWires',
@@ -14,7 +14,7 @@ export enum BetaFlagName {
 
 interface BetaFlag {
   serverName: string;
-  /** Flags without which this one counts as off. */
+  /** Flags that must be on, too, for this one to count as on. */
   dependsOn?: readonly BetaFlagName[];
 }
 
@@ -34,7 +34,7 @@ const storedOverrides = atomWithStorage<Overrides>(
 );
 const loadedOverrides = unwrap(storedOverrides, (previous) => previous ?? {});
 
-/** What a developer set on this phone. Customers' builds neither read nor write it. */
+/** Overrides that a developer set on this phone. Release builds neither read nor write them. */
 export const betaFlagOverridesState = atom(
   (get): Overrides => (buildSettings.flavour === 'release' ? {} : get(loadedOverrides)),
   (_get, set, overrides: Overrides) => {
@@ -43,11 +43,11 @@ export const betaFlagOverridesState = atom(
 );
 
 export interface LoadedBetaFlags {
-  /** The flags that are on for the active shop; absent until they are known. */
+  /** The flags that are on for the active shop; undefined until they have loaded. */
   enabled?: readonly BetaFlagName[];
   loading: boolean;
   refreshBetaFlags(): Promise<void>;
-  /** Asks again if the last attempt failed. */
+  /** Loads the flags again if the last attempt failed. */
   retryBetaFlags(): void;
 }
 

@@ -9,7 +9,7 @@ export const UNSTABLE_CANARY_ENABLED_FLAG = 'UNSTABLE_CANARY_ENABLED_FLAG';
 export const KIVARO_ENABLED_FLAG = 'KIVARO_ENABLED_FLAG';
 export const CASH_DEPOSITS_ENABLED_FLAG = 'CASH_DEPOSITS_ENABLED_FLAG';
 
-/** Switches of this phone alone, each with the value it has for everybody. */
+/** Feature flags of this phone alone, with their default values. */
 export const deviceFlags = {
   [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: { label: 'Business picker', default: true },
   [ONBOARDING_ENABLED_FLAG]: { label: 'Onboarding', default: false },
@@ -29,7 +29,7 @@ const storedOverrides = atomWithStorage<Overrides>(
 );
 const loadedOverrides = unwrap(storedOverrides, (previous) => previous ?? {});
 
-/** What a developer set on this phone. Customers' builds neither read nor write it. */
+/** Overrides that a developer set on this phone. Release builds neither read nor write them. */
 export const deviceFlagOverridesState = atom(
   (get): Overrides => (buildSettings.flavour === 'release' ? {} : get(loadedOverrides)),
   (_get, set, overrides: Overrides) => {

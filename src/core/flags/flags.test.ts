@@ -3,7 +3,7 @@ import { type Atom, createStore } from 'jotai';
 import { BetaFlagName, betaFlagOverridesState } from './betaFlags';
 import { deviceFlagOverridesState, KIVARO_ENABLED_FLAG } from './deviceFlags';
 
-/** What an app that starts now finds on the phone. */
+/** The overrides that an app reads from storage when it starts now. */
 async function overridesAtStart() {
   const store = createStore();
   const states: Atom<object>[] = [deviceFlagOverridesState, betaFlagOverridesState];

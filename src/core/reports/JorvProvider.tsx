@@ -24,7 +24,7 @@ interface Jorv {
 const JorvContext = createContext<Jorv | undefined>(undefined);
 let appClient: JorvClient | undefined;
 
-/** The app's one client; only the first caller's configuration counts. */
+/** The app's one client; later callers' configurations are ignored. */
 export function getJorvClient(config: ClientConfig) {
   appClient ??= new JorvClient(config);
   return appClient;
@@ -37,19 +37,19 @@ export const getLedgoraJorvClient = () =>
     applicationVersion: APP_VERSION,
   });
 
-/** Sends what the user sees and touches to the event pipeline. */
+/** Sends what the user sees and presses to the event pipeline. */
 export function JorvProvider({
   jorvClient,
   children,
 }: PropsWithChildren<{ jorvClient?: JorvClient }>) {
   const client = useMemo(() => jorvClient ?? getLedgoraJorvClient(), [jorvClient]);
-  // Nothing is drawn from it, and the next event must see its latest value.
+  // A ref, since no component renders it, and the next event must get its latest value.
   const context = useRef<JorvEventContext>({});
   const [setEventContext] = useState(
     () => (next: JorvEventContext) => void (context.current = next),
   );
 
-  // In the layout phase: the first screen is reported before this component's effects would run.
+  // In a layout effect: the first screen is reported before this component's effects would run.
   useLayoutEffect(() => {
     client.setEventListener({
       onEvent: (event) => sendJorvEvent(event, context.current),
@@ -80,7 +80,7 @@ export function useJorv() {
   return client;
 }
 
-/** Tells the reports who is signed in, and for which business. */
+/** Adds the signed-in user and the current business to each event. */
 export function JorvEventContextSync() {
   const setEventContext = use(JorvContext)?.setEventContext;
   if (!setEventContext) throw new Error('JorvEventContextSync must be used within a JorvProvider');

@@ -3,14 +3,17 @@ import { isNetworkError, isServerError } from '#core/errors';
 
 let instance: NotifiableErrorInterceptor | undefined;
 
-/** 401, 402, 403: the person must sign in, pay, or ask for access. */
+/** 401, 402, 403: the user must sign in, pay, or ask for access. */
 const refusals: readonly unknown[] = [401, 402, 403];
 
-/** Keeps failures that nobody can mend in the app from becoming crash reports. */
+/**
+ * Keeps failures that aren't faults of the app, such as a lost connection or a refusal, from
+ * becoming crash reports.
+ */
 export class NotifiableErrorInterceptor implements LogHandlerInterceptor {
   readonly className = 'NotifiableErrorInterceptor';
 
-  /** Set by the session layer, which knows how a sign-in that was broken off looks. */
+  /** Set by the session layer, which recognises a cancelled sign-in. */
   isUserAuthCancelled: (error: unknown) => boolean = () => false;
 
   static Instance() {

@@ -16,8 +16,8 @@ beforeEach(() => {
   deviceSimulator.network.connect(service.fetch);
 });
 
-// First: once read, the install id is known for good.
-test('an event goes out from a phone that cannot name itself, unless the name is the point', async () => {
+// Must run first: the install id is cached once it has been read.
+test('an event is sent without the install id, unless it requires one', async () => {
   const broken = jest.spyOn(keyStore, 'getItem').mockRejectedValue(new Error('locked'));
   events.reportMFAPushCodeReceived({});
   const setting = { pushMobile: true, notificationType: 'CARD' };
@@ -33,11 +33,11 @@ test('an event goes out from a phone that cannot name itself, unless the name is
   });
 });
 
-test('ids that are not known yet are filled in as each event wants it', async () => {
-  const nobody = {};
-  events.reportMFAPushCodeFormOpened(nobody);
-  events.reportExternalAccountLink({ ...nobody, actionResult: 'cancelled' });
-  events.reportViewAccountNumbers({ ...nobody, duration: 1.25, status: 'timeout' });
+test('missing ids get the placeholder that each event expects', async () => {
+  const noIds = {};
+  events.reportMFAPushCodeFormOpened(noIds);
+  events.reportExternalAccountLink({ ...noIds, actionResult: 'cancelled' });
+  events.reportViewAccountNumbers({ ...noIds, duration: 1.25, status: 'timeout' });
   events.reportCreateTransfer({
     shopId: '12',
     businessId: '34',
@@ -87,7 +87,7 @@ test('ids that are not known yet are filled in as each event wants it', async ()
   ]);
 });
 
-test('the feed reports what was seen, for how long, and no more than the start of an error', async () => {
+test('the feed reports what the user saw, for how long, and only the start of an error message', async () => {
   const feed = { identityUuid: 'u', businessId: '34', sessionId: 's', feedRequestIdentifier: 'f' };
   const item = { ...feed, analyticsKey: 'k', itemId: 'i', position: 0 };
   events.reportNowFeedLoaded({

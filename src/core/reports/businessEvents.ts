@@ -7,7 +7,7 @@ type Id = string | number | null | undefined;
 type ActionResult = 'success' | 'failure' | 'cancelled';
 
 interface Ids {
-  /** The subject id of who is signed in. */
+  /** The subject id of the signed-in user. */
   identityUuid?: string;
   shopId?: Id;
   businessId?: Id;
@@ -19,14 +19,16 @@ interface SessionIds extends Ids {
 const phone = { platform: PLATFORM, systemVersion: OS_VERSION, buildId: BUILD_IDENTIFIER };
 
 const isEmpty = (id: Id) => id === undefined || id === null || id === '';
-/** An id that is no number travels as null. */
+/** An id that isn't a number is sent as null. */
 const numberOf = (id: Id) => (isEmpty(id) ? Number.NaN : Number(id));
 
 function report(event: string, payload: Record<string, unknown>) {
   sendEvent(`ledgora_mobile_${event}`, { timestamp: Date.now(), ...phone, ...payload });
 }
 
-/** Stands in for what isn't known yet: such events may come before anybody is signed in. */
+/**
+ * Placeholders for ids that aren't known yet: such events may be sent before a user has signed in.
+ */
 const knownIds = ({ identityUuid, shopId, businessId }: Ids) => ({
   identityUuid: identityUuid ?? 'unknown',
   shopId: isEmpty(shopId) ? 0 : Number(shopId),
@@ -78,7 +80,7 @@ export function reportNotificationSettingUpdate(
   return reportWithDeviceId('notification_toggled/1.0', { ...setting, ...knownIds(setting) });
 }
 
-/** Callers don't wait, so a phone that can't name itself costs the event and nothing else. */
+/** Callers don't wait for it. If the install id can't be read, only this event is lost. */
 async function reportWithDeviceId(event: string, payload: Record<string, unknown>) {
   const timestamp = Date.now();
   try {
@@ -170,9 +172,9 @@ export function reportCreateTransfer({
 }
 
 interface SecretShown extends SessionIds {
-  /** How long it took, in seconds with two decimals at most. */
+  /** In seconds, with two decimals at most. */
   duration: number;
-  /** All but "success" counts as "error". */
+  /** Any status but "success" is reported as "error". */
   status: string;
 }
 
@@ -204,7 +206,7 @@ interface FeedReport {
   identityUuid: string;
   businessId: Id;
   sessionId: string;
-  /** Names the feed request that this is about. */
+  /** Identifies the request that loaded the feed. */
   feedRequestIdentifier: string;
 }
 
@@ -227,7 +229,7 @@ export function reportNowFeedLoaded(
 interface FeedItemReport extends FeedReport {
   analyticsKey: string;
   itemId: string;
-  /** The place in the feed, counted from 0. */
+  /** The position in the feed, counted from 0. */
   position: number;
 }
 
@@ -245,7 +247,7 @@ export function reportNowFeedItemViewSession(
 export function reportNowFeedItemInteraction(
   interaction: FeedItemReport & {
     interactionType: 'press' | 'dismiss' | 'action_success' | 'action_cancelled';
-    /** What a press set off. */
+    /** The action that the press started. */
     action?: string;
     errorMessage?: string;
   },

@@ -1,7 +1,7 @@
 import { atomWithStorage } from 'jotai/utils';
 import { createAtomStorage, PersistentStorageKey } from '#core/storage';
 
-/** Shows the in-app debugger in internal builds. Read it as off until it has been loaded. */
+/** Whether internal builds show the in-app debugger. Until it has loaded, treat it as off. */
 export const debuggerEnabledState = atomWithStorage(
   PersistentStorageKey.InAppDebuggerEnabled,
   false,

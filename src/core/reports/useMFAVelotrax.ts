@@ -13,7 +13,7 @@ const reporters = {
   MFAPushCodeReceived: reportMFAPushCodeReceived,
 };
 
-/** Reports how a sign-in by push message goes on. */
+/** Reports the steps of a sign-in by push message. */
 export function useMFAVelotrax() {
   const { shopId, businessId } = useBusiness();
   const { identityUuid } = useSessionIds();

@@ -20,7 +20,7 @@ class UserAgentMiddleware implements Middleware {
   }
 }
 
-/** Says which installation an event comes from; the event goes out without when that is unknown. */
+/** Adds the install id to each event. An event is sent without it when it can't be read. */
 export class DeviceInstallIdMiddleware implements Middleware {
   private installIdPromise?: Promise<string | undefined>;
 
@@ -44,13 +44,16 @@ export class DeviceInstallIdMiddleware implements Middleware {
   }
 }
 
-/** The app's one way to the event pipeline. */
+/** The app's only connection to the event pipeline. */
 export const velotrax = Velotrax.createHttpProducer({
   production: true,
   middleware: [new RetryMiddleware(), new UserAgentMiddleware(), new DeviceInstallIdMiddleware()],
 });
 
-/** Logs a lost event when the event itself was at fault, not the connection or a busy server. */
+/**
+ * Logs a lost event only when the event itself was invalid, not after a failure of the network or a
+ * busy server.
+ */
 export function reportVelotraxError(error: Error) {
   if (error instanceof VelotraxRetriesExceededError) return;
   if (error instanceof VelotraxUnableToProduceError) {

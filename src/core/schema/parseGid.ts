@@ -1,3 +1,3 @@
-/** The id at the end of a global id such as "gid://vendrix/Account/7"; the empty text for anything else. */
+/** The id at the end of a global id such as "gid://vendrix/Account/7"; empty for any other text. */
 export const parseGid = (gid: string | null | undefined): string =>
   (gid?.startsWith('gid://') && /\/([\w-]+)(?:\?.*)?$/.exec(gid)?.[1]) || '';

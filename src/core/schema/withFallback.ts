@@ -1,6 +1,6 @@
 /**
- * A table of the servers' words, such as statuses and reasons, as a function. They send new words to
- * apps of today, so the table also says what any other word counts as.
+ * Turns a table of enum values, such as statuses and reasons, into a function with a default. The
+ * servers may send values that this version of the app doesn't know.
  */
 export const withFallback =
   <const Value, const Fallback>(

@@ -3,33 +3,36 @@ import { SIGNUP_API_PATH } from './buildConstants';
 
 /** The banking service: GraphQL, the lowest version that it still serves, and links into the app. */
 export const BANKING_SERVICE_HOST = serviceHost('banking');
-/** The OAuth issuer, and the pages where people manage their identity. */
+/** The OAuth issuer, which also has the pages where users manage their identity. */
 export const IDENTITY_SERVICE_HOST = serviceHost('identity');
 export const ADMIN_WEB_HOST = serviceHost('admin');
-/** Knows which stores a person can reach. */
+/** Lists the stores that a user has access to. */
 export const DESTINATIONS_HOST = serviceHost('destinations');
-/** Opens new stores. */
+/** Creates new stores. */
 export const ADMIN_AUTH_HOST = serviceHost('signups');
 /** Publishes the key with which PINs are encrypted. */
 export const CARD_ISSUER_HOST = serviceHost('issuer');
 /** Shows whole card numbers, on a page of its own in a frame of the app. */
 export const STRIPE_IFRAME_HOST = serviceHost('processor');
-/** The hosts from which the page with card numbers has its scripts, and which these ask. */
+/**
+ * The hosts from which the page with card numbers loads its scripts, and to which those send
+ * requests.
+ */
 export const STRIPE_JS_ORIGIN = `https://${serviceHost('processor-js')}`;
 export const STRIPE_NETWORK_ORIGIN = `https://${serviceHost('processor-network')}`;
-/** Has the card processor's payment pages, to which a receipt may lead. */
+/** The card processor's payment pages, to which a receipt may link. */
 export const STRIPE_PAYMENTS_ORIGIN = `https://${serviceHost('payments')}`;
-/** The card processor's own, of which its other hosts are a part. */
+/** The card processor's domain, which includes its other hosts. */
 export const STRIPE_DOMAIN = STRIPE_IFRAME_HOST;
-/** Tells merchants about Vendrix; its pages open outside the app. */
+/** Vendrix's public website. Its pages open outside the app. */
 export const MARKETING_HOST = serviceHost('www');
 export const SUPPORT_URL = `https://${serviceHost('help')}/`;
-/** The libraries that the app is built on, with their licences. */
+/** The list of libraries in the app, with their licences. */
 export const OPEN_SOURCE_ATTRIBUTION_URL = `https://${serviceHost('docs')}/third-party-open-source-info/latest/Vendrix%20Ledgora%20for%20Android.html`;
 
 export const OAUTH_CONFIG = Object.freeze({
   issuer: `https://${IDENTITY_SERVICE_HOST}`,
-  /** Where the system browser hands the sign-in back to the app. */
+  /** The address with which the system browser returns to the app after the sign-in. */
   redirectUrl: 'com.vendrix.ledgora://auth/callback',
 });
 
@@ -39,15 +42,18 @@ export const getDestinationsUrl = () => `https://${DESTINATIONS_HOST}${DESTINATI
 
 export const getSignUpUrl = () => `https://${ADMIN_AUTH_HOST}${SIGNUP_API_PATH}`;
 
-/** An API scope is an address below this one; nothing is ever fetched from there. */
+/** The prefix of API scopes. It only looks like an address: no request goes there. */
 const API_SCOPE_PREFIX = 'https://api.vendrix.com/auth/';
 const apiScopes = (...names: string[]) => names.map((name) => API_SCOPE_PREFIX + name);
-/** What the admin API of a store asks for. */
+/** The scopes of a store's admin API. */
 export const ADMIN_AUTH_SCOPES = apiScopes('shop.admin.graphql');
 
 export const ProdClientId = '5f0c3a1e-7d52-4b86-9c1f-2e8a64d0b713';
 
-/** What the identity service knows this app and its partners by, and what each may be asked for. */
+/**
+ * The ids of this app and its partners at the identity service, with the scopes that each may
+ * request.
+ */
 export const IDENTITY_SERVICE_APPS = {
   'banking-mobile-ios': {
     audienceId: ProdClientId,
@@ -75,5 +81,5 @@ export const IDENTITY_SERVICE_APPS = {
   },
 };
 
-/** Begins the access tokens of Vendrix's staff, which travel in a header of their own. */
+/** The prefix of access tokens of Vendrix's staff, which are sent in a header of their own. */
 export const ADMIN_ACCESS_TOKEN_PREFIX = 'ledgora_admin_';

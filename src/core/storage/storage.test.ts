@@ -1,7 +1,7 @@
 import { keyStore } from '@ledgora/platform';
 import { getItem, PersistentStorageKey, removeTransientKeys, saveItem } from './storage';
 
-test('a full phone loses the value but not the person; other failures are told', async () => {
+test('if the phone’s storage is full the value is lost without an error; other failures throw', async () => {
   const write = jest.spyOn(keyStore, 'setItem');
   write.mockRejectedValueOnce(new Error('write failed: No space left on Device'));
   await expect(saveItem('a', 1)).resolves.toBeUndefined();
@@ -9,13 +9,13 @@ test('a full phone loses the value but not the person; other failures are told',
   await expect(saveItem('a', 1)).rejects.toThrow('store is closed');
 });
 
-test('what is not JSON reads as absent', async () => {
+test('a value that isn’t JSON counts as missing', async () => {
   await keyStore.setItem('broken', '{');
   expect(await getItem('broken')).toBeUndefined();
   expect(await getItem('missing')).toBeUndefined();
 });
 
-test("clearing a person's data keeps the phone's own settings", async () => {
+test('a logout keeps the phone’s own settings and payments with an unknown outcome', async () => {
   await keyStore.setItem('INSTALL_ID', '"x"');
   await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, { a: true });
   await saveItem('STORED_BUSINESS_7', 'b');

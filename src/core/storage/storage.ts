@@ -2,7 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { INSTALL_ID_ASYNC_STORAGE_KEY, keyStore } from '@ledgora/platform';
 import { createJSONStorage } from 'jotai/utils';
 
-/** Keys that stay when a logout clears the phone of everything personal. */
+/** Keys that a logout keeps. */
 export const PersistentStorageKey = {
   HasFeedbackDisplayed: 'HAS_FEEDBACK_DISPLAYED',
   SessionCount: 'SESSION_COUNT',
@@ -16,12 +16,12 @@ export const PersistentStorageKey = {
 export const getStoredBusinessKey = (userId: string) => `STORED_BUSINESS_${userId}`;
 export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_${userId}`;
 export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENT_';
-/** Tells whether the next person is the same one, without saying who it was. */
+/** Whether the next user is the same one, without storing who it was. */
 export const LAST_PERSON_KEY = 'SIGNED_IN_PERSON';
 /** Set while the phone may still receive notifications for a user who has signed out. */
 export const FORMER_PUSH_TOKEN_KEY = 'FORMER_PUSH_TOKEN';
 
-/** The stored value, or nothing when there is none or it can't be read as JSON. */
+/** The stored value; undefined when there is none or it isn't valid JSON. */
 export async function getItem<T>(key: string): Promise<T | undefined> {
   const text = await keyStore.getItem(key);
   if (text === null) return undefined;
@@ -37,7 +37,7 @@ export async function getItem<T>(key: string): Promise<T | undefined> {
   }
 }
 
-/** A full phone must not stop what the person is doing: that failure is only logged. */
+/** Only logs a failure because the phone's storage is full, so that the user can go on. */
 export async function saveItem(key: string, value: unknown): Promise<void> {
   try {
     await keyStore.setItem(key, JSON.stringify(value));
@@ -57,8 +57,8 @@ export const removeItem = (key: string): Promise<void> => keyStore.removeItem(ke
 export const multiRemove = (keys: readonly string[]): Promise<void> => keyStore.multiRemove(keys);
 
 /**
- * Removes all that belongs to the person who used the phone; the phone's own settings stay. So do
- * payments without an answer: after the next login they must not be paid twice.
+ * Removes all personal data at a logout. The phone's own settings stay, and so do payments whose
+ * outcome is unknown: after the next login they must not be paid twice.
  */
 export async function removeTransientKeys(): Promise<void> {
   const kept = new Set<string>([
@@ -71,5 +71,5 @@ export async function removeTransientKeys(): Promise<void> {
   await keyStore.multiRemove((await keyStore.getAllKeys()).filter((key) => !isKept(key)));
 }
 
-/** Keeps a persisted atom's value as JSON text in the key-value store. */
+/** Stores a persisted atom's value as JSON in the key-value store. */
 export const createAtomStorage = <T>() => createJSONStorage<T>(() => keyStore);

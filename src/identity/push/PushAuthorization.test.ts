@@ -22,7 +22,7 @@ test.each<[BrowserProof, number]>([
   ['cancelled', 0],
   ['somebodyElse', 0],
 ])(
-  'after a login in the browser that was "%s" the phone asks to be trusted %i times',
+  'after a browser login with the result "%s", the phone asks to be trusted %i times',
   async (proof, times) => {
     const trustThisPhone = jest.fn(async () => {});
     const flow = new PushAuthorization(() => surroundings({ trustThisPhone }));

@@ -14,7 +14,10 @@ import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { AccountNumbersCard, NumbersSkeleton } from './AccountNumbersCard';
 import { accountDetailsStrings } from './strings';
 
-/** The numbers that others need to pay into an account, and the letter that proves whose it is. */
+/**
+ * Shows the account and routing number that others need to pay into an account, and the letter that
+ * proves who owns it.
+ */
 export function AccountDetailsScreen({ navigation, route }: ScreenProps<'AccountDetails'>) {
   const [i18n] = useI18n(accountDetailsStrings);
   const bankAccountId = route.params?.bankAccountId;
@@ -92,7 +95,7 @@ function ChosenAccount() {
               account={account}
               onChoose={accounts.length > 1 ? setChosenId : undefined}
             />
-            {/* Another account starts afresh: a letter on its way to the former one is dropped. */}
+            {/* The key drops a letter that is still loading for the former account. */}
             <AccountNumbersCard key={account.id} accountId={account.id} />
           </Content>
         );
@@ -112,7 +115,7 @@ function AccountField({ account, onChoose }: AccountFieldProps) {
   const { navigateWithResult } = useResultNavigation();
 
   function choose() {
-    // Not returned: the field would look busy for as long as the list is open.
+    // Not returned: the field would show a spinner while the list is open.
     void navigateWithResult('AccountSelectSheet', {
       type: 'source',
       accountTypes: ['ledgoraBankAccount'],

@@ -16,7 +16,7 @@ import { accountDetailsStrings } from './strings';
 import { useAccountNumbers } from './useAccountNumbers';
 import { useVerificationLetter } from './useVerificationLetter';
 
-/** The full numbers of one account, which a press copies, and its letter. */
+/** The full numbers of one account, which a press copies, and its verification letter. */
 export function AccountNumbersCard({ accountId }: { accountId: string }) {
   const [i18n] = useI18n(accountDetailsStrings);
   const screen = useOwnScreen();
@@ -38,7 +38,7 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
   if (numbers.status === 'loading') return <NumbersSkeleton />;
   if (numbers.status === 'failed')
     return (
-      // It keeps clear of the header, which the account's name above it already does.
+      // `NetworkError` leaves space for the header, which the page has done already.
       <Box style={{ marginTop: -headerHeight }}>
         <NetworkError layout="fitContent" error={numbers.error} onRefresh={numbers.retry} />
       </Box>

@@ -9,7 +9,7 @@ import { PageScreen, useScreenHeaderHeight, useScreenName } from '#components/sc
 import { letterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
 
-/** The letter with which a business proves that an account is its own. */
+/** Shows the letter with which a business proves that it owns an account. */
 export function VerificationLetterScreen() {
   const [i18n] = useI18n(accountDetailsStrings);
   const [isReadable, setReadable] = useState(true);

@@ -8,7 +8,7 @@ const main = /Copy account number \d+4821/;
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 
-test('the numbers are those of the account that is chosen, however late others come', async () => {
+test('the page shows the numbers of the selected account, even if others load later', async () => {
   const { service } = await openInApp('AccountDetails');
   await press(main);
   expect(deviceSimulator.clipboard.text.get()).toMatch(/^\d+4821$/);
@@ -28,7 +28,7 @@ test('the numbers are those of the account that is chosen, however late others c
   await press(/^Account, Main/);
   await press(/^Payroll/);
   await press(/^Account, Payroll/);
-  // It is still being opened.
+  // This account is still being opened, so it has no numbers yet.
   expect(screen.queryByText('Equipment')).not.toBeOnTheScreen();
   await press(/^Main/);
   await waitFor(() => expect(held).toHaveLength(2));
@@ -40,7 +40,7 @@ test('the numbers are those of the account that is chosen, however late others c
   expect(screen.getByRole('button', { name: main })).toBeOnTheScreen();
 });
 
-test('the letter opens and is shared, and nothing of it outlives the login', async () => {
+test('a letter can be opened and shared, and is deleted on logout', async () => {
   const { change } = await openInApp('Settings');
   await act(async () => navigationRef.dispatch(CommonActions.navigate('AccountDetails')));
   change({ files: { pdf: [404] } });
@@ -66,7 +66,7 @@ test('the letter opens and is shared, and nothing of it outlives the login', asy
   await waitFor(() => expect(deviceSimulator.files.get()).toEqual({}));
 });
 
-test('a letter that comes after its account was left is not kept', async () => {
+test('a letter that arrives after the page was closed is deleted', async () => {
   const { service } = await openInApp('AccountDetails');
   let answerLate: (() => void) | undefined;
   deviceSimulator.network.connect(async (request) => {
@@ -86,7 +86,7 @@ test('a letter that comes after its account was left is not kept', async () => {
   expect(screen.queryByRole('button', { name: 'Share' })).not.toBeOnTheScreen();
 });
 
-test('without two-step authentication there are no numbers, and with it they come', async () => {
+test('the account numbers require two-step authentication', async () => {
   await openInApp('AccountDetails', { bankAccountId: '7184503' }, { as: 'solo' });
   await press('Set up');
   expect(await screen.findByText('Routing number')).toBeOnTheScreen();

@@ -5,7 +5,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** Without an account people choose among theirs. */
+      /** Without an id the page shows the primary account, and the user can choose another one. */
       AccountDetails: { bankAccountId?: string } | undefined;
     }
   }

@@ -6,7 +6,7 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const pause = () => act(async () => new Promise((resolve) => setTimeout(resolve, 300)));
 
-test('a letter that comes after another account was chosen is not shown, and replaces none', async () => {
+test('a late letter of the former account doesn’t replace the letter of the selected one', async () => {
   const { service } = await openInApp('AccountDetails');
   let deliver: (() => void) | undefined;
   deviceSimulator.network.connect(async (request) => {

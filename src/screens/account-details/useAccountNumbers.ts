@@ -9,7 +9,7 @@ import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
 import { use2FA } from '#identity';
 
 export type AccountNumbers =
-  /** The numbers stay hidden until the person has two-step authentication. */
+  /** The user has to set up two-step authentication first. */
   | { status: 'locked' }
   | { status: 'loading' }
   | { status: 'failed'; error: unknown; retry(): Promise<void> }
@@ -22,15 +22,15 @@ interface Answer {
 }
 
 /**
- * The full numbers of an account. They live in this hook alone: no cache, storage or log has them.
- * `onCancel` runs when the person doesn't want to prove who they are.
+ * Loads the full numbers of an account. They are kept in this hook's state only: not in a cache,
+ * storage or a log. `onCancel` runs when the user cancels the identity check.
  */
 export function useAccountNumbers(accountId: string, onCancel: () => void): AccountNumbers {
   const client = useBankingApolloClient();
   const { tfaEnabled } = use2FA();
   const ids = { ...useSessionIds(), ...useBusiness() };
   const [answer, setAnswer] = useState<Answer>();
-  /** Answers to any other request come too late. */
+  /** The latest request. Answers to earlier ones are ignored. */
   const latest = useRef<symbol>(undefined);
 
   async function load() {

@@ -10,7 +10,7 @@ import { use2FA } from '#identity';
 import { keepLetter, newLetterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
 
-/** Fetches the letter that proves whose an account is, and opens it. */
+/** Fetches the letter that proves who owns an account, and opens it. */
 export function useVerificationLetter() {
   const [i18n] = useI18n(accountDetailsStrings);
   const navigation = useNavigation();
@@ -43,7 +43,7 @@ export function useVerificationLetter() {
     if (!tfaEnabled) return tfaSetupAlert();
     const { isOnTop, signal } = ownScreen;
     const answer = await fetchLetter(bankAccountId, signal);
-    // The user has left the screen, perhaps by a logout.
+    // The user has left the screen, perhaps by logging out.
     if (signal.aborted || answer.status === 'cancelled') return;
     if (answer.status === 'done') {
       if (isOnTop()) navigation.navigate('VerificationLetter');

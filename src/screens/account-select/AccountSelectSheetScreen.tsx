@@ -18,7 +18,7 @@ import { useConnectAccount } from './useConnectAccount';
 
 type Business = NonNullable<GetAccountSelectSheetQuery['business']>;
 
-/** The accounts between which money can move. The one that is pressed is the answer. */
+/** Lets the user choose an account for a transfer, and returns it. */
 export function AccountSelectSheetScreen({
   navigation,
   route: { params },

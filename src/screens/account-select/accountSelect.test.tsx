@@ -15,13 +15,13 @@ type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 const reportsTo = (service: Service) =>
   eventsOf(service, 'ledgora_mobile_external_account_link/2.0');
 
-test('a transfer can begin with an account at another bank, also with a new one', async () => {
+test('the user can choose an account at another bank, or connect a new one', async () => {
   const { service } = await openInApp('AccountSelectSheet', ask);
   const chosen = { name: 'First Coast Bank, ·· 6620', selected: true };
   expect(await screen.findByRole('button', chosen)).toBeOnTheScreen();
   const other = { name: 'Casco Savings, ·· 0384', selected: false };
   expect(screen.getByRole('button', other)).toBeOnTheScreen();
-  // It was removed, and the others aren't at another bank.
+  // Maritime Credit Union was removed, and Payroll isn't at another bank.
   expect(screen.queryByText('Maritime Credit Union')).not.toBeOnTheScreen();
   expect(screen.queryByText('Payroll')).not.toBeOnTheScreen();
 
@@ -58,7 +58,7 @@ test('dragging the sheet selects no account when a busy phone reports only the e
   await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
 });
 
-test('whoever comes back without an account stays, and learns of a failure', async () => {
+test('the sheet stays open when no account was connected, and shows an error if that failed', async () => {
   const { service, change } = await openInApp('AccountSelectSheet', ask);
   deviceSimulator.plaidAnswer.set('exit');
   await connect();
@@ -85,28 +85,31 @@ const linkedTo = ({ world: { bank, people } }: Service, bankName: string) =>
 
 test.each([
   ['at once', 'ok'],
-  ['when they come back, as nobody could tell before', 500],
-] as const)('an account is linked once although the answer got lost: told %s', async (_, list) => {
-  const { service, change } = await openInApp('AccountSelectSheet', ask);
-  change({
-    operations: {
-      ConnectExternalAccount: 'answerLost',
-      LinkedAccountsScreen: list,
-      GetAccountSelectSheet: list,
-    },
-  });
-  await connect();
-  if (list !== 'ok') {
-    await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
-    change({ operations: { GetAccountSelectSheet: 500 } });
-    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-    await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
-    await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
+  ['at the next attempt', 500],
+] as const)(
+  'an account whose answer got lost is connected once, and selected %s',
+  async (_, list) => {
+    const { service, change } = await openInApp('AccountSelectSheet', ask);
+    change({
+      operations: {
+        ConnectExternalAccount: 'answerLost',
+        LinkedAccountsScreen: list,
+        GetAccountSelectSheet: list,
+      },
+    });
     await connect();
-  }
-  await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
-  expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
-  await waitFor(async () =>
-    expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),
-  );
-});
+    if (list !== 'ok') {
+      await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));
+      change({ operations: { GetAccountSelectSheet: 500 } });
+      await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+      await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
+      await act(async () => navigationRef.navigate('AccountSelectSheet', ask));
+      await connect();
+    }
+    await waitFor(() => expect(screen.queryByText('Select account')).not.toBeOnTheScreen());
+    expect(linkedTo(service, 'Dockside Bank')).toHaveLength(1);
+    await waitFor(async () =>
+      expect((await reportsTo(service)).at(-1)).toMatchObject({ action_result: 'success' }),
+    );
+  },
+);

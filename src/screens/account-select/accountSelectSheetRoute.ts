@@ -9,9 +9,9 @@ declare global {
       AccountSelectSheet: {
         type: 'source' | 'destination';
         accountTypes: readonly AccountSelection['type'][];
-        /** The account that is chosen by now; its id is empty when there is none. */
+        /** The account that is selected now; its id is empty when there is none. */
         select: AccountSelection;
-        /** Left out, since it is the other side of the transfer. */
+        /** The other side of the transfer, which is left out of the list. */
         exclude?: AccountSelection;
         /** Leaves out own accounts that are still being opened. */
         withNumbersOnly?: boolean;

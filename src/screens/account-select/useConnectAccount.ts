@@ -31,12 +31,12 @@ interface Business {
 }
 
 /**
- * By person and business, the account that is perhaps connected, when nobody could tell. It outlasts
- * its screen: whoever comes back tries again.
+ * By user and business, the account whose connection may have succeeded without an answer. It is
+ * kept after the screen has closed, so that the next attempt doesn't connect the account twice.
  */
 const unclearIds = new Map<string, string>();
 
-/** Connects an account at another bank; gives its id, or nothing when that didn't come about. */
+/** Connects an account at another bank. Returns its id, or undefined if it wasn't connected. */
 export function useConnectAccount(business: Business | undefined) {
   const [i18n] = useI18n(accountSelectStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -83,14 +83,16 @@ export function useConnectAccount(business: Business | undefined) {
   function giveUp({ status, errorMessage, explanation }: NoLink, externalAccountId?: string) {
     report(status, externalAccountId, errorMessage);
     if (status === 'cancelled') return;
-    // Nothing is being sent any more while the person reads this.
+    // Not awaited: the button would show a spinner while the user reads this.
     void ask({
       body: explanation ?? i18n.translate('connectError'),
       actions: [{ answer: 'ok', label: i18n.translate('ok'), variant: 'tertiary' }],
     });
   }
 
-  /** Whether the last one has come about after all; nothing when that can't be told. */
+  /**
+   * Whether the bank has connected the account after all; undefined if the list can't be loaded.
+   */
   async function isConnected(externalAccountId: string) {
     const linked = await whileLoading(i18n.translate('loading'), loadLinked).catch(() => undefined);
     return linked?.some(({ id }) => id === externalAccountId);
@@ -98,10 +100,10 @@ export function useConnectAccount(business: Business | undefined) {
 
   async function link() {
     const unclear = unclearIds.get(owner);
-    // Whoever sees it in the list by now wants another one.
+    // If the list shows that account already, the user wants to connect another one.
     if (unclear && !business?.externalAccounts.some(({ id }) => id === unclear)) {
       const isThere = await isConnected(unclear);
-      // Linked once more, it might stand in the list twice.
+      // Connecting it again could add it to the list twice.
       if (isThere === undefined)
         return giveUp({ status: 'failure', errorMessage: 'Accounts unavailable' }, unclear);
       unclearIds.delete(owner);
@@ -131,7 +133,7 @@ export function useConnectAccount(business: Business | undefined) {
           failed: 'Exception connecting new external account',
         },
       );
-      // Without an answer it may be connected all the same.
+      // Even without an answer the account may be connected.
       if (outcome.status !== 'cancelled')
         await refetchAfterMutation({
           tags: ['useConnectAccount', 'refetch'],

@@ -20,7 +20,7 @@ import { CurrencyCode } from '#core/schema';
 
 const CHART_HEIGHT = 96;
 
-/** What lay on an account at the end of each of the last days. */
+/** Shows an account's balance at the end of each of the last days. */
 export function AccountBalanceChart({ accountId }: { accountId: string }) {
   const [i18n] = useI18n(accountContentStrings);
   const range = getAccountBalanceChartDateRange();
@@ -28,9 +28,9 @@ export function AccountBalanceChart({ accountId }: { accountId: string }) {
     variables: { accountIds: [accountId], ...range },
     fetchPolicy: 'cache-and-network',
   });
-  // What was there stays while a new day loads, and when that fails.
+  // The former days stay visible while new ones load, and if that fails.
   const days = (query.data ?? query.previousData)?.business?.balanceGraph?.points ?? [];
-  // One day alone doesn't tell how the balance went.
+  // A single day makes no chart.
   const hasData = days.length > 1;
   const { showSkeleton, showErrorState, onReload } = useChartReloadState({
     error: query.error,

@@ -28,7 +28,7 @@ interface AccountCardsProps {
   onUpdate(): void;
 }
 
-/** The person's own cards that spend from an account, and the way to a physical one. */
+/** The user's own cards that spend from an account, and a button to order a physical one. */
 export function AccountCards({ account, business, onUpdate }: AccountCardsProps) {
   const [i18n] = useI18n(accountContentStrings);
   const { cardsDisabled, userCardHolder: cardHolder } = business;

@@ -23,7 +23,7 @@ export type BusinessFacts = Omit<Answer, 'bankAccount'>;
 interface AccountContentProps {
   account: AccountFacts;
   business: BusinessFacts;
-  /** Loads again what a new card changes. */
+  /** Reloads the page after a card was ordered. */
   onUpdate(): void;
 }
 

@@ -5,7 +5,7 @@ import { businessOf, openInApp } from '#testing';
 const press = async (name: string | RegExp) =>
   userEvent.press(await screen.findByRole('button', { name }));
 
-test('the wallet leads to an account, and that to its numbers and what is still to come', async () => {
+test('the user can open an account from the wallet, and its pending funds and numbers from there', async () => {
   await openInApp('Main', { screen: 'Wallet' });
   await press('Main, ·· 4821, $24,318.62');
   await screen.findByLabelText('The balance is $24,318.62');
@@ -26,14 +26,14 @@ test('an account shows its own cards only, and its own numbers', async () => {
   await openInApp('Account', { bankAccountId: '7242039' });
   await screen.findByRole('button', { name: 'Virtual ·· 1180, Locked' });
   expect(screen.queryByRole('button', { name: /·· 4417/ })).not.toBeOnTheScreen();
-  // The bank gives physical cards for the first account only.
+  // The bank issues physical cards for the primary account only.
   expect(screen.queryByRole('button', { name: 'Ship physical card' })).not.toBeOnTheScreen();
 
   await press('Account number, ·· 0917');
   await screen.findByRole('button', { name: 'Copy account number 730011490917' });
 });
 
-test('an account tells of its own money alone: what came when, and what is on its way', async () => {
+test('an account shows only its own transactions and pending funds', async () => {
   await openInApp(
     'Account',
     { bankAccountId: '7242039' },
@@ -54,7 +54,7 @@ test('an account tells of its own money alone: what came when, and what is on it
   await screen.findByText('No pending funds');
 });
 
-test('of two cards on the way, the one that takes the place of another says so', async () => {
+test('of two cards on the way, only the replacement is shown as one', async () => {
   await openInApp('Account', { bankAccountId: '7205117' }, { business: 'Lindqvist Prints' });
   const cards = await screen.findAllByRole('button', { name: 'Physical, On the way' });
   expect(cards.map((card) => !!within(card).queryByText('Replacement card on the way'))).toEqual([
@@ -63,7 +63,7 @@ test('of two cards on the way, the one that takes the place of another says so',
   ]);
 });
 
-test('a chart that failed can be loaded again, and the rest stays', async () => {
+test('a chart that failed to load can be reloaded', async () => {
   await openInApp(
     'Account',
     { bankAccountId: '7242025' },
@@ -73,7 +73,7 @@ test('a chart that failed can be loaded again, and the rest stays', async () => 
   await screen.findByLabelText(/^Balance of the last 30 days/);
 });
 
-test("an account that isn't there says so with a way back", async () => {
+test('an unknown account shows an error, and the user can go back', async () => {
   await openInApp('Account', { bankAccountId: '1' });
   await screen.findByText('Unable to load content');
   await press('Back');

@@ -10,7 +10,10 @@ import { Pulse, SkeletonBone } from '#components/skeleton';
 import type { ScreenProps } from '#core/navigation';
 import { AccountContent } from './AccountContent';
 
-/** One account of the business: what lies on it, what came and went, and the cards that spend from it. */
+/**
+ * Shows one account of the business: its balance, its transactions and the cards that spend from
+ * it.
+ */
 export function AccountScreen({ route }: ScreenProps<'Account'>) {
   const { bankAccountId } = route.params;
   const [i18n] = useI18n(accountContentStrings);

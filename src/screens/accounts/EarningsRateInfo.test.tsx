@@ -1,7 +1,7 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
 import { openInApp } from '#testing';
 
-test('the rate on the first page leads to what it means, and back', async () => {
+test('the user can open the explanation of the earnings rate, and close it', async () => {
   await openInApp('Main', { screen: 'Now' });
   await userEvent.press(await screen.findByText(/^Earns 3\.45%/));
   await screen.findByText(/earns rewards/);

@@ -6,7 +6,7 @@ import type { NativeScreenProps } from '#components/native-screen';
 import { SheetScreen, SheetScroll } from '#components/screen';
 import { earningsRateStrings } from './strings';
 
-/** What the bank pays for the money that lies on its accounts. */
+/** Explains the interest that the bank pays on account balances. */
 export function EarningsRateInfo({ onFinish }: NativeScreenProps) {
   const [i18n] = useI18n(earningsRateStrings);
   return (

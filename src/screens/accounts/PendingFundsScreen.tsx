@@ -12,7 +12,7 @@ import { TransactionCell } from '#screens/transactions';
 import { pendingFundsOf } from './pendingFunds';
 import { pendingFundsStrings } from './strings';
 
-/** The money that is on its way to an account. */
+/** Lists the money that is on its way to an account. */
 export function PendingFundsScreen({ navigation, route }: ScreenProps<'PendingFunds'>) {
   const [i18n] = useI18n(pendingFundsStrings);
   return (
@@ -31,7 +31,7 @@ function PendingFunds({ accountId }: { accountId: string }) {
   const [i18n] = useI18n(pendingFundsStrings);
   const paddingTop = useSheetScreenHeaderHeight() + 16;
   const paddingBottom = useBottomInset();
-  // The wallet has asked for it: nothing more is sent.
+  // The wallet has loaded the accounts already, so this usually sends no request.
   const accounts = useScreenData(
     useGetWalletV3Query({ fetchPolicy: 'cache-first' }),
     ({ business }) => business?.bankAccounts,

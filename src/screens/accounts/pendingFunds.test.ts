@@ -12,7 +12,7 @@ const bank = (institutionName: string | null) => ({
   accountNumberLastDigits: '6620',
 });
 
-test('money on its way is named after where it comes from, the newest first', () => {
+test('pending funds are named after their source and sorted newest first', () => {
   const funds = pendingFundsOf(
     {
       id: '1',

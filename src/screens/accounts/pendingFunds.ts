@@ -12,7 +12,7 @@ interface Texts {
   translate(key: 'bankTransfer' | 'cashDeposit' | 'checkDeposit'): string;
 }
 
-/** What is on its way to an account, newest first, as the transactions that it is going to be. */
+/** Lists an account's pending deposits, newest first, in the form of transactions. */
 export function pendingFundsOf(
   account: Pick<Account, 'id' | 'pendingInboundTransfers' | 'pendingCheckDeposits'>,
   i18n: Texts,

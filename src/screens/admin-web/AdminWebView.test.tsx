@@ -90,7 +90,7 @@ test.each([
   const { page, pathname } = await open();
   const own = page.url;
   await act(async () => page.follow('https://admin.ledgora.example.evil.localhost/'));
-  // Its beginning could be anybody's.
+  // The start of a host name can imitate a trusted one.
   expect(await screen.findByText('…ample.evil.localhost')).toBeVisible();
   if (title) expect(screen.queryByText(title)).not.toBeOnTheScreen();
 

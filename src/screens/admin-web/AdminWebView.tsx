@@ -8,7 +8,10 @@ import { useMobileBridge } from './useMobileBridge';
 import { useReauthConfig } from './useReauthConfig';
 import { useWebViewClient } from './useWebViewClient';
 
-/** What a page says when it has done its work, for example `{ operation: 'transactionDisputeComplete' }`. */
+/**
+ * A message from a page that has finished, for example `{ operation: 'transactionDisputeComplete'
+ * }`.
+ */
 export interface PageOperation {
   operation?: string;
   [field: string]: unknown;
@@ -26,20 +29,22 @@ type HandedOn =
   | 'deeplinkHandlers';
 
 export interface AdminWebViewProps extends Pick<MobileBridgeWebViewProps, HandedOn> {
-  /** Below the shop in the admin, without a slash at its beginning: "vendrix-ledgora/terms/banking". */
+  /**
+   * The path below the shop in the admin, without a leading slash: "vendrix-ledgora/terms/banking".
+   */
   path?: string;
-  /** A whole address, which goes before the path. */
+  /** A complete address, used instead of the path. */
   url?: string;
   /** Shows the web view with this id; otherwise the screen gets one of its own. */
   webviewClientId?: string;
-  /** Stays, whatever the page calls itself. */
+  /** The title, even if the page sets another one. */
   defaultHeaderTitle?: string;
   disableMobileBridgeHeader?: boolean;
   /** The header begins below the edge of a sheet. */
   sheet?: boolean;
   bottomTabBarHeight?: number;
   onOperation?(message: PageOperation): void;
-  /** Hears all that the page says, word for word, in place of `onOperation`. */
+  /** Gets every message of the page as text, instead of `onOperation`. */
   onMessage?(text: string): void;
 }
 
@@ -73,7 +78,8 @@ export function AdminWebView(props: AdminWebViewProps) {
         onMessage ??
         (onOperation &&
           ((text) => {
-            // The app store and a shop's own pages have no say in the bank's business.
+            // Messages from the app store and a shop's own pages are ignored, since they aren't the
+            // bank's.
             if (isToravelAdminHost(client.pageUrl())) readOperation(text, onOperation);
           }))
       }

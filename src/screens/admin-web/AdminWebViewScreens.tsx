@@ -2,7 +2,10 @@ import type { NewScreen } from '@ledgora/mobile-bridge';
 import type { ScreenProps } from '#core/navigation';
 import { AdminWebView } from './AdminWebView';
 
-/** What the bridge gives the screens that it opens, or the path of a page that the app itself opens. */
+/**
+ * Parameters from the bridge, for screens that it opens, or the path of a page that the app opens
+ * itself.
+ */
 export interface AdminWebViewParams extends Partial<NewScreen> {
   defaultHeaderTitle?: string;
   isMobileBridgeLibraryEnabled?: boolean;

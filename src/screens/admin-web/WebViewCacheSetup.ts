@@ -1,6 +1,6 @@
 import { useWebViewCacheSetup } from './useWebViewCacheSetup';
 
-/** Draws nothing; it stands by itself so that its code needn't load with the app. */
+/** Renders nothing. It is a component of its own so that its code can load later than the app. */
 export function WebViewCacheSetup() {
   useWebViewCacheSetup();
   return null;

@@ -4,10 +4,13 @@ import { type ComponentType, type PropsWithChildren, useEffect, useState } from 
 import { useRootBusinessPublicUuid } from '#core/business';
 import { isWebViewWantedState } from './webViewDemand';
 
-/** The first screens' own requests come first. */
+/** Leaves the network to the first screens' own requests. */
 const QUIET_DELAY = 2000;
 
-/** Gets web views ready once the first screen stands, or as soon as a page of the admin is opened. */
+/**
+ * Preloads web views after the first screen has been drawn, or as soon as the user opens an admin
+ * page.
+ */
 export function WebViewCacheSetupWrapper({ children }: PropsWithChildren) {
   const [isWanted, setWanted] = useAtom(isWebViewWantedState);
   const hasBusiness = useRootBusinessPublicUuid() !== undefined;

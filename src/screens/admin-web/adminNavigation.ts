@@ -1,5 +1,5 @@
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { RouteParams } from '#core/navigation';
 
-/** What a screen that shows pages of the admin navigates by. */
+/** The navigation of a screen with an admin page. */
 export type AdminNavigation = NativeStackNavigationProp<RouteParams>;

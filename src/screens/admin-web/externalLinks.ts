@@ -5,11 +5,11 @@ export const isExternalVendrixUrl = ({ host }: URL) => host === MARKETING_HOST;
 export const isStripeUrl = ({ host }: URL) => host.endsWith(STRIPE_DOMAIN);
 export const isSystemHandledUrl = ({ protocol }: URL) => ['mailto:', 'tel:'].includes(protocol);
 
-/** Some links lead to the older admin's paths on the host of the new one. */
+/** Some links have a path of the older admin on the host of the new one. */
 export const isDoubleAdminLink = ({ host, pathname }: URL) =>
   host === ADMIN_WEB_HOST && pathname.startsWith('/admin/');
 
-/** Leaves the page as it is where no app can open the address. */
+/** If no app can open the address, the page stays as it is. */
 export async function openExternalUrlSafely(url: URL): Promise<void> {
   await openForPage(url.href).catch(() => {});
 }

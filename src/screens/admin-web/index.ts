@@ -1,4 +1,4 @@
-// What other features need to show a page of the admin.
+// For other features that show an admin page.
 export { AdminWebView, type AdminWebViewProps, type PageOperation } from './AdminWebView';
 export { getKivaroState } from './kivaroState';
 export { FullPageLoader } from './pageCovers';

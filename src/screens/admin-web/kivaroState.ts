@@ -1,5 +1,5 @@
 interface KivaroState {
-  /** The web view that keeps the assistant's page loaded. */
+  /** The id of the web view that keeps the assistant's page loaded. */
   clientId?: string;
 }
 

@@ -5,7 +5,9 @@ import { type IdentityContextValue, useIdentityContext } from '#core/account';
 
 type LatestIdentity = RefObject<IdentityContextValue>;
 
-/** Whoever is signed in when it is read: web views outlive the moment in which they were set up. */
+/**
+ * The current session at the time of reading, since web views outlive the render that created them.
+ */
 export function useLatestIdentity(): LatestIdentity {
   const identity = useIdentityContext();
   const latest = useRef(identity);
@@ -15,7 +17,7 @@ export function useLatestIdentity(): LatestIdentity {
   return latest;
 }
 
-/** How pages let the person who is there sign in once more; `createSamePersonLogin` sends others away. */
+/** Lets pages sign the same user in again; `createSamePersonLogin` refuses anyone else. */
 export function signInAgain(identity: LatestIdentity) {
   const getAccount = () => {
     const { account } = identity.current;
@@ -25,13 +27,13 @@ export function signInAgain(identity: LatestIdentity) {
     getAccount,
     async login(options: LoginOptions) {
       const answered = await identity.current.identityClient.login(options);
-      // The former account's tokens have ended. Whoever was signed out meanwhile is not brought back.
+      // The former tokens have expired. A user who was signed out meanwhile stays signed out.
       if (answered.userInfo.sub === getAccount()?.userInfo.sub)
         identity.current.setAccount(answered);
       return answered;
     },
     logout: (account: SignedInAccount) =>
-      // Only accounts that the login has given.
+      // The bridge only passes accounts that `login` has returned.
       identity.current.identityClient.logout(account as Account),
   };
 }

@@ -8,7 +8,7 @@ import { ErrorState } from '#components/error-state';
 import { TitleBar } from '#components/title-bar';
 import { errorComponentStrings, mobileBridgeHeaderStrings } from './strings';
 
-/** Lies over the page, which can't be touched meanwhile. */
+/** Covers the page, which can't be pressed meanwhile. */
 const cover: ViewStyle = { position: 'absolute', inset: 0, zIndex: 1000 };
 
 export function FullPageLoader({ onEnd }: { onEnd?(): void }) {
@@ -20,7 +20,7 @@ export function FullPageLoader({ onEnd }: { onEnd?(): void }) {
   );
 }
 
-/** The page is catching up with the screen. */
+/** Shown while the page loads what the screen asks for. */
 export const ProgressBar = () => (
   <Box position="absolute" top={0} left={0} right={0}>
     <KitProgressBar type="indeterminate" rounded={false} />
@@ -49,10 +49,10 @@ export function ErrorComponent({ retry, isBusy }: { retry?: () => void; isBusy?:
 
 interface ErrorCoverProps {
   client?: MobileBridgeClient;
-  /** Some errors stay as they are, however often one tries. */
+  /** Some errors can't be solved by a retry. */
   retry?: () => void;
   onShow(): void;
-  /** For screens without a header, whose page has the only way back. */
+  /** For screens without a header, where only the page has a way back. */
   goBack?: () => void;
 }
 

@@ -1,6 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 
-/** What the routes of all terms pages have in common. */
+/** The options that the routes of all terms pages share. */
 export const termsPage = {
   component: lazyScreen<any>(() =>
     import('./AdminWebViewScreens').then((m) => ({ default: m.AdminWebViewPageScreen })),

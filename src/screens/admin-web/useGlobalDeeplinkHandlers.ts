@@ -20,14 +20,14 @@ const OPENING_DELAY = 200;
 function openAdminPage({ pathname }: URL) {
   const path = pathname.replace('/admin', '').replace('/', '');
   setTimeout(() => {
-    // Somebody has pressed the link twice.
+    // The user has pressed the link twice.
     if (!navigationRef.isReady() || isOnTop(path)) return;
     const page = { path, isMobileBridgeLibraryEnabled: true };
     navigationRef.dispatch(StackActions.push('AdminWebView', page));
   }, OPENING_DELAY);
 }
 
-/** Opened by its path, or by the page before. */
+/** The page may have been opened by its path or by another page. */
 function isOnTop(path: string) {
   const { name, params } = navigationRef.getCurrentRoute() ?? {};
   const page = params as AdminWebViewParams | undefined;
@@ -47,5 +47,5 @@ const handleLink = composeDeeplinkHandlers([
   ),
 ]);
 
-/** Sees to the links of all admin pages that lead out of their web view. */
+/** Handles links on admin pages that lead out of their web view. */
 export const useGlobalDeeplinkHandlers = (): DeeplinkHandler => handleLink;

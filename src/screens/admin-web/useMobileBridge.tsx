@@ -24,7 +24,7 @@ interface HostOptions {
   sheet?: boolean;
 }
 
-/** Gives the bridge everything by which it drives this screen. */
+/** The functions with which the bridge controls this screen. */
 export function useMobileBridge(
   {
     defaultHeaderTitle,

@@ -17,5 +17,5 @@ function reportEvent({
   });
 }
 
-/** Turns what the web views report into a metric. */
+/** Reports events of the web views as metrics. */
 export const useMobileBridgeAnalytics = () => reportEvent;

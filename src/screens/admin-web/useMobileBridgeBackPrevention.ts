@@ -5,8 +5,9 @@ import { useUnsavedChangesAlert } from '#components/unsaved-changes';
 import type { AdminNavigation } from './adminNavigation';
 
 /**
- * Asks before the phone's own ways back leave a page with something unsaved. From a page without a
- * screen of its own they lead to the one before, by `comeBack`.
+ * Asks for confirmation before the phone's back button or gesture leaves a page with unsaved
+ * changes. On a page without a screen of its own they call `comeBack`, which returns to the page
+ * before.
  */
 export function useMobileBridgeBackPrevention(
   dirty: boolean,

@@ -7,7 +7,7 @@ import { mobileBridgeHeaderStrings } from './strings';
 import { useMobileBridgeBackPrevention } from './useMobileBridgeBackPrevention';
 
 interface HeaderOptions {
-  /** The page has something unsaved. */
+  /** The page has unsaved changes. */
   dirty: boolean;
   otherSite?: OtherSite;
   navigation: AdminNavigation;
@@ -17,10 +17,10 @@ interface HeaderOptions {
 }
 
 interface Header {
-  /** Until a page has one, the route's own header shows. */
+  /** While it is undefined, the route's own header is shown. */
   title?: string;
   isHidden?: boolean;
-  /** Takes the place of the way back. */
+  /** Replaces the back button. */
   left?: { action: 'cancel' | 'close'; onPress?: () => unknown };
   save?: () => unknown;
 }
@@ -28,7 +28,7 @@ interface Header {
 /** A host name can start with another site's name, so its start is cut off and never its end. */
 const endOf = (host: string) => (host.length > 20 ? `…${host.slice(-20)}` : host);
 
-/** The native header, which the bridge brings in line with the page. */
+/** The native header, which the bridge updates for the page. */
 export function useMobileBridgeHeaders(options: HeaderOptions) {
   const { dirty, otherSite, navigation, defaultHeaderTitle, sheet } = options;
   const { disableMobileBridgeHeader } = options;
@@ -55,11 +55,11 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
     const rightAction = save && {
       icon: 'checkmark' as const,
       label: i18n.translate('save'),
-      // Takes no second press until the page has answered.
+      // Returns the promise, so that a second press is ignored until the page has answered.
       onPress: () => save(),
     };
     navigation.setOptions({
-      // Screen readers call a page that never said its name by its route's.
+      // If the page has set no title, screen readers use the route's.
       ...(title && { title }),
       header: () => <TitleBar {...{ title, leftAction, rightAction, sheet }} />,
     });
@@ -76,21 +76,21 @@ export function useMobileBridgeHeaders(options: HeaderOptions) {
     handleBackAttempted,
   ]);
 
-  // The bridge keeps these for as long as the screen is there.
+  // The bridge calls these functions for as long as the screen exists.
   const controls = useMemo(() => {
     const change = (next: (now: Header) => Partial<Header>) =>
       setHeader((now) => ({ ...now, ...next(now) }));
     return {
       showHeader: (isShown: boolean) => change(() => ({ isHidden: !isShown })),
       setHeaderTitle: (title: string) => change(() => ({ title })),
-      /** Pages that never came to say what they are can be left all the same. */
+      /** Lets the user leave a page that has never set a title. */
       showWayBack: () => change(({ title = '' }) => ({ title })),
       setHeaderLeft({ action, onPress }: HeaderLeft) {
         change(() => ({ left: action && { action, onPress } }));
       },
       setHeaderRight(item?: HeaderRight) {
         if (item && item.__type !== 'save') return;
-        // Nothing can be saved on a page without a title of its own yet.
+        // A page without a title of its own hasn't loaded yet, so it has nothing to save.
         change(({ title }) => ({ save: title === undefined ? undefined : item?.onPress }));
       },
     };

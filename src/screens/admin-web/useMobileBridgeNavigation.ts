@@ -5,18 +5,24 @@ import { actionForScreen } from '#core/navigation';
 import type { AdminNavigation } from './adminNavigation';
 
 type Route = ReturnType<AdminNavigation['getState']>['routes'][number];
-/** The web view that the bridge has moved into this screen; none for a client's first screen. */
+/**
+ * The id of the web view that the bridge has moved into this screen; undefined for the first screen
+ * of a client.
+ */
 const clientIn = ({ params }: Route) => (params as Partial<NewScreen> | undefined)?.webviewClientId;
 const isModal = ({ params }: Route) => Boolean((params as Partial<NewScreen> | undefined)?.modal);
 
-/** How the bridge opens and closes screens. */
+/** Lets the bridge open and close screens. */
 export function useMobileBridgeNavigation(navigation: AdminNavigation) {
   const { key } = useRoute();
   return useMemo(() => {
     const own = navigation.getState().routes.find((route) => route.key === key);
     const clientId = own && clientIn(own);
 
-    /** From this screen on; once it has gone, from the one of the same web view that is in front. */
+    /**
+     * Closes screens from this one on. If this one has gone, it starts at the top screen, provided
+     * that has the same web view.
+     */
     function pop(count: number) {
       if (count <= 0) return;
       const state = navigation.getState();
@@ -29,7 +35,7 @@ export function useMobileBridgeNavigation(navigation: AdminNavigation) {
         );
     }
     const goBack = () => pop(1);
-    /** A page that still wants another screen after its own has gone gets none. */
+    /** Does nothing if the page's own screen has been closed. */
     function push(name: 'AdminWebView' | 'AdminWebViewModal', screen: NewScreen) {
       if (actionForScreen(key, navigation.getState(), StackActions.pop()))
         navigation.push(name, { ...screen, path: '' });
@@ -41,7 +47,10 @@ export function useMobileBridgeNavigation(navigation: AdminNavigation) {
       goBack,
       dismissModal: goBack,
       pop,
-      /** To the first page of the modal, or, outside of one, to the page that began it all. */
+      /**
+       * Back to the first page of the modal, or, outside a modal, to the first page of the same web
+       * view.
+       */
       popToTop() {
         const { routes } = navigation.getState();
         const place = routes.findIndex((route) => route.key === key);

@@ -6,7 +6,7 @@ import { signInAgain, useLatestIdentity } from './latestIdentity';
 
 const admin = IDENTITY_SERVICE_APPS['toravel-admin'];
 
-/** Lets pages make sure who is there. */
+/** Lets pages ask the user to sign in again. */
 export function useReauthConfig(client?: MobileBridgeClient): ReauthConfig | undefined {
   const identity = useLatestIdentity();
   return useMemo(() => {

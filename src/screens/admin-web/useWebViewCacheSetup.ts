@@ -17,7 +17,9 @@ import { useMobileBridgeAnalytics } from './useMobileBridgeAnalytics';
 const canaryHeaders = { 'Vendrix-Force-Canary': 'unstable' };
 const noHeaders = {};
 
-/** Keeps web views ready for the present person and shop, and for nobody else. */
+/**
+ * Preloads web views for the current user and shop, and discards them when one of these changes.
+ */
 export function useWebViewCacheSetup() {
   const [{ locale }] = useI18n(mobileBridgeHeaderStrings);
   const email = useIdentityContext().account?.email;
@@ -60,7 +62,7 @@ export function useWebViewCacheSetup() {
       httpHeaders: headers,
     });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: pages loaded with other headers are of no use
+  // biome-ignore lint/correctness/useExhaustiveDependencies: discards pages with old headers
   useEffect(() => {
     mobileBridgeManager.reset();
     mobileBridgeManager.resetProtectedIds();
@@ -73,7 +75,7 @@ export function useWebViewCacheSetup() {
     isKivaroEnabled && businessUuid
       ? `https://${ADMIN_WEB_HOST}/banking/${businessUuid}/kivaro`
       : undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after each set-up the page is gone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new set-up has discarded the page
   useEffect(() => {
     if (!isKivaroEnabled) forgetKivaro();
     else if (kivaroUrl && shopDomain && email) preloadKivaro(kivaroUrl);
@@ -85,7 +87,7 @@ const findKivaroClient = () => {
   return clientId === undefined ? undefined : mobileBridgeManager.getWebViewClientById(clientId);
 };
 
-/** The assistant's page leaves too much behind in its web view for anybody else to get that. */
+/** Closes the assistant's web view for good: it holds too much data to be reused. */
 function forgetKivaro() {
   const client = findKivaroClient();
   mobileBridgeManager.resetProtectedIds();
@@ -93,7 +95,7 @@ function forgetKivaro() {
   if (client) mobileBridgeManager.releaseWebViewClient(client, true);
 }
 
-/** The assistant is there at once, and goes on where it was left. */
+/** Preloads the assistant, so that it opens at once and continues where the user left it. */
 function preloadKivaro(url: string) {
   const known = findKivaroClient();
   if (known?.state.initialAdminUrl.peek() === url) return;

@@ -6,8 +6,9 @@ import { mobileBridgeManager } from './mobileBridgeManager';
 import { isWebViewWantedState } from './webViewDemand';
 
 /**
- * The web view with this id, or else one of the screen's own, which others get once the screen has
- * gone. None while nobody is known whose pages it could show; after a change of shop another one.
+ * Returns the web view with this id, or else one for this screen alone, which is released when the
+ * screen closes. Undefined until a user and a shop are known; after a change of shop it is another
+ * one.
  */
 export function useWebViewClient(
   id: string | undefined,
@@ -18,13 +19,13 @@ export function useWebViewClient(
   const { close } = useOwnScreen();
   const [client, setClient] = useState<MobileBridgeClient>();
 
-  // Before the first frame, or the screen would be seen without its page.
+  // A layout effect, so that the screen is never drawn without its page.
   useLayoutEffect(() => {
     setWanted(true);
     if (!setup) return setClient(undefined);
     const known = id ? mobileBridgeManager.getWebViewClientById(id) : undefined;
     if (known) return setClient(known);
-    // Its page went with its web view.
+    // The page has been closed together with its web view.
     if (id && !hasAddress) return close();
     const own = mobileBridgeManager.getWebViewClient();
     setClient(own);

@@ -1,4 +1,4 @@
 import { atom } from 'jotai';
 
-/** Some screen shows a page of the admin, so that its web view can't wait for a quiet moment. */
+/** Whether a screen shows an admin page, so that the web views must load now instead of later. */
 export const isWebViewWantedState = atom(false);

@@ -4,7 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, type RouteParams } from '#core/navigation';
 import { openInApp } from '#testing';
 
-/** Doesn't wait for what the press begins: its answer is held back. */
+/** Doesn't wait for the bank's answer, which the test holds back. */
 const press = async (name: string) =>
   void fireEvent.press(await screen.findByRole('button', { name }));
 async function enter(digits: string) {
@@ -24,7 +24,7 @@ async function activate() {
 
 const addToWallet = () => press('Add to Google Wallet');
 
-/** A notification leads to another business. */
+/** Opens a notification about another business. */
 async function switchBusiness() {
   await act(async () =>
     deviceSimulator.push.open({
@@ -61,22 +61,22 @@ const order = {
   },
 };
 
-/** What the bank says at last to what was asked before. */
-type Answer = 'yes' | 'failure';
+/** How the bank answers the request that was held back. */
+type Answer = 'success' | 'failure';
 type Leave = () => Promise<void>;
 
 test.each<[string, Answer, Leave, keyof RouteParams, object, () => unknown]>([
-  ['BankingLockCard', 'yes', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
+  ['BankingLockCard', 'success', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
   ['BankingLockCard', 'failure', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
-  ['/v1/keys', 'yes', letSomebodyElseIn, 'ResetPin', physical, choosePin],
+  ['/v1/keys', 'success', letSomebodyElseIn, 'ResetPin', physical, choosePin],
   ['BankingSetPin', 'failure', letSomebodyElseIn, 'ResetPin', physical, choosePin],
   ['SetCardPinAndActivate', 'failure', letSomebodyElseIn, 'ActivateCard', physical, activate],
   ['OrderCard', 'failure', letSomebodyElseIn, 'OrderCard', order, () => press('Ship card')],
-  ['EphemeralKey', 'yes', letSomebodyElseIn, 'Card', physical, addToWallet],
+  ['EphemeralKey', 'success', letSomebodyElseIn, 'Card', physical, addToWallet],
   ['EphemeralKey', 'failure', switchBusiness, 'Card', physical, addToWallet],
   ['ValidateCardLast4', 'failure', switchBusiness, 'ActivateCard', physical, () => enter('4417')],
   ['CardDetailsEncryptedKey', 'failure', switchBusiness, 'CardDetails', virtual, () => {}],
-])('%s of a card that was left behind: a %s is followed by nothing', async (...one) => {
+])('%s: after a logout or a switch of the business, a late %s has no effect', async (...one) => {
   const [awaited, answer, leave, page, params, begin] = one;
   const sent: string[] = [];
   let letGo = () => {};
@@ -93,7 +93,7 @@ test.each<[string, Answer, Leave, keyof RouteParams, object, () => unknown]>([
         isHeld = true;
         const given = await service.fetch(request);
         await free;
-        return answer === 'yes' ? given : Response.json({}, { status: 500 });
+        return answer === 'success' ? given : Response.json({}, { status: 500 });
       }),
   });
   await begin();
@@ -104,7 +104,7 @@ test.each<[string, Answer, Leave, keyof RouteParams, object, () => unknown]>([
   sent.length = 0;
   letGo();
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  // Toasts are announced, too.
+  // Toasts are announced by screen readers, so this covers them, too.
   expect(deviceSimulator.announcements.get()).toEqual([]);
   expect(screen.queryAllByText(/again/)).toHaveLength(0);
   expect(sent.filter((text) => /8841207|8841936|5108/.test(text))).toEqual([]);

@@ -34,7 +34,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   // The second tap of two would photograph the front as the back.
   useDebouncedPresses(photos);
   const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
-  // On a phone that lies on its side the check reaches below the texts.
+  // In landscape the check lies behind the texts, so they get a dark background.
   const { width, height } = useDeviceValue(windowSize);
   const textGround = width > height && styles.overCheck;
 
@@ -132,7 +132,7 @@ function useLeaveWithoutCamera(onFinish: () => void) {
         },
       ],
     });
-    // Without an answer the screen has gone already.
+    // Undefined if the screen closed before the user answered.
     if (answer) onFinish();
   };
 }
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     borderWidth: 3,
     borderColor: '#fff',
     borderRadius: 16,
-    // The shadow darkens all that lies around the frame.
+    // Darkens everything around the frame.
     boxShadow: '0 0 0 2000px rgba(0, 0, 0, 0.5)',
   },
 });

@@ -13,16 +13,19 @@ import {
 import { checkDepositAmountStrings } from './strings';
 
 export interface CheckDepositAmountModalProps {
-  /** The amount, with the phone's own decimal separator. */
+  /** The amount, with the phone's decimal separator. */
   amount: string;
-  /** The most that the bank takes; more can be typed, so that people read why it is too much. */
+  /**
+   * The highest amount that the bank accepts. The user can type more, and then reads why it is too
+   * much.
+   */
   maxAmount?: number;
   visible: boolean;
   onClose: () => void;
   onSave: (amount: string) => void;
 }
 
-/** Writes how much the check is worth. */
+/** Lets the user type the check's amount. */
 export function CheckDepositAmountModal({
   amount,
   maxAmount,
@@ -35,7 +38,8 @@ export function CheckDepositAmountModal({
   const decimalSeparator = format.decimalSeparator || '.';
   const inputRef = useRef<TextInputInstance>(null);
   const [text, setText] = useState(amount);
-  // Each opening begins with what is saved, whatever was typed the last time.
+  // Each time it opens, it starts with the saved amount, not with what was typed before and
+  // discarded.
   const [opened, setOpened] = useState({ visible, amount });
   if (opened.visible !== visible || opened.amount !== amount) {
     setOpened({ visible, amount });

@@ -29,27 +29,27 @@ import { type CheckDepositFormState, useCheckDepositForm } from './useCheckDepos
 
 export interface CheckDepositFormProps {
   capturedImages: readonly CapturedImage[];
-  /** Tells one capture from the next. */
+  /** Identifies the capture that the photos belong to. */
   captureSessionKey: string;
-  /** A deposit that the bank has sent back, in place of a new one. */
+  /** The returned deposit that the new photos are for; undefined for a new deposit. */
   checkDepositId?: string;
   onClose: () => void;
   onDepositAnother: () => void;
-  /** Gives the new images, or null when none were taken. */
+  /** Returns the new photos, or null if the user took none. */
   onRetakeImages: () => Promise<readonly CapturedImage[] | null>;
   onSubmitSuccess: (state: MoveMoneySuccessState) => void;
-  /** It is on its way out: it still shows, but takes no press. */
+  /** The form is being closed: it is still visible, but ignores presses. */
   isLeaving: boolean;
   style: ComponentProps<typeof Animated.View>['style'];
 }
 
-/** How much the photographed check is worth, what it is for, and where its money goes. */
+/** Asks for the check's amount and description, and for the account it goes to. */
 export function CheckDepositForm(props: CheckDepositFormProps) {
   const { onClose, onSubmitSuccess, isLeaving, style } = props;
   const [i18n] = useI18n(checkDepositFormStrings);
   const { colors, borderRadii } = useValtrioTheme();
   const ask = useAsk();
-  /** It is deposited or given up: nothing is left to ask about. */
+  /** True once the check is deposited or discarded, so that the form closes without a question. */
   const isOver = useRef(false);
   const form = useCheckDepositForm({
     ...props,
@@ -90,7 +90,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
   useBackButton(() => {
     if (!isLocked) void cancel();
   });
-  // A notification or a link leads away too.
+  // Also asks when a notification or a link opens another page.
   useLeaveGuard(!isLeaving, async () => isOver.current || mayGiveUp());
 
   return (
@@ -151,7 +151,7 @@ function FormContent({
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      // Nothing changes while the check is on its way to the bank.
+      // The fields can't be changed while the check is being submitted.
       style={{ pointerEvents: form.isSubmitting ? 'none' : 'auto' }}
       contentContainerStyle={{ flexGrow: 1, paddingBottom: Math.max(bottom, spacing['400']) }}
     >
@@ -189,7 +189,7 @@ function FormContent({
           disabled={!form.canConfirm}
           loading={form.isSending}
           debouncesLonger
-          // Returns nothing: the button would go on loading behind a dialog.
+          // Not returned: the button would show a spinner behind a dialog.
           onPress={() => void form.confirm()}
         >
           {i18n.translate('MoveMoneyForm.confirm')}
@@ -234,7 +234,7 @@ function Amount({ form, onEdit }: { form: CheckDepositFormState; onEdit: () => v
           />
           <IconButton
             aria-hidden
-            // The whole amount is the button.
+            // Not a button of its own: the whole amount can be pressed.
             accessibilityRole="none"
             type="edit"
             emphasis="secondary"

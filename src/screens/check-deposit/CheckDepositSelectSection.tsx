@@ -14,7 +14,7 @@ interface CheckDepositSelectSectionProps {
   selectedDestinationSelection?: AccountSelection;
 }
 
-/** What the check is for, and the account that it goes to. */
+/** The check's description, and the account it goes to. */
 export function CheckDepositSelectSection({
   bankAccounts,
   description,
@@ -54,7 +54,7 @@ export function CheckDepositSelectSection({
         showBalance={false}
         accessibilityLabelPrefix={i18n.translate('MoveMoneyForm.to')}
         trackingName="CheckDepositFormBankAccountSelectRow"
-        // Returns nothing: the sheet is open for as long as the person likes.
+        // Not returned: the field would show a spinner while the sheet is open.
         onPress={() => void selectAccount()}
       />
     </Box>

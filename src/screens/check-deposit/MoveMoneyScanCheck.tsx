@@ -8,11 +8,11 @@ import { useBottomInset } from '#components/screen-state';
 import { scanCheckStrings } from './strings';
 import { useCameraPermissions } from './useCameraPermissions';
 
-/** The bank reads it on the check, so that it is the same in every language. */
+/** Not translated: the bank reads this text on the check. */
 const mobileDepositEndorsement = 'For mobile deposit only at Vendrix Ledgora';
 const CIRCLE_SIZE = 112;
 
-/** What to do with the check before it is photographed. */
+/** Explains how to prepare a check before photographing it. */
 export function MoveMoneyScanCheck({ onScanCheckPress }: { onScanCheckPress(): Promise<void> }) {
   const [i18n] = useI18n(scanCheckStrings);
   const { colors } = useValtrioTheme();
@@ -48,7 +48,7 @@ export function MoveMoneyScanCheck({ onScanCheckPress }: { onScanCheckPress(): P
         emphasis="high"
         size="large"
         trackingName="MoveMoneyScanCheckButton"
-        // Returns nothing: the button would go on loading behind the camera.
+        // Not returned: the button would show a spinner behind the camera.
         onPress={() => void checkPermission(onScanCheckPress)}
       >
         {i18n.translate('MoveMoneyScanCheck.scanCheck')}

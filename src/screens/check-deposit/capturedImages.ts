@@ -1,6 +1,6 @@
 import type { CapturedImage } from './checkDepositCaptureRoute';
 
-/** The photo of each side; a capture may lack one. */
+/** Returns the photo of each side; one of them may be missing. */
 export const getTypedCapturedImages = (images: readonly CapturedImage[]) => ({
   frontImage: images.find(({ type }) => type === 'check_front'),
   backImage: images.find(({ type }) => type === 'check_back'),

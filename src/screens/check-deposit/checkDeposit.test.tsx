@@ -4,7 +4,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, drawAnew, holdTimers, openInApp } from '#testing';
+import { businessOf, holdTimers, openInApp, recreateActivity } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.press(await button(name));
@@ -23,7 +23,10 @@ async function edit(row: string, field: string, text: string) {
   await press('Save');
 }
 
-/** What the bank has on each side: a camera that can't draw writes down which one it took. */
+/**
+ * Returns the photos that the bank has of each side. The simulated camera writes the side's name
+ * into the file.
+ */
 function sidesAt({ world: { bank, people } }: Service, title: string) {
   const businesses = people.flatMap((person) => bank.businessesOf(person));
   const [entry] = businesses
@@ -38,7 +41,7 @@ function sidesAt({ world: { bank, people } }: Service, title: string) {
 const setCamera = (camera: PermissionStatus) =>
   deviceSimulator.permissions.set({ ...deviceSimulator.permissions.get(), camera });
 
-test('who may not use the camera is told why, and how to change it', async () => {
+test('a user without camera access is told why, and how to allow it', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   const isBlocked = () => getItem(PersistentStorageKey.CameraPermissionBlocked);
   setCamera('unavailable');
@@ -52,7 +55,7 @@ test('who may not use the camera is told why, and how to change it', async () =>
     await press('Cancel');
   }
 
-  // Android asks twice, and then only says "denied".
+  // Android shows its prompt twice. From then on it only returns "denied".
   setCamera('denied');
   deviceSimulator.permissionAnswer.set('deny');
   await press('Scan check');
@@ -71,7 +74,7 @@ test('who may not use the camera is told why, and how to change it', async () =>
   expect(await isBlocked()).toBe(false);
 });
 
-test('a check that the bank sent back gets new photos and stays the same deposit', async () => {
+test('new photos of a returned check correct the same deposit', async () => {
   const { service } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'checkDeposit', checkDepositId: '60' },
@@ -104,7 +107,7 @@ test('a check that the bank sent back gets new photos and stays the same deposit
   expect(sidesAt(service, 'Framed prints')).toEqual(['front', 'back']);
 });
 
-test('photos that cannot be uploaded are reported, in the words of the bank if it has any', async () => {
+test('a failed upload is reported, with the bank’s message if there is one', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'checkDeposit' },
@@ -113,7 +116,7 @@ test('photos that cannot be uploaded are reported, in the words of the bank if i
   deviceSimulator.cameraView.set('front only');
   await press('Scan check');
   await press('Take photo');
-  // Nothing is asked of the bank as long as a side is missing.
+  // As long as one side is missing, nothing is uploaded.
   await see('Network error occurred. Check your connection and try again.');
   await press('OK');
 
@@ -164,7 +167,7 @@ test('a check goes to the account that was chosen, with each photo on its own si
   expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
 });
 
-test('photos that came late are not uploaded once more when the answer gets lost', async () => {
+test('photos are not uploaded again when the deposit’s answer gets lost', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'checkDeposit' },
@@ -185,7 +188,7 @@ test('photos that came late are not uploaded once more when the answer gets lost
   await see('Check submitted');
 });
 
-test('a check that used up the limit can be asked for once more when the answer was lost', async () => {
+test('a deposit whose answer got lost can be sent again, even if it has used up the limit', async () => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
   await photograph();
@@ -196,12 +199,12 @@ test('a check that used up the limit can be asked for once more when the answer 
   await screen.findByText(/^Network error occurred.* may still have been deposited/);
   await press('OK');
 
-  // The bank has it, and has no room for another one.
-  // Neither another amount nor another note makes it another check.
+  // The bank has the check, and the limit allows no other one. A corrected amount or description
+  // still means the same check.
   await edit('Edit check amount', 'Amount', '2999');
   await edit('Invoice 8', 'Description', 'Invoice 9');
 
-  // Nor does a refusal that comes after it.
+  // The same holds after a refusal of the corrected request.
   change({ operations: { CreateCheckDeposit: ['userError'] } });
   await press('Confirm');
   await screen.findByText(/^We couldn’t do this right now.* may still have been deposited/);
@@ -216,7 +219,7 @@ test('a check that used up the limit can be asked for once more when the answer 
   );
   expect(checks).toHaveLength(1);
 
-  // It is read before anything else comes.
+  // A link waits until the user has read the success.
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://settings'));
   expect(navigationRef.getCurrentRoute()?.name).toBe('MoveMoneySheet');
   // Until the form has gone, the sheet can't be closed.
@@ -238,11 +241,11 @@ const hidden = ['ok', 'userError'] as const;
 const repeated = ['userError', 'userError', 'userError'] as const;
 const lost = ['answerLost', 'answerLost'] as const;
 test.each([
-  ['corrected after a refusal that hid a deposit', hidden, correct, [50_50]],
-  ['corrected after a refusal that the bank repeats', repeated, correct, [60_60]],
-  ['photographed again, as its answer got lost', lost, photographAgain, [50_50]],
-  ['another one than that whose answer got lost', lost, photographNext, [50_50, 60_60]],
-  ['another one than the refused, which was deposited', hidden, photographNext, [50_50, 60_60]],
+  ['corrected after a refusal, though it was deposited', hidden, correct, [50_50]],
+  ['corrected after several refusals', repeated, correct, [60_60]],
+  ['photographed again after a lost answer', lost, photographAgain, [50_50]],
+  ['not the one whose answer got lost', lost, photographNext, [50_50, 60_60]],
+  ['not the refused one, which was deposited', hidden, photographNext, [50_50, 60_60]],
 ] as const)('a check that is %s is deposited once', async (_story, fates, goOn, deposits) => {
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
@@ -250,7 +253,7 @@ test.each([
   await edit('Edit check amount', 'Amount', '50.50');
   await edit('Add description', 'Description', 'Invoice 11');
   change({ operations: { CreateCheckDeposit: [...fates] } });
-  // As browsers do when a connection breaks.
+  // Browsers send a request again when the connection breaks.
   let isSentTwice = fates === hidden;
   deviceSimulator.network.connect(async (request) => {
     if (isSentTwice && request.url.includes('CreateCheckDeposit')) {
@@ -275,11 +278,11 @@ test.each([
   ['after a correction', correct],
   ['after another one was refused', photographNext],
 ])(
-  'a check that was deposited %s is not deposited again by whoever could not read it',
+  'a check that was deposited %s is not deposited twice if the user missed the result',
   async (_when, goOn) => {
     const page = { initialAction: 'checkDeposit' } as const;
     const { service, change } = await openInApp('MoveMoneySheet', page);
-    // It takes people a second to read it.
+    // A success counts as read after a second.
     holdTimers(1000);
     async function begin(amount: string) {
       await press('Scan check');
@@ -299,7 +302,7 @@ test.each([
     } else await begin('60.60');
     await see('Check submitted');
 
-    await drawAnew();
+    await recreateActivity();
     await press('Log in with Vendrix');
     await button('Settings');
     await act(async () => navigationRef.navigate('MoveMoneySheet', page));
@@ -310,7 +313,7 @@ test.each([
   },
 );
 
-test('a form that could not load says so instead of uploading for ever', async () => {
+test('a form that failed to load shows an error and can be reloaded', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'checkDeposit' },
@@ -321,7 +324,7 @@ test('a form that could not load says so instead of uploading for ever', async (
   await button('Retry');
   expect(screen.queryByText('Uploading')).not.toBeOnTheScreen();
   change({ operations: {} });
-  // It also tries by itself, as it has just been uncovered.
+  // The form also retries by itself when it becomes visible again.
   await waitFor(async () => {
     const retry = screen.queryByRole('button', { name: 'Retry' });
     if (retry) await fireEvent.press(retry);

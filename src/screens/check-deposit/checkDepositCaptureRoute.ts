@@ -1,10 +1,10 @@
 import { createNativeScreen } from '#components/native-screen';
 import { defineRoute } from '#core/navigation';
 
-/** One side of a check, as a file on the phone. */
+/** A photo of one side of a check, stored on the phone. */
 export interface CapturedImage {
   type: 'check_front' | 'check_back';
-  /** A plain path, without a scheme. */
+  /** The file's path, without a scheme. */
   image: string;
 }
 
@@ -14,7 +14,7 @@ declare global {
       CheckDepositCapture: undefined;
     }
     interface RouteResults {
-      /** Whatever else it may end with, no picture was taken. */
+      /** Any other result means that no photo was taken. */
       CheckDepositCapture: { action: 'captured'; images: readonly CapturedImage[] };
     }
   }

@@ -8,7 +8,7 @@ const contentTypes: Record<string, FileContentType> = {
   pdf: FileContentType.Pdf,
 };
 
-/** Nothing for files that the bank doesn't take. */
+/** Returns undefined for file types that the bank doesn't accept. */
 export function mapFilePathToFileContentType(path: string): FileContentType | undefined {
   const [, ending = ''] = /\.([^.]+)$/.exec(path.replace(/[?#].*/, '')) ?? [];
   return contentTypes[ending.toLowerCase()];
@@ -16,7 +16,7 @@ export function mapFilePathToFileContentType(path: string): FileContentType | un
 
 export const hexToBase64 = (hex: string) => bytesToBase64(hexToBytes(hex));
 
-/** What the bank wants to know of a photo before it takes it. */
+/** Describes a photo as the bank requires it before the upload. */
 export async function describeCheckImage(path: string) {
   const [{ type, name, size }, digest] = await Promise.all([files.stat(path), files.md5(path)]);
   if (type !== 'file') throw new Error(`Expected check image upload path to be a file: ${path}`);

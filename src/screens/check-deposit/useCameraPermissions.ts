@@ -11,7 +11,7 @@ function warn(step: string, message: string, error: unknown) {
   Observability.logger.warn({ tags: ['useCameraPermissions', step], message, error });
 }
 
-/** Android tells only right after asking that it won't ask again, so the app remembers it. */
+/** Android says only right after the prompt that it won't ask again, so the app stores that. */
 async function hasObservedBlockedAndroidCameraPermission() {
   try {
     return (await getItem<unknown>(key)) === true;
@@ -36,7 +36,7 @@ async function saveAndroidCameraPermissionBlocked(isBlocked: boolean) {
   }
 }
 
-/** Makes sure that the camera may be used, and says what to do where it may not. */
+/** Asks for permission to use the camera, and explains what to do if it is denied. */
 export function useCameraPermissions() {
   const [i18n] = useI18n(cameraPermissionStrings);
   const { showDialog, hideDialog } = useDialog();
@@ -88,7 +88,7 @@ export function useCameraPermissions() {
   }
 
   return {
-    /** Settles once `onGranted` has, where it ran; a dialog doesn't hold it up. */
+    /** Resolves after `onGranted` has, if it was called; it doesn't wait for a dialog. */
     async checkPermission(onGranted: () => Promise<void>) {
       switch (await permissions.check('camera')) {
         case 'granted':

@@ -19,7 +19,7 @@ import { type UploadedImages, useCheckDepositImages } from './useCheckDepositIma
 import { useCheckDepositLimits } from './useCheckDepositLimits';
 import { useCheckDepositSubmit } from './useCheckDepositSubmit';
 
-/** What a check deposit is made of, from its photos to the bank's answer. */
+/** The state of a check deposit, from the photos to the bank's answer. */
 export function useCheckDepositForm({
   capturedImages,
   captureSessionKey,
@@ -33,7 +33,7 @@ export function useCheckDepositForm({
   const [note, setNote] = useState('');
   const [chosen, setDestination] = useState<AccountSelection>();
   const [isRetaking, setRetaking] = useState(false);
-  /** What was confirmed last, and by which photos. */
+  /** The inputs that the user confirmed last, and the photos they belonged to. */
   const [confirmed, setConfirmed] = useState<{ inputs: object; cents: number; photos: string }>();
   const { formatCurrency } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
@@ -62,7 +62,8 @@ export function useCheckDepositForm({
   const cents = Math.round(parseAmountInput(amount, decimalSeparator) * 100);
   // If the app is killed before the result was read, the same inputs identify the check.
   const inputs = { check: checkDepositId ?? { cents, to: account?.id, note: note.trim() } };
-  // Other photos and another amount are the next check. With the amount kept it may be the same one.
+  // New photos with another amount mean another check. With the same amount it may be the same
+  // check.
   const isNextCheck =
     !!confirmed &&
     !checkDepositId &&
@@ -90,29 +91,30 @@ export function useCheckDepositForm({
     note !== '' &&
     !limits.isAmountOverLimit;
 
-  /** Until the new photos are here, the old ones must not be deposited. */
+  /** While new photos are being taken, the check can't be deposited with the old ones. */
   async function retakeImages() {
     setRetaking(true);
     const photos = await onRetakeImages().finally(() => setRetaking(false));
-    // They may show the next check. What has no answer yet is remembered all the same.
+    // The new photos may show another check. A deposit without an answer is remembered all the
+    // same.
     if (!photos || !confirmed || checkDepositId || isUnanswered(confirmed.inputs)) return;
     await forget(confirmed.inputs);
     setConfirmed(undefined);
   }
 
-  /** The photos once more, if they have not arrived, and then the deposit. */
+  /** Uploads the photos if that hasn't succeeded yet, then deposits the check. */
   async function confirm() {
     if (!destination || !isComplete) return;
-    // Neither another amount nor another account makes it another check.
+    // Another amount or account is a correction of the same check.
     if (confirmed && !isNextCheck) await correct(confirmed.inputs, inputs);
     setConfirmed({ inputs, cents, photos: captureSessionKey });
-    // Asked again, the bank gets the same photos.
+    // A retry sends the same photos.
     let uploaded: UploadedImages | undefined;
     await pay(
       inputs,
       async ({ idempotencyKey }) => {
         uploaded ??= await images.ensureUploadedImages();
-        // `useCheckDepositImages` has shown why.
+        // `useCheckDepositImages` has shown the reason.
         if (!uploaded) return { status: 'cancelled' };
         const deposit = {
           ...uploaded,
@@ -131,7 +133,7 @@ export function useCheckDepositForm({
             answer.status === 'unclear' && !answer.isAccessDenied,
           );
         if (!isFormOpen) return false;
-        // An earlier attempt may have deposited another amount than the one that is typed now.
+        // An earlier attempt may have succeeded with another amount than the user has typed now.
         const deposited = Number(answer.made.amount.amount);
         onSubmitSuccess({
           action: 'add',
@@ -161,7 +163,7 @@ export function useCheckDepositForm({
     setDestination,
     limits,
     isUploading: images.isUploading,
-    /** The bank has been asked, and hasn't answered yet. */
+    /** True while the bank's answer is awaited. */
     isSending: loading,
     isSubmitting,
     isRetaking,
@@ -178,11 +180,14 @@ export function useCheckDepositForm({
 
 export type CheckDepositFormState = ReturnType<typeof useCheckDepositForm>;
 
-/** The bank reads amounts with a point, wherever the phone is. */
+/** The bank expects a decimal point, whatever the phone's separator is. */
 export const normalizeAmountForSubmit = (amount: string, decimalSeparator: string) =>
   amount.replace(decimalSeparator, '.').replace(/\.$/, '');
 
-/** Says why a check was not deposited, or may not have been; without a reason it was the network. */
+/**
+ * Tells the user why a check was not deposited, or that it may have been. The default message is a
+ * network error.
+ */
 function useTellFailure(isFormOpen: boolean) {
   const [i18n] = useI18n(checkDepositFormStrings);
   const ask = useAsk();

@@ -7,13 +7,13 @@ import type { CapturedImage } from './checkDepositCaptureRoute';
 import { checkDepositFormStrings } from './strings';
 import { useCheckImageUpload } from './useCheckImageUpload';
 
-/** Both sides of a check, by the ids that they have at the bank. */
+/** The bank's ids for the photos of both sides. */
 export interface UploadedImages {
   frontImageId: string;
   backImageId: string;
 }
 interface Upload {
-  /** The capture that it belongs to. */
+  /** The capture that was uploaded. */
   sessionKey: string;
   status: 'uploading' | 'failed' | 'done';
   images?: UploadedImages;
@@ -26,7 +26,7 @@ interface CheckDepositImagesOptions {
   onUploadError: (message: string) => void;
 }
 
-/** Uploads each capture by itself, as soon as it may, and deletes its files when it is over. */
+/** Uploads each new capture at once, and deletes its files when they are no longer needed. */
 export function useCheckDepositImages({
   capturedImages,
   captureSessionKey,
@@ -52,7 +52,7 @@ export function useCheckDepositImages({
             ),
           )
         : [];
-    // A newer capture counts, or the form has gone.
+    // The user has taken new photos, or has closed the form.
     if (attempt !== attempts.current) return undefined;
 
     if (front?.data && back?.data) {
@@ -81,7 +81,10 @@ export function useCheckDepositImages({
     isUploading: !upload || upload.status === 'uploading',
     hasUploadFailed: upload?.status === 'failed',
     hasValidUpload: !!upload?.images,
-    /** Gives nothing when they could not be uploaded, which the person has been told then. */
+    /**
+     * Uploads the photos, unless that has succeeded already. Resolves to undefined if it fails,
+     * after telling the user why.
+     */
     ensureUploadedImages: async () => upload?.images ?? uploadImages(),
   };
 }

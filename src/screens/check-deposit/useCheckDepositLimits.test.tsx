@@ -32,7 +32,7 @@ test.each([
     'critical',
     '$800.00 available to add this month',
   ],
-  // Without its amount a limit stops nobody, and one that leaves more than it allows is no notice.
+  // A limit without an amount is ignored, and so is one with more left than its amount.
   ['1500', [limit(Period.Day, '1000')], undefined, undefined],
   ['5900', [limit(Period.Month, '6000', '5000')], undefined, undefined],
   ['9000', [], undefined, undefined],

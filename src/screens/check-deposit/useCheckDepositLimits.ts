@@ -9,18 +9,18 @@ import {
 import { CurrencyCode, Period, TransferType } from '#core/schema';
 import { checkDepositLimitsStrings } from './strings';
 
-/** In dollars: with less than this left for the month, the person is told. */
+/** In dollars: below this, the user is told how much is left this month. */
 const LOW_LIMIT = 1000;
 
 interface CheckDepositLimits {
   amountValidationMessage?: string;
   amountValidationVariant?: 'critical' | 'highlight';
   isAmountOverLimit: boolean;
-  /** The most that can be deposited at all; nothing when nothing bounds it. */
+  /** The highest amount that can be deposited; undefined without a limit. */
   maxCheckDepositAmount?: number;
 }
 
-/** Holds the amount of a check against what the bank takes by photo. */
+/** Checks an amount against the bank's limits for check deposits. */
 export function useCheckDepositLimits({
   currentAmount,
   decimalSeparator,
@@ -80,7 +80,7 @@ export function useCheckDepositLimits({
 
 const numberOf = (money: TransferLimit['amount']) => Number.parseFloat(money?.amount ?? '');
 
-/** Of the monthly limits that make sense, the one that leaves least. */
+/** Returns the valid monthly limit that leaves the least. */
 function getMostRestrictiveMonthlyCheckDepositLimit(limits: readonly TransferLimit[]) {
   const left = (limit: TransferLimit) => numberOf(limit.remainingAmount);
   return limits
@@ -96,7 +96,7 @@ function getMostRestrictiveMonthlyCheckDepositLimit(limits: readonly TransferLim
 
 const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
 
-/** What the month has room for once this check is deposited. */
+/** Returns how much can still be deposited this month after this check. */
 function getLeftThisMonth(limits: readonly TransferLimit[], amount: number) {
   const monthly = getMostRestrictiveMonthlyCheckDepositLimit(limits);
   if (!monthly) return undefined;

@@ -11,7 +11,7 @@ import type { UploadedImages } from './useCheckDepositImages';
 const keepErrors = { errorPolicy: 'all' } as const;
 
 export interface CheckDeposit extends UploadedImages {
-  /** One that the bank has sent back, in place of a new one. */
+  /** The returned deposit to correct; undefined for a new deposit. */
   checkDepositId?: string;
   bankAccountId: string;
   /** A decimal text such as "12.5". */
@@ -29,7 +29,7 @@ function log(message: string, error?: unknown, metadata?: Record<string, unknown
   });
 }
 
-/** Hands a check to the bank. */
+/** Submits a check deposit to the bank. */
 export function useCheckDepositSubmit() {
   const [create, creation] = useCreateCheckDepositMutation(keepErrors);
   const [update, correction] = useUpdateCheckDepositMutation(keepErrors);
@@ -56,7 +56,7 @@ export function useCheckDepositSubmit() {
           ({ checkDeposit }) => checkDeposit,
         );
     logTrouble(answer);
-    // Whatever the answer says, the check may be in the books.
+    // Even without a success the bank may have recorded the check.
     if (answer.status !== 'cancelled')
       void refetchMoney().catch((error) => {
         const id = answer.status === 'done' ? answer.made.id : undefined;

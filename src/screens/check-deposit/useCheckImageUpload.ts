@@ -12,12 +12,14 @@ import { checkDepositFormStrings } from './strings';
 
 const mutationOptions = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 
-/** What the bank says about a photo, for the person to read. */
+/** The bank's own message about a photo, which the user can read. */
 class CheckDepositUploadUserError extends Error {
   override name = 'CheckDepositUploadUserError';
 }
 
-/** Gives what the bank made, or throws why it hasn't: in the bank's words, if it said anything. */
+/**
+ * Returns what the bank has created. Otherwise throws its message, if it sent one, or the error.
+ */
 function madeOf<Made>(answer: BankAnswer<Made>, failure: string): Made {
   if (answer.status === 'done' && !answer.graphQLErrors) return answer.made;
   const told = 'userErrors' in answer && answer.userErrors.find(({ message }) => message);
@@ -29,13 +31,13 @@ interface UploadRequest {
   filePath: string;
   imageType: CapturedImage['type'];
 }
-/** Holds neither when the screen has gone meanwhile. */
+/** Both are null if the user has left the screen. */
 interface UploadResult {
   data: { signedId: string } | null;
   error: { message: string } | null;
 }
 
-/** Brings a photo of a check to the bank, straight from its file, and gives the id that it has there. */
+/** Uploads a photo of a check directly from its file, and returns the bank's id for it. */
 export function useCheckImageUpload() {
   const [i18n] = useI18n(checkDepositFormStrings);
   const [createLink] = useFileUploadLinkMutation(mutationOptions);

@@ -16,7 +16,7 @@ export const NowScreenHeader = () => (
   <ScreenHeader left={<DestinationSwitcherHeader />} right={<NowScreenHeaderRight />} />
 );
 
-/** The same switcher above any screen that can't go on. */
+/** The same switcher on screens that show why the user can't go on, such as a closed account. */
 export const DestinationSwitcherScreenHeader = ({ right }: { right?: ReactNode }) => (
   <ScreenHeader left={<DestinationSwitcherHeader />} right={right} />
 );
@@ -34,7 +34,7 @@ function NowScreenHeaderRight() {
   );
 }
 
-/** Tells whose money this is, and leads to another business. */
+/** Shows the current business, and opens the list of the others. */
 function DestinationSwitcherHeader() {
   const navigation = useNavigation();
   const { activeShop } = useActiveShop();

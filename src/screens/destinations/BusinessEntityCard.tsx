@@ -19,7 +19,7 @@ export interface BusinessEntityCardProps {
   onPress: () => void;
 }
 
-/** A business to choose. */
+/** One business in the list. */
 export function BusinessEntityCard({
   name,
   commerceConnection,

@@ -21,9 +21,9 @@ export interface BusinessEntityListProps {
   notAvailableLabel: string;
   /** Marks the business that the app works on. */
   selected?: { businessId?: string; label: string };
-  /** The business that was pressed, until the app has gone there. */
+  /** The pressed business, while the app switches to it. */
   waitingFor?: string;
-  /** How far the header covers the list. */
+  /** The height of the header over the list. */
   topInset: number;
   cardTrackingName?: string;
   createTrackingName?: string;

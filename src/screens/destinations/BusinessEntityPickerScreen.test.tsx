@@ -10,28 +10,31 @@ const logIn = async () => fireEvent.press(await screen.findByText('Log in with V
 test.each([
   [true, 'is kept: it may be on the next page'],
   [false, 'is forgotten'],
-])('when the list goes on (%s), a last choice that is not in it %s', async (hasNextPage) => {
-  const { service } = await openInApp('Main', undefined, { as: 'nobody' });
-  const key = getStoredBusinessKey(service.world.person(email)?.sub ?? '');
-  await saveItem(key, { businessId: 'elsewhere' });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('BusinessesOverview')) return answer;
-    const body = await answer.json();
-    body.data.businesses.pageInfo.hasNextPage = hasNextPage;
-    return Response.json(body);
-  });
-  deviceSimulator.login.set({ email, password: 'ledgora' });
-  await logIn();
-  await screen.findByText('Select profile');
-  expect(!!(await getItem(key))).toBe(hasNextPage);
-});
+])(
+  'when there are more pages (%s), a stored choice that is not on the first one %s',
+  async (hasNextPage) => {
+    const { service } = await openInApp('Main', undefined, { as: 'nobody' });
+    const key = getStoredBusinessKey(service.world.person(email)?.sub ?? '');
+    await saveItem(key, { businessId: 'elsewhere' });
+    deviceSimulator.network.connect(async (request) => {
+      const answer = await service.fetch(request);
+      if (!request.url.includes('BusinessesOverview')) return answer;
+      const body = await answer.json();
+      body.data.businesses.pageInfo.hasNextPage = hasNextPage;
+      return Response.json(body);
+    });
+    deviceSimulator.login.set({ email, password: 'ledgora' });
+    await logIn();
+    await screen.findByText('Select profile');
+    expect(!!(await getItem(key))).toBe(hasNextPage);
+  },
+);
 
 test.each([
   ['businesses', true],
   ['stores', false],
 ])(
-  'whoever has chosen among several %s is not asked at the next start',
+  'a user who has chosen among several %s is not asked at the next start',
   async (_what, isPicker) => {
     await openInApp('Main', undefined, {
       as: 'nobody',

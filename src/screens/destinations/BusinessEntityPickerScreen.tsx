@@ -23,7 +23,7 @@ import { usePicker } from './usePicker';
 import { useStoredBusiness } from './useStoredChoice';
 import { useSwitchSelectedBusiness } from './useSwitch';
 
-/** After signing in: which business to work on. */
+/** Lets the user choose a business after the login. */
 export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinations'>) {
   const [i18n] = useI18n(destinationsStrings);
   const { account } = useIdentityContext();
@@ -55,7 +55,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
         businessId: business.id,
         businessName: business.profileName,
         hasOthers: hasOthersToOpen(businesses),
-        // The only business needs no remembering.
+        // The only business is selected automatically, so it isn't stored as a choice.
         persist: !isAutomatic || business === stored.business,
       }),
   });

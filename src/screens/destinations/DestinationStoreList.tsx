@@ -38,16 +38,16 @@ function rowsOf(destinations: readonly Destination[]): Row[] {
 export interface DestinationStoreListProps {
   destinations: readonly Destination[];
   selectedDestinationId?: string;
-  /** The store that was pressed, until the app has gone there. */
+  /** The pressed store, while the app switches to it. */
   waitingFor?: string;
   onSelectActiveDestination: (destination: Destination) => void;
   onSelectInactiveDestination: (destination: Destination) => void;
   backgroundColor?: ColorKey<AppTheme>;
-  /** Lies under a sheet's header instead of a screen's. */
+  /** Whether the list is below a sheet's header instead of a screen's. */
   sheet?: boolean;
 }
 
-/** The stores that can be worked on, and below them those that would have to be revived first. */
+/** The active stores, and below them the inactive ones, which have to be reactivated first. */
 export function DestinationStoreList({
   destinations,
   selectedDestinationId,

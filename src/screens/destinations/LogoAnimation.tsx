@@ -23,13 +23,13 @@ const loop = (...stops: number[]) =>
 export interface LogoAnimationProps {
   accessibilityLabel: string;
   isLoading: boolean;
-  /** The choice has been made: calls `onAnimationComplete` again, even if the mark is already gone. */
+  /** The user has chosen: calls `onAnimationComplete` again, even if the logo is already hidden. */
   isLeaving: boolean;
-  /** The mark has faded away. */
+  /** Called when the logo has faded out. */
   onAnimationComplete: () => void;
 }
 
-/** The brand's mark moves while there is something to wait for, then makes room. */
+/** Animates the logo while something loads, then fades it out. */
 export function LogoAnimation({
   accessibilityLabel,
   isLoading,
@@ -42,7 +42,7 @@ export function LogoAnimation({
   const opacity = useSharedValue(1);
   const complete = useEffectEvent(onAnimationComplete);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever leaves waits for a new end
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `isLeaving` needs another report
   useEffect(() => {
     if (isLoading) {
       opacity.value = 1;

@@ -12,7 +12,7 @@ import { destinationsStrings } from './strings';
 
 const LEARN_MORE_URL = `https://${MARKETING_HOST}/finance`;
 
-/** Signed in, but there is nothing to open. */
+/** Shown when the user has signed in but has nothing to open. */
 export function NoDestinationsError() {
   const [i18n] = useI18n(destinationsStrings);
   const { openURL } = useLinking();
@@ -20,7 +20,7 @@ export function NoDestinationsError() {
   const { spacing } = useValtrioTheme();
   const paddingBottom = useBottomInset();
   return (
-    // Large texts need more than a small phone has, and the way out is below them.
+    // Scrolls, since with large text the logout button would be out of sight on a small phone.
     <ScrollView
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{

@@ -11,7 +11,7 @@ import { IDENTITY_SERVICE_HOST } from '#core/settings';
 import { useFullLogout } from '#identity';
 import { destinationsStrings } from './strings';
 
-/** The title of a picker, and the way to one's own profile or out. */
+/** The title of a picker, with buttons for the user's profile and the logout. */
 export function PickerHeader({ title }: { title: string }) {
   const { account } = useIdentityContext();
   const { openURL } = useLinking();

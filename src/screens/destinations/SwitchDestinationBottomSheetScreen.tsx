@@ -10,7 +10,7 @@ import { destinationsStrings } from './strings';
 import { useLeaveFor } from './useLeaveFor';
 import { useSwitchDestination } from './useSwitch';
 
-/** Another store, without leaving the app's screens for the picker. */
+/** Switches to another store without leaving the app for the full-screen picker. */
 export function SwitchDestinationBottomSheetScreen({
   navigation,
 }: ScreenProps<'SwitchDestinationSheet'>) {

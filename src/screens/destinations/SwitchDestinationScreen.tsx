@@ -81,7 +81,7 @@ export function SwitchDestinationScreen() {
   );
 }
 
-/** A store may have been opened or revived in the admin meanwhile. */
+/** The user may have opened or reactivated a store in the admin meanwhile. */
 function useRefetchOnReturn(fetchDestinations: () => Promise<void>) {
   const lastState = useRef(appState.get());
   useFocusEffect(

@@ -13,7 +13,7 @@ function find({ world }: Service, name: string) {
   return business;
 }
 
-/** This phone chooses among stores, as some still do. */
+/** Turns the business picker off, so that the user chooses a store instead. */
 async function chooseStores(userId = '', store = 'harbor-coffee') {
   await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, {
     [BUSINESS_ENTITY_PICKER_ENABLED_FLAG]: false,
@@ -22,7 +22,7 @@ async function chooseStores(userId = '', store = 'harbor-coffee') {
   await saveItem(getStoredDestinationKey(userId), { shopDomain });
 }
 
-/** A card is being locked, its answer is held back, and another business is wanted. */
+/** Presses another business while the answer to locking a card is held back. */
 async function switchWhileTheBankIsBusy(
   sheet: 'SwitchProfileSheet' | 'SwitchDestinationSheet' = 'SwitchProfileSheet',
 ) {
@@ -50,7 +50,7 @@ async function switchWhileTheBankIsBusy(
       },
     },
   );
-  // A switch waits ten seconds at most.
+  // The longest time that a switch waits for the bank.
   holdTimers(10_000);
   void fireEvent.press(await screen.findByRole('button', { name: 'Lock' }));
   await waitFor(() => expect(isHeld).toBe(true));
@@ -62,7 +62,7 @@ async function switchWhileTheBankIsBusy(
 }
 const aMoment = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
 
-test('whoever logs out while a switch waits for the bank stays logged out', async () => {
+test('a user who logs out while a switch waits for the bank stays logged out', async () => {
   const letGo = await switchWhileTheBankIsBusy();
   await act(async () => navigationRef.navigate('Settings'));
   await fireEvent.press(await screen.findByText('Log out'));
@@ -75,7 +75,7 @@ test('whoever logs out while a switch waits for the bank stays logged out', asyn
 });
 
 test.each(['SwitchProfileSheet', 'SwitchDestinationSheet'] as const)(
-  'a closed %s has taken its choice back',
+  'closing the %s cancels a switch that is waiting',
   async (sheet) => {
     const letGo = await switchWhileTheBankIsBusy(sheet);
     await act(async () => navigationRef.goBack());
@@ -85,7 +85,7 @@ test.each(['SwitchProfileSheet', 'SwitchDestinationSheet'] as const)(
   },
 );
 
-test('the business that was pressed last is the one', async () => {
+test('the business that was pressed last is opened', async () => {
   const letGo = await switchWhileTheBankIsBusy();
   void fireEvent.press(screen.getByRole('button', { name: /^Lindqvist Prints/ }));
   await screen.findByRole('button', { name: /^Harbor Roastery/, busy: false });
@@ -112,7 +112,7 @@ test.each([
   ['another business of the same shop', 'SwitchProfileSheet', true],
   ['another store', 'SwitchDestinationSheet', false],
 ] as const)(
-  'whoever goes on to %s is led to the cards that they have there',
+  'a user who switches to %s is offered the cards they have there',
   async (_next, sheet, isSameShop) => {
     const answered: string[] = [];
     const { service } = await openInApp(

@@ -16,7 +16,7 @@ import { useBusinesses } from './useBusinesses';
 import { useLeaveFor } from './useLeaveFor';
 import { useSwitchSelectedBusiness } from './useSwitch';
 
-/** Another business, without leaving the app's screens for the picker. */
+/** Switches to another business without leaving the app for the full-screen picker. */
 export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProfileSheet'>) {
   useMainScreenFormSheetListeners(navigation);
   const [i18n] = useI18n(destinationsStrings);

@@ -11,11 +11,11 @@ export type CommerceConnection = Business['commerceConnections'][number];
 export const SHOP_COMMERCE_CONNECTION_TYPE = 'shop';
 const isShop = ({ type }: CommerceConnection) => type === SHOP_COMMERCE_CONNECTION_TYPE;
 
-/** The businesses of an answer; nothing until there is one. */
+/** The businesses in an answer; undefined without an answer. */
 export const businessesOf = (answer: BusinessesOverviewQuery | undefined) =>
   answer?.businesses?.edges.map(({ node }) => node as Business);
 
-/** Only a business with a shop can be worked on. */
+/** Only businesses with a shop can be opened. */
 export const getShopDomainForBusiness = ({ commerceConnections }: Business) =>
   commerceConnections.find(isShop)?.domain || undefined;
 
@@ -28,7 +28,7 @@ export const getDisplayCommerceConnection = ({ commerceConnections }: Business) 
 export const isDestinationActive = ({ status, accountStatus }: Destination) =>
   status === 'ACTIVE' && accountStatus === 'ACTIVE';
 
-/** The domain by which people know a store. */
+/** The domain that users know the store by. */
 export const shownDomain = ({ primaryDomain, webUrl }: Destination) =>
   primaryDomain && !primaryDomain.includes('://')
     ? primaryDomain

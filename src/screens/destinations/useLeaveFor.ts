@@ -23,7 +23,7 @@ export function useLeaveFor() {
     try {
       await go();
     } catch {
-      // The sheet stays, with what still holds.
+      // The sheet stays open and shows the present selection.
       setWaitingFor(undefined);
     } finally {
       isOnTheWay.current = false;

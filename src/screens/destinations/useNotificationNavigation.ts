@@ -8,7 +8,7 @@ import {
 } from '#core/navigation';
 import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
 
-/** Leads a notification that was opened too early to the choice that it belongs to. */
+/** Finds the store or business of a notification that was opened before the user had chosen one. */
 function useNotificationNavigation<Choice>(
   find: (choices: readonly Choice[], notification: IncomingNotification) => Choice | undefined,
 ) {

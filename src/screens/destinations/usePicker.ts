@@ -9,12 +9,12 @@ import {
 } from '#core/navigation';
 
 interface PickerOptions<Choice> {
-  /** None until they have been loaded. */
+  /** Undefined until they have loaded. */
   choices?: readonly Choice[];
   isListLoading: boolean;
   /** Whether the last choice is still being looked up. */
   isCandidateLoading: boolean;
-  /** What can be chosen without asking. */
+  /** The choice that is selected automatically. */
   candidate?: Choice;
   notifications: {
     incomingNotification?: object;
@@ -25,13 +25,13 @@ interface PickerOptions<Choice> {
     ): void;
   };
   switchTo(choice: Choice, isAutomatic: boolean): Promise<unknown>;
-  /** Leaves the list in sight while a tapped choice is switched to. */
+  /** Keeps the list visible while the app switches to a pressed choice. */
   showsListWhileSwitching?: boolean;
 }
 
 /**
- * The way through a picker: the mark moves while there is something to wait for, then the list
- * shows, unless the choice is clear. After a choice the mark fades away, and the app opens.
+ * The states of a picker: the logo moves while something loads; then the list is shown, unless a
+ * choice is selected automatically. After a choice the logo fades out, and the app opens.
  */
 export function usePicker<Choice>({
   choices,
@@ -44,7 +44,7 @@ export function usePicker<Choice>({
 }: PickerOptions<Choice>) {
   const [status, setStatus] = useState<'idle' | 'selecting' | 'selected' | 'failed'>('idle');
   const [isMarkGone, setMarkGone] = useState(false);
-  /** A notification fitted nothing here: now only the user chooses. */
+  /** The notification belongs to none of the choices, so the user has to choose. */
   const [isUnmatched, setUnmatched] = useState(false);
   const target = useRef<DeepLink>(undefined);
   const currentWorkplace = useCurrentWorkplace();
@@ -90,7 +90,7 @@ export function usePicker<Choice>({
   }, [followsNotification]);
 
   const isOver = status === 'selected' || status === 'failed';
-  // One that comes later is for the picker that opens for it.
+  // Clears only the present notification: a later one belongs to the picker that it opens.
   const clearNotification = useEffectEvent(() => {
     if (incomingNotification) clearIncomingNotification();
   });
@@ -103,7 +103,7 @@ export function usePicker<Choice>({
     (status === 'idle' && (isListLoading || isCandidateLoading || isAutomaticDue));
   return {
     isLoading,
-    // Once chosen, the faded mark keeps the list away until the app has taken the picker's place.
+    // After a choice the invisible logo covers the list until the app has replaced the picker.
     isMarkShown: isLoading || !isMarkGone || status === 'selected',
     isLeaving: status === 'selected',
     select: (choice: Choice) => void select(choice),

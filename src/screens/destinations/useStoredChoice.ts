@@ -13,13 +13,13 @@ interface StoredChoice<Choice> {
 interface Search<Choice> {
   autoSelect: boolean;
   userId?: string;
-  /** None when they could not be loaded. */
+  /** Undefined if they could not be loaded. */
   choices?: readonly Choice[];
   loading: boolean;
   find(userId: string, choices: readonly Choice[]): Promise<Choice | undefined>;
 }
 
-/** What the user chose the last time, once that can be told. */
+/** The user's last choice, once it has been found in the loaded list. */
 function useStoredChoice<Choice>({ autoSelect, userId, choices, loading, find }: Search<Choice>) {
   const [result, setResult] = useState<StoredChoice<Choice>>({
     status: autoSelect ? 'loading' : 'ready',
@@ -59,7 +59,7 @@ export function useStoredBusiness({
   userId?: string;
   businesses?: readonly Business[];
   loadingBusinesses: boolean;
-  /** The list goes on: a business that isn't in it may still exist. */
+  /** The list has more pages, so a business that isn't in it may still exist. */
   hasMoreBusinesses?: boolean;
   onInvalidStoredBusiness(): void;
 }) {

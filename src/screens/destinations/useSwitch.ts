@@ -17,7 +17,7 @@ export interface SwitchResult {
   shopDomain: string;
 }
 
-/** The choice is remembered for convenience: when that fails, the switch has still happened. */
+/** Only logs a failure: the switch has worked, and the choice isn't stored. */
 async function remember(key: string, choice: object) {
   try {
     await saveItem(key, choice);
@@ -30,7 +30,7 @@ async function remember(key: string, choice: object) {
   }
 }
 
-/** Forgets what belongs to the former shop or business. */
+/** Clears the data of the former shop or business. */
 function useForget(screen: string, step: string) {
   const clearStores = useClearAllApolloStores();
   return () => {
@@ -95,7 +95,7 @@ export function useSwitchDestination(
       return { didChange, shopDomain };
     },
 
-    /** An inactive store can only be revived in the admin. */
+    /** An inactive store can only be reactivated in the admin. */
     selectInactiveDestination({ webUrl }: Destination) {
       const handle = getShopHandle(findShopDomain(webUrl) ?? '');
       showDialog({

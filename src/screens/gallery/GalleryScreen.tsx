@@ -37,7 +37,7 @@ function Gallery({ route }: ScreenProps<'Gallery'>) {
   );
 }
 
-/** Where pictures are taken, they are those of the same sections. */
+/** For the screenshot tests: one picture of each section. */
 const Pictures = installProbato({
   screenshotTestLoaderProvider: () => () => {
     ProbatoRegistry.reset();

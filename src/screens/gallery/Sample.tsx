@@ -1,6 +1,6 @@
 import { Box, type BoxProps, Text } from '@ledgora/design-kit';
 
-/** One state of a component, with a word on which it is. */
+/** One state of a component, labelled with its name. */
 export const Sample = ({ name, children, ...box }: BoxProps & { name: string }) => (
   <Box gap="200" {...box}>
     <Text variant="bodyMini" color="text-secondary">

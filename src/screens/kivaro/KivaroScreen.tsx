@@ -23,7 +23,7 @@ import {
 import { useAssistant } from './useAssistant';
 import { useKivaroAnimatedKeyboardHeight } from './useKivaroAnimatedKeyboardHeight';
 
-/** The assistant's chat: a page that stays loaded between visits. */
+/** The assistant's chat, on a page that stays loaded between visits. */
 export function KivaroScreen() {
   const businessUuid = useRootBusinessPublicUuid();
   const client = useWebViewClient(getKivaroState().clientId, true);
@@ -32,7 +32,7 @@ export function KivaroScreen() {
   const { width, height } = useWindowDimensions();
   const { top, left, right, bottom } = useSafeAreaInsets();
 
-  // The page that waited for this visit was loaded without the script.
+  // The preloaded page doesn't have the script yet.
   useEffect(() => client?.injectJavaScript(pageLoadScript), [client]);
   useKivaroAnimatedKeyboardHeight((keyboardHeight) =>
     client?.injectJavaScript(keyboardScript(keyboardHeight, height)),
@@ -40,14 +40,14 @@ export function KivaroScreen() {
   useEffect(() => {
     if (chat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
   }, [client, chat, top, left, right]);
-  // The page may have been left with the keyboard up.
+  // The keyboard may have been open when the user last left the page.
   const greet = useEffectEvent(() =>
     client?.injectJavaScript(keyboardScript(keyboard.height.get(), height)),
   );
   useEffect(() => {
     if (chat) greet();
   }, [chat]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page lays itself out anew for each of them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs a new layout for each of them
   useEffect(() => {
     if (chat) client?.injectJavaScript(viewportScript(height));
   }, [client, chat, height, width, bottom]);
@@ -80,14 +80,17 @@ export function KivaroScreen() {
   );
 }
 
-/** Makes way for the page's own error, from which it can be tried again. */
+/**
+ * Covers the page until it has loaded. After a failure the page's own error is visible, with its
+ * retry button.
+ */
 function ChatLoader({ client }: { client: MobileBridgeClient }) {
   const hasFailed = WebViewStateHelpers.isError(useSignalValue(client.state.webViewState));
   useTimeLimit(!hasFailed, LONGEST_ABSENCE, () => client.flowManager.giveUp());
   return hasFailed ? null : <FullPageLoader />;
 }
 
-/** Pages say other things too, which are none of this screen's business. */
+/** Returns undefined for messages that aren't meant for this screen. */
 function readAction(text: string): string | undefined {
   try {
     const { action } = JSON.parse(text).detail;

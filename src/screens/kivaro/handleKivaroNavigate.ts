@@ -2,7 +2,7 @@ import { openForPage } from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { dispatchManifestPath } from '#core/navigation';
 
-/** Goes where the assistant leads: to a page of the app, or to an address that the system opens. */
+/** Opens the assistant's link: a page of the app, or an address for the system. */
 export async function handleKivaroNavigate(
   target: unknown,
   navigation: Parameters<typeof dispatchManifestPath>[1],

@@ -5,7 +5,7 @@ import { useKivaroAnimatedKeyboardHeight } from './useKivaroAnimatedKeyboardHeig
 
 beforeEach(() => deviceSimulator.reset());
 
-test('the assistant opens addresses outside the app, but none that could harm', async () => {
+test('the assistant can open safe addresses outside the app, and no others', async () => {
   const dispatch = jest.fn();
   const targets = ['', undefined, 'HTTPS://harbor.example/', 'tel:+12075550142'];
   for (const target of [...targets, 'javascript:alert(1)', 'com.vendrix.ledgora://auth'])
@@ -17,7 +17,7 @@ test('the assistant opens addresses outside the app, but none that could harm', 
   expect(dispatch).not.toHaveBeenCalled();
 });
 
-test('the page hears where the keyboard comes to rest, and at once the next time', async () => {
+test('the page gets the keyboard’s final height, and right away the next time', async () => {
   jest.useFakeTimers();
   const heights: number[] = [];
   await renderHook(() => useKivaroAnimatedKeyboardHeight((height) => heights.push(height)));

@@ -1,6 +1,6 @@
 import { iife } from '@ledgora/mobile-bridge';
 
-/** Hands on what the assistant's page wants of the app. */
+/** Passes the requests of the assistant's page on to the app. */
 export const pageLoadScript = iife(`
   if (window.__kivaroScriptInjected__) return;
   window.__kivaroScriptInjected__ = true;
@@ -13,13 +13,16 @@ export const pageLoadScript = iife(`
   });
 `);
 
-/** The page limits its chat to a browser window's height; here it has the whole screen. */
+/** The page limits the chat to the height of a browser window; here it can fill the screen. */
 export const chatBodyScript = iife(`
   const body = document.querySelector('div[class^="_ChatContainer"] > div');
   if (body) body.style.maxHeight = '';
 `);
 
-/** Empties the question. Only the element's own setter lets the page's framework notice. */
+/**
+ * Clears the question. It calls the element's own setter, since the page's framework would overlook
+ * a plain assignment.
+ */
 export const dismissScript = iife(`
   const field = document.querySelector('textarea[name="kivaroMessage"]');
   if (field) {
@@ -38,7 +41,7 @@ export const safeAreaScript = (insets: { top: number; left: number; right: numbe
     style?.setProperty('--rn-safe-area-right', '${insets.right}px');
   `);
 
-const tellViewport = (windowHeight: number) => `
+const setViewport = (windowHeight: number) => `
     const viewportHeight = height > 0 ? ${windowHeight} - height : ${windowHeight};
     root?.style.setProperty('--viewport-height', viewportHeight + 'px');
     const detail = { height, viewportHeight, immediate: true };
@@ -50,13 +53,13 @@ export const keyboardScript = (height: number, windowHeight: number) =>
     const height = ${height};
     root?.style.setProperty('--keyboard-height', height + 'px');
     root?.setAttribute('mobile-keyboard-visible', String(height > 0));
-    ${tellViewport(windowHeight)}
+    ${setViewport(windowHeight)}
   `);
 
-/** For a window of another size, while the keyboard stays as it is. */
+/** For a changed window size while the keyboard stays as it is. */
 export const viewportScript = (windowHeight: number) =>
   iife(`
     const root = document.documentElement;
     const height = parseFloat(root?.style.getPropertyValue('--keyboard-height')) || 0;
-    ${tellViewport(windowHeight)}
+    ${setViewport(windowHeight)}
   `);

@@ -11,7 +11,9 @@ interface Chat {
   onChatClose?(): unknown;
 }
 
-/** From when the screen opens until it closes. The page may still use the functions of an earlier one. */
+/**
+ * One opening of the screen. The page may still call the functions that it got from an earlier one.
+ */
 interface Visit {
   isOpen: boolean;
   setChat(chat: Chat): void;
@@ -19,16 +21,16 @@ interface Visit {
 
 const CHAT_BODY_DELAY = 1000;
 
-/** The page may have gone meanwhile; then nobody needs to hear it. */
-const tell = async (say: () => unknown) => {
+/** Ignores errors, since the page may have been closed or reloaded meanwhile. */
+const callPage = async (run: () => unknown) => {
   try {
-    await say();
+    await run();
   } catch {}
 };
 
 /**
- * Starts the assistant in its page and lets it use the app. Gives 0 until its chat is there, and another
- * number for each chat: a page that was loaded anew knows nothing of what the one before was told.
+ * Starts the assistant in its page and lets it use the app. Returns 0 until its chat is ready, and
+ * a new number for each chat: after a reload the page has lost what it was sent before.
  */
 export function useAssistant(client: MobileBridgeClient | undefined): number {
   const navigation = useNavigation();
@@ -42,7 +44,7 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
         setKivaroData() {},
         getKivaroPageContext,
         executeFormCommands() {},
-        // Whoever has put the assistant away is busy with something else by now.
+        // After the user has closed the assistant, it must not open other pages.
         navigate: (target: unknown) =>
           visit.isOpen ? handleKivaroNavigate(target, navigation) : undefined,
         closeKivaro: close,
@@ -69,9 +71,9 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
         release(chat);
         chat = next;
         setChatNumber((last) => last + 1);
-        // The page may still hold the chat of an earlier visit open.
-        void tell(() => next.onChatClose?.());
-        void tell(() => next.onChatOpen?.(ChatOpenSource.InApp));
+        // The page may still have the chat of an earlier visit open.
+        void callPage(() => next.onChatClose?.());
+        void callPage(() => next.onChatOpen?.(ChatOpenSource.InApp));
       },
     };
     const unsubscribe = client.kivaro.subscribe((assistant) => {
@@ -84,7 +86,7 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
       unsubscribe();
       timers.forEach(clearTimeout);
       const last = chat;
-      void tell(() => last?.onChatClose?.()).then(() => release(last));
+      void callPage(() => last?.onChatClose?.()).then(() => release(last));
       setChatNumber(0);
     };
   }, [client]);

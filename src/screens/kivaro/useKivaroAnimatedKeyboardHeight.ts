@@ -4,10 +4,13 @@ import { useWindowDimensions } from 'react-native';
 
 const SETTLE_DELAY = 100;
 
-/** The height at which the keyboard came to rest last, for the way the phone is held. */
+/** The final height of the keyboard when it last opened in this orientation. */
 let settled: { height: number; isPortrait: boolean } | undefined;
 
-/** Reports where the keyboard will stand, not each step on its way: the page would jump with it. */
+/**
+ * Reports the final height of the keyboard, not each step of its animation, which would make the
+ * page jump.
+ */
 export function useKivaroAnimatedKeyboardHeight(onKeyboardChange: (height: number) => void) {
   const { width, height: windowHeight } = useWindowDimensions();
   const isPortrait = windowHeight > width;
@@ -17,18 +20,18 @@ export function useKivaroAnimatedKeyboardHeight(onKeyboardChange: (height: numbe
     if (settled?.isPortrait !== isPortrait) settled = undefined;
     let reported = 0;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const tell = (height: number) => {
+    const reportChange = (height: number) => {
       if (height === reported) return;
       reported = height;
       report(height);
     };
     const follow = (height: number) => {
       clearTimeout(timer);
-      if (height === 0) return tell(0);
-      if (reported === 0) tell(settled?.height ?? Math.floor(height));
+      if (height === 0) return reportChange(0);
+      if (reported === 0) reportChange(settled?.height ?? Math.floor(height));
       timer = setTimeout(() => {
         settled = { height, isPortrait };
-        tell(height);
+        reportChange(height);
       }, SETTLE_DELAY);
     };
     follow(keyboard.height.get());

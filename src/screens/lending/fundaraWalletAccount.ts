@@ -5,20 +5,20 @@ interface Money {
   currencyCode: CurrencyCode;
 }
 
-/** A line of credit as the wallet shows it, beside the accounts of the business. */
+/** A line of credit in the wallet's list of accounts. */
 export interface FundaraWalletAccount {
   id: string;
   nickname: string;
   status: ToravelAccountStatus;
-  /** What its row says. */
+  /** The amount that the list shows. */
   balance: Money;
-  /** What is owed. */
+  /** The amount that the business owes. */
   outstandingBalance: Money;
-  /** What can still be drawn. */
+  /** The amount that the business can still draw. */
   availableBalance: Money;
   limit: Money;
   tranches: { nodes: readonly { name: string; outstandingBalance: Money }[] };
-  /** A day such as "2026-04-20". */
+  /** A date such as "2026-04-20". */
   acceptanceDate?: string | null;
 }
 
@@ -26,7 +26,7 @@ export const FUNDARA_WALLET_ACCOUNT_ID = 'fundara-line';
 
 const usd = (amount: string): Money => ({ amount, currencyCode: CurrencyCode.Usd });
 
-/** Shows what the wallet is going to look like: it loads no line of credit yet. */
+/** Sample data: the wallet doesn't load the line of credit yet. */
 export const PREVIEW_FUNDARA_WALLET_ACCOUNT: FundaraWalletAccount = {
   id: FUNDARA_WALLET_ACCOUNT_ID,
   nickname: 'Fundara',
@@ -56,7 +56,7 @@ export const isFundaraWalletPreviewAllowed = ({
   isInternalBuild,
 }: Build): boolean => isFundaraLineEnabled && (isDevBuild || isInternalBuild);
 
-/** The line of credit that the wallet shows; customers' builds show none. */
+/** Returns the line of credit for the wallet; undefined in customers' builds. */
 export const getVisibleFundaraWalletAccount = (build: Build): FundaraWalletAccount | undefined =>
   isFundaraWalletPreviewAllowed(build) &&
   isVisibleFundaraWalletAccount(PREVIEW_FUNDARA_WALLET_ACCOUNT)

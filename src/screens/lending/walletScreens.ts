@@ -2,7 +2,7 @@ import { lazyScreen } from '#components/lazy-screen';
 import type { FundaraScreenProps } from './account/FundaraScreen';
 import type { LineOfCreditScreenProps } from './line/LineOfCreditScreen';
 
-// The wallet opens them within its own tab.
+// These pages open within the wallet's tab.
 
 export const FundaraScreen = lazyScreen<FundaraScreenProps>(() =>
   import('./account/FundaraScreen').then((m) => ({ default: m.FundaraScreen })),

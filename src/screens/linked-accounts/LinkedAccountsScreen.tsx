@@ -19,7 +19,7 @@ import { useDeleteLinkedAccount } from './useDeleteLinkedAccount';
 
 type LinkedAccount = NonNullable<LinkedAccountsScreenQuery['business']>['externalAccounts'][number];
 
-/** The accounts at other banks between which and Ledgora money can move. */
+/** Lists the linked accounts at other banks, to and from which money can be transferred. */
 export function LinkedAccountsScreen() {
   const [i18n] = useI18n(linkedAccountsStrings);
   const state = useScreenData(

@@ -7,7 +7,7 @@ const remove = async (name: string) => {
   await fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName } });
 };
 
-test('an account is deleted once the bank lets it go; the last one leaves an invitation', async () => {
+test('accounts can be deleted, and after the last one the page offers to link another', async () => {
   const { change, service } = await openInApp('LinkedAccounts', undefined, {
     prepare: ({ change }) => change({ operations: { DeleteLinkedAccount: 'userError' } }),
   });
@@ -15,13 +15,13 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   expect(await screen.findByText(/^There was a problem deleting/)).toBeOnTheScreen();
   expect(screen.getByText('Casco Savings')).toBeOnTheScreen();
 
-  // The list that would come next fails: what is gone stays gone.
+  // Reloading the list fails, but the deleted account still disappears.
   change({ operations: { LinkedAccountsScreen: 500 } });
   await remove('Casco Savings, ·· 0384');
   await waitFor(() => expect(screen.queryByText('Casco Savings')).not.toBeOnTheScreen());
   expect(screen.queryByText(/^There was a problem deleting/)).not.toBeOnTheScreen();
 
-  // Nobody hears that the last one has gone, but the list tells.
+  // The answer gets lost, but the list no longer has the account.
   change({ operations: { DeleteLinkedAccount: 'answerLost' } });
   await remove('First Coast Bank, ·· 6620');
   expect(await screen.findByText(/^Link accounts at other banks/)).toBeOnTheScreen();
@@ -39,13 +39,13 @@ test('an account is deleted once the bank lets it go; the last one leaves an inv
   ]);
 });
 
-test('whoever sees the account that was said to have failed can link another one', async () => {
+test('another account can be linked when a failed one turns out to be connected', async () => {
   const { change } = await openInApp('LinkedAccounts');
-  // The first account may be seen before its press is over.
+  // The first account may be visible before its press has ended.
   const ready = { name: 'Link account', disabled: false, busy: false };
   const link = async () => fireEvent.press(await screen.findByRole('button', ready));
   expect(await screen.findByText('Casco Savings')).toBeVisible();
-  // It can't be looked up, and comes with the list a moment later.
+  // Checking the list fails, too; a moment later the reloaded list has the account.
   change({ operations: { ConnectExternalAccount: ['answerLost'], LinkedAccountsScreen: [500] } });
   await link();
   await fireEvent.press(await screen.findByRole('button', { name: 'OK' }));

@@ -4,7 +4,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** The page has a title of its own. */
+      /** Without a title the page shows its own. */
       LinkedAccounts: { title?: string } | undefined;
     }
   }

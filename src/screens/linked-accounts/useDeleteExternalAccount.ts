@@ -10,17 +10,17 @@ interface Deletion {
   failureMessage: string;
   accountType: 'external_account' | 'payee';
   business?: { id: string; ownerId: string };
-  /** What the screen shows now. */
+  /** The accounts or recipients that the screen shows now. */
   listed: readonly { id: string }[];
-  /** Asks the bank to delete it. */
+  /** Sends the deletion to the bank. */
   ask(id: string): Promise<BankAnswer>;
-  /** The bank's list as it is now; throws when that can't be told. */
+  /** Loads the bank's current list; throws if that fails. */
   load(): Promise<readonly { id: string }[]>;
-  /** Shows on every screen what the bank has now. */
+  /** Reloads the list on every screen. */
   refresh(): void;
 }
 
-/** Deletes an account at another bank, one at a time: one of the business's own, or a recipient with theirs. */
+/** Deletes a linked account or a recipient, one at a time. */
 export function useDeleteExternalAccount({
   screenName,
   failureMessage,
@@ -65,7 +65,8 @@ export function useDeleteExternalAccount({
   }
 
   return {
-    // The account that could not be deleted may have gone since.
+    // The deletion may have succeeded after all: the message goes once the list no longer has the
+    // account.
     hasFailed: listed.some(({ id }) => id === failedId),
     isDeleting: isSubmitting,
     async deleteAccount(accountId: string) {

@@ -13,7 +13,7 @@ import { useLoadLinkedAccounts } from '#components/bank-link';
 import { askBank } from '#core/submission';
 import { useDeleteExternalAccount } from './useDeleteExternalAccount';
 
-/** Every list leaves the account out at once, also when it can't be loaded again. */
+/** Removes the account from all lists at once, even if they can't be reloaded. */
 function markAsRemoved(
   cache: ApolloCache<unknown>,
   { data }: { data?: DeleteLinkedAccountMutation | null },
@@ -26,7 +26,7 @@ function markAsRemoved(
   });
 }
 
-/** Ends the link to an account at another bank. */
+/** Removes the link to an account at another bank. */
 export function useDeleteLinkedAccount(business?: LinkedAccountsScreenQuery['business']) {
   const [deleteAccount] = useDeleteLinkedAccountMutation({
     fetchPolicy: 'no-cache',

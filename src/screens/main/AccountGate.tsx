@@ -15,7 +15,7 @@ import { type BlockedReason, gateState } from './gateState';
 import { mainStrings } from './strings';
 import { TabbedNavigator } from './TabbedNavigator';
 
-/** Opens the tabs once it is clear that this person may bank for this business. */
+/** Opens the tabs once it is known that the user may use banking for this business. */
 export function AccountGate() {
   const { core, scope } = useWorkplace();
   const reload = useReloadBusiness();
@@ -49,7 +49,7 @@ function BlockedScreen({ reason }: { reason: BlockedReason }) {
   const { openURL } = useLinking();
   const { fullLogout, logoutLoading } = useFullLogout();
   const store = `https://${ADMIN_WEB_HOST}/store/${getShopHandle(activeShop?.shopDomain ?? '')}`;
-  /** The place where the trouble can be mended, and the button that leads there. */
+  /** The web page on which the user can solve the problem, and the button that opens it. */
   const remedy =
     reason === 'accessAccount'
       ? {

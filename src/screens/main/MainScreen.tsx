@@ -6,7 +6,7 @@ import { AccountGate } from './AccountGate';
 
 const SCALE_UNDER_SHEET = 0.94;
 
-/** Everything that belongs to one business. It steps back a little under a sheet. */
+/** The tabs, which belong to one business. They shrink a little behind an open sheet. */
 export function MainScreen() {
   const style = useAnimatedStyle(() => ({
     borderRadius: screenCornerRadius * sheetProgress.value,

@@ -17,7 +17,7 @@ interface TabBarProps {
   onSelect: (name: string) => void;
 }
 
-/** Floats over the content: the tabs, and beside them what can be done from anywhere. */
+/** Floats above the content: the tabs, and beside them the actions that every tab has. */
 export function TabBar({ tabs, active, onSelect }: TabBarProps) {
   const [i18n] = useI18n(mainStrings);
   const { effectStyles } = useValtrioTheme();

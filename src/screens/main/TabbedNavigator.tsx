@@ -17,10 +17,10 @@ export type TabRoute = RouteRecord & { tabConfig: NonNullable<RouteRecord['tabCo
 const isTab = (route: RouteRecord): route is TabRoute =>
   route.navigationType === 'tab' && !!route.tabConfig;
 
-/** The app's three places. */
+/** The app's three tabs. */
 export function TabbedNavigator() {
   const { durations } = useValtrioTheme();
-  // The first screen goes first.
+  // Only after the first screen has been drawn.
   useEffect(() => afterInteractions(preloadTabsAndSheets), []);
   useRegisterTabBar(useIsFocused());
   const tabs = useRegisteredRoutes()
@@ -49,7 +49,8 @@ export function TabbedNavigator() {
       )}
       screenOptions={{
         headerShown: false,
-        // It floats at the bottom, but the keyboard comes to it before a list without end.
+        // The tab bar floats at the bottom. "top" puts it before the screen in the focus order:
+        // with a keyboard the user would never get past an endless list.
         tabBarPosition: 'top',
         animation: 'fade',
         transitionSpec: {
@@ -71,7 +72,7 @@ interface TabProps {
   children: ReactNode;
 }
 
-/** The other tabs stay as they were left. In a browser the keyboard would still reach them. */
+/** Inactive tabs stay mounted. In a browser the keyboard could still focus their buttons. */
 function Tab({ navigation, routeKey, children }: TabProps) {
   const content = useRef<HostInstance>(null);
   useLayoutEffect(() => {

@@ -15,7 +15,7 @@ export type GateState =
 
 const blocked = (reason: BlockedReason): GateState => ({ status: 'blocked', reason });
 
-/** Failures that no repetition mends. */
+/** Refusals, which a retry can't change. */
 function refusal(error: Error | undefined): GateState | undefined {
   if (isPaymentRequiredError(error)) return blocked('accessAccount');
   if (isShopWithNoBankingAccessError(error) || isMissingPermissionError(error))
@@ -23,7 +23,7 @@ function refusal(error: Error | undefined): GateState | undefined {
   return undefined;
 }
 
-/** Whether this person may bank for this shop, as far as its two answers tell. */
+/** Whether the user may use banking for this shop, according to the answers that have loaded. */
 export function gateState(
   core: Answer<CoreFeatures> | undefined,
   scope: Answer<Business> | undefined,

@@ -5,7 +5,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** `{ screen: 'Timeline' }` shows that tab. */
+      /** `{ screen: 'Timeline' }` opens that tab. */
       Main: NavigatorScreenParams<Record<string, undefined>> | undefined;
     }
   }

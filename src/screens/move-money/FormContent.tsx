@@ -63,7 +63,7 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       // It doesn't scroll: with large texts the amount stays in sight while people type.
       keypad={
         !isReview && (
-          <GrowIn isStill={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
+          <GrowIn skipAnimation={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
             <Keypad
               disabled={form.isLoadingLimits}
               onInput={form.typeAmount}

@@ -5,14 +5,14 @@ import { useComingIn } from '#components/motion';
 
 interface GrowInProps
   extends Pick<ComponentProps<typeof Animated.View>, 'exiting' | 'style' | 'children'> {
-  isStill?: boolean;
+  skipAnimation?: boolean;
   delay?: number;
 }
 
 /** Takes the place of something that leaves the form. */
-export function GrowIn({ isStill, delay, exiting, style, children }: GrowInProps) {
+export function GrowIn({ skipAnimation, delay, exiting, style, children }: GrowInProps) {
   const { lg: duration } = useValtrioTheme().durations;
-  const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, isStill });
+  const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, skipAnimation });
   return (
     <Animated.View exiting={exiting}>
       <Animated.View style={[style, growing]}>{children}</Animated.View>

@@ -2,7 +2,7 @@ import { acceptsPress, debouncePresses, deviceSimulator, monotonicClock } from '
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
-import { drawAnew, eventsOf, holdTimers, openInApp, tapTwiceSlowly } from '#testing';
+import { eventsOf, holdTimers, openInApp, recreateActivity, tapTwiceSlowly } from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
 type Service = Opened['service'];
@@ -541,7 +541,7 @@ test.each([
   [
     'finds that Android has taken the screens down',
     async () => {
-      await drawAnew();
+      await recreateActivity();
       await press('Log in with Vendrix');
     },
   ],

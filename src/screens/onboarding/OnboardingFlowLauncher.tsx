@@ -4,7 +4,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Button } from '#components/button';
 import { onboardingFlowLauncherStrings } from './strings';
 
-/** The ways into onboarding, for those who build it. */
+/** Opens the steps of onboarding, for developers. */
 export function OnboardingFlowLauncher() {
   const [i18n] = useI18n(onboardingFlowLauncherStrings);
   const navigation = useNavigation();

@@ -7,14 +7,14 @@ import { onboardingStrings } from './strings';
 import { useOnboardingExitDialog } from './useOnboardingExitDialog';
 
 interface OnboardingFormFrameProps {
-  /** Stands between the buttons of the header. */
+  /** Shown between the buttons of the header. */
   middle: ReactNode;
-  /** Begins the names by which the header's buttons are reported. */
+  /** The prefix of the tracking names of the header's buttons. */
   trackingPrefix: string;
   children: ReactNode;
 }
 
-/** The frame of the steps in which people have put work: it asks before they leave it. */
+/** The frame of steps with a form. It asks for confirmation before the user leaves. */
 export function OnboardingFormFrame({
   middle,
   trackingPrefix,

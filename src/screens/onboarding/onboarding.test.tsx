@@ -27,7 +27,7 @@ const person = {
   'SSN or ITIN': '900700001',
 };
 
-test('a mistake is told once its field has been left, and goes with the next keystroke', async () => {
+test('a field shows its error once it loses focus, until the next keystroke', async () => {
   await openInApp('OnboardingAboutYou', { businessType: 'soleProprietor' }, { prepare: switchOn });
   const firstName = await screen.findByLabelText('First name');
   await fireEvent.changeText(firstName, ' ');
@@ -40,17 +40,17 @@ test('a mistake is told once its field has been left, and goes with the next key
 });
 
 test.each(['registeredBusiness', 'nonprofit'] as const)(
-  'who opens an account for a %s tells what they do there',
+  'the form asks for the job title in a %s',
   async (businessType) => {
     await openInApp('OnboardingAboutYou', { businessType }, { prepare: switchOn });
     expect(await screen.findByLabelText('Job title')).toBeOnTheScreen();
   },
 );
 
-test('tax numbers may be pasted with their dashes', async () => {
+test('tax numbers can be pasted with their dashes', async () => {
   await openInApp('OnboardingAboutYou', undefined, { prepare: switchOn });
   const taxId = await screen.findByLabelText('SSN or ITIN');
-  // A phone's own limit would cut the text before the app sees it.
+  // With `maxLength` the phone would cut off the text before the app gets it.
   expect(taxId.props.maxLength).toBeUndefined();
   await fireEvent.changeText(taxId, '900-70-0001');
   expect(await screen.findByDisplayValue('900700001')).toBeOnTheScreen();
@@ -58,7 +58,7 @@ test('tax numbers may be pasted with their dashes', async () => {
   expect(await screen.findByDisplayValue('900700001')).toBeOnTheScreen();
 });
 
-test('in large type, too, people can read in which order a date of birth is typed', async () => {
+test('the format of the date of birth is readable in large text, too', async () => {
   await openInApp('OnboardingAboutYou', undefined, {
     prepare() {
       switchOn();
@@ -68,7 +68,7 @@ test('in large type, too, people can read in which order a date of birth is type
   expect(await screen.findByText('YYYY-MM-DD')).toBeOnTheScreen();
 });
 
-test('a new owner joins the list; a half-filled sheet asks before it is closed', async () => {
+test('a new owner is added to the list; a half-filled sheet asks before it closes', async () => {
   await openInApp('OnboardingBusinessOwners', undefined, { prepare: switchOn });
   await press('Add an owner');
   for (const [label, text] of Object.entries({ ...person, 'Job title': 'CFO' }))

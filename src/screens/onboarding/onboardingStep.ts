@@ -2,7 +2,7 @@ import { ONBOARDING_ENABLED_FLAG } from '#core/flags';
 
 export type BusinessType = 'soleProprietor' | 'registeredBusiness' | 'nonprofit';
 
-/** What the routes of all steps have in common. */
+/** The options that the routes of all steps share. */
 export const onboardingStep = {
   navigationType: 'screen',
   linkable: false,

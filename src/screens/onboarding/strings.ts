@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** What the frames of the steps say. */
+/** The texts of the frames around the steps. */
 export const onboardingStrings = defineStrings('OnboardingProgressStepLayout_j3omyj', {
   back: 'Back',
   close: 'Close',

@@ -2,7 +2,10 @@ import { useI18n } from '@ledgora/i18n';
 import { useDialog } from '#components/dialogs';
 import { onboardingStrings } from './strings';
 
-/** Asks whoever closes a step. Nothing can be saved yet, so only one answer leads on. */
+/**
+ * Asks for confirmation when the user closes a step. Saving isn't built yet, so only "Keep going"
+ * does something.
+ */
 export function useOnboardingExitDialog() {
   const [i18n] = useI18n(onboardingStrings);
   const { showDialog, hideDialog } = useDialog();

@@ -1,7 +1,7 @@
 import { useTextScaleSettings } from '@ledgora/design-kit';
 import { Icon } from '#components/icons';
 
-/** Where texts are large, it would stand alone below them. */
+/** Hidden in large text, where it would be alone on a line below. */
 export function RecipientChevron() {
   const { isAccessibleFontScale } = useTextScaleSettings();
   return isAccessibleFontScale ? null : (

@@ -6,7 +6,7 @@ interface RecipientTitleProps {
 }
 
 export const RecipientTitle = ({ name, nickname }: RecipientTitleProps) => (
-  // Companies' names are long.
+  // Company names can be long.
   <Text variant="body+" numberOfLines={3}>
     {name}
     {nickname && <Text variant="body" color="text-secondary">{` · ${nickname}`}</Text>}

@@ -9,7 +9,7 @@ interface Method {
   accountNumberLast4?: string | null;
 }
 
-/** What the app can pay by. Wires abroad are none of it. */
+/** Whether the app can pay by this method. International wires aren't supported. */
 export const isSelectable = (
   { kind, accountNumberLast4 }: Method,
   areWiresSelectable: boolean,
@@ -18,7 +18,7 @@ export const isSelectable = (
   (kind === TransferDeliveryMethodKind.UsAch ||
     (areWiresSelectable && kind === TransferDeliveryMethodKind.UsDomesticWire));
 
-/** The one that was used last stands first. */
+/** The payment methods that the app supports, the last used one first. */
 export function getSelectableDeliveryMethods<M extends Method>(
   methods: readonly M[],
   lastUsedId: string | undefined,

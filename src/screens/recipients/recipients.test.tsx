@@ -6,7 +6,7 @@ import { eventsOf, holdTimers, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
-/** What the bank has in its books. */
+/** The business's recipients, as the bank has stored them. */
 function recipientsOf({ world: { bank, people } }: Service) {
   const businesses = people.flatMap((person) => bank.businessesOf(person));
   const [business] = businesses.filter(({ name }) => name === 'Harbor Coffee');
@@ -25,7 +25,7 @@ const press = async (name: string | RegExp) =>
 const type = async (label: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
-/** What a swipe would show. */
+/** Triggers an action that is behind a swipe. */
 const swipeTo = async (row: string, actionName: string) =>
   fireEvent(await screen.findByLabelText(row), 'accessibilityAction', {
     nativeEvent: { actionName },
@@ -38,7 +38,7 @@ async function fillIn() {
 }
 const somethingWrong = 'Something went wrong. Try again.';
 
-test('a recipient is created once, as corrected last, whatever happens to requests and answers', async () => {
+test('a recipient is created once, with the latest corrections, even if requests fail and answers get lost', async () => {
   const { service, change } = await openInApp('Recipients');
   await press('Add recipient');
   await fillIn();
@@ -46,7 +46,7 @@ test('a recipient is created once, as corrected last, whatever happens to reques
     operations: {
       CreateTransferRecipient: ['answerLost', 'answerLost'],
       CreateTransferDeliveryMethod: ['userError', 'answerLost', 'answerLost'],
-      // Whatever would be loaded again fails.
+      // Reloading the list fails.
       RecipientsScreen: 500,
     },
   });
@@ -66,7 +66,7 @@ test('a recipient is created once, as corrected last, whatever happens to reques
   expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 20081147']]);
 });
 
-test('whoever gives up leaves no recipient without a payment method', async () => {
+test('discarding the form deletes a recipient that has no payment method yet', async () => {
   const { service, change } = await openInApp('Recipients');
   await press('Add recipient');
   await fillIn();
@@ -113,7 +113,7 @@ test.each([
     params: wire,
     fill: () => type('Account number', '440917725519'),
     save: 'Save changes',
-    // They see that it failed, and type what was there before.
+    // The user sees the failure, and types the former value again.
     restore: () => type('Account number', '440917725518'),
     lost: ['UpdateTransferDeliveryMethod'],
   },
@@ -129,7 +129,7 @@ test.each([
     restore: () => type('Legal name', 'Andina Green Coffee'),
     lost: ['UpdateTransferRecipient', 'EditRecipientScreen'],
   },
-] as const)('$what whose answer got lost is gone once it is discarded', async (form) => {
+] as const)('$what whose answer got lost is undone when the user discards it', async (form) => {
   const { service, change } = await openInApp(form.page, form.params);
   const books = () => JSON.stringify(recipientsOf(service));
   const before = books();
@@ -161,7 +161,7 @@ test.each([
   expect(books()).toBe(before);
 });
 
-test('whoever wants to go although it can’t be taken back may go', async () => {
+test('a user can leave the form even if a change can’t be undone', async () => {
   const { change } = await openInApp('EditPaymentMethod', wire);
   await type('Account number', '440917725519');
   change({ operations: { UpdateTransferDeliveryMethod: 'answerLost' } });
@@ -176,7 +176,7 @@ test('whoever wants to go although it can’t be taken back may go', async () =>
   }
 });
 
-test('a recipient is renamed although a payment method stays, and that goes with the next attempt', async () => {
+test('a recipient is renamed even if deleting a payment method fails, which can be repeated', async () => {
   const { service, change } = await openInApp('EditRecipient', { recipientId: '9301' });
   const methods = () => recipientsOf(service)[0]?.methods.map(({ id }) => id);
   await press('Edit');
@@ -193,7 +193,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
   expect(recipientsOf(service)[0]).toMatchObject({ name: 'Andina Beans', nickname: null });
   expect(methods()).toEqual(['9401', '9402']);
 
-  // The method goes without a word from the bank; its list tells.
+  // The bank deletes the method but its answer gets lost; the list shows that it is gone.
   change({ operations: { DeleteTransferDeliveryMethods: 'answerLost' } });
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
   await press('Done');
@@ -203,7 +203,7 @@ test('a recipient is renamed although a payment method stays, and that goes with
   expect(methods()).toEqual(['9401']);
 });
 
-test('without two-step authentication nobody is added or deleted', async () => {
+test('adding and deleting recipients requires two-step authentication', async () => {
   const { service } = await openInApp('Recipients', undefined, {
     prepare({ service: { world } }) {
       const owner = world.person('owner@harbor.example');
@@ -227,7 +227,7 @@ test('without two-step authentication nobody is added or deleted', async () => {
   expect(JSON.stringify(recipientsOf(service))).toBe(before);
 });
 
-test('a recipient is deleted once the bank lets them go; the report says how it went', async () => {
+test('a refused deletion of a recipient can be repeated, and each result is reported', async () => {
   const { service, change } = await openInApp('Recipients', undefined, {
     prepare: ({ change }) => change({ operations: { DeleteTransferRecipient: 'userError' } }),
   });
@@ -252,7 +252,7 @@ test('a recipient is deleted once the bank lets them go; the report says how it 
   ]);
 });
 
-test('an empty list beside an error doesn’t say that a recipient has gone', async () => {
+test('an empty list with an error doesn’t count as a deleted recipient', async () => {
   const { service, change } = await openInApp('Recipients');
   await screen.findByText(/^Dana Whitfield/);
   change({ operations: { DeleteTransferRecipient: 'cut' } });
@@ -268,7 +268,7 @@ test('an empty list beside an error doesn’t say that a recipient has gone', as
   expect(screen.getByText(/^Dana Whitfield/)).toBeOnTheScreen();
 });
 
-test('a payment method shows its numbers and takes new ones; a wire needs the business to send wires', async () => {
+test('the numbers of a payment method can be changed', async () => {
   const { service, change } = await openInApp('EditPaymentMethod', wire);
   expect(await screen.findByLabelText('Account number')).toHaveDisplayValue('440917725518');
   expect(screen.getByLabelText('City')).toHaveDisplayValue('Boston');
@@ -313,7 +313,7 @@ test('the old account number can be saved again after a lost answer', async () =
   expect(accountNumber()).toBe('440917725518');
 });
 
-test('whatever is corrected alone is saved, and nothing else changes', async () => {
+test('each field of a payment method can be changed on its own', async () => {
   const { service } = await openInApp('Recipients');
   for (const [label, text] of [
     ['Routing number', '129000046'],
@@ -349,7 +349,7 @@ test('whatever is corrected alone is saved, and nothing else changes', async () 
   });
 });
 
-test('without wires a wire stays as it is', async () => {
+test('a wire can’t be changed while wire transfers are disabled', async () => {
   await openInApp('EditPaymentMethod', wire, {
     prepare: ({ change }) => change({ WIRE_TRANSFER: 'disabled' }),
   });
@@ -360,7 +360,7 @@ test('without wires a wire stays as it is', async () => {
   expect(await screen.findByText('Domestic wire is disabled')).toBeOnTheScreen();
 });
 
-test('full numbers are asked for only by those who have two-step authentication', async () => {
+test('full account numbers are requested only with two-step authentication', async () => {
   const requests: string[] = [];
   const method = { recipientId: '1', transferDeliveryMethodId: '1' };
   await openInApp('EditPaymentMethod', method, {
@@ -377,7 +377,7 @@ test('full numbers are asked for only by those who have two-step authentication'
   expect(requests.join()).not.toContain('GetTransferDeliveryMethod');
 });
 
-test('a link that has waited long enough for a save is followed, not forgotten', async () => {
+test('a link waits ten seconds for a save, and then opens', async () => {
   const { service } = await openInApp('EditRecipient', { recipientId: '9301' });
   let isAsked = false;
   deviceSimulator.network.connect((request) => {
@@ -398,7 +398,7 @@ test('a link that has waited long enough for a save is followed, not forgotten',
   await waitFor(() => expect(page()).toBe('Timeline'));
 });
 
-test('whoever gives up proving who they are sees no numbers, and no error either', async () => {
+test('a user who cancels the identity check sees neither numbers nor an error', async () => {
   const method = { recipientId: '9301', transferDeliveryMethodId: '9401' };
   const { change } = await openInApp('EditRecipient', { recipientId: '9301' });
   change({ stepUp: 'browser', stepUpFor: 'sensitive' });
@@ -409,7 +409,7 @@ test('whoever gives up proving who they are sees no numbers, and no error either
   expect(screen.queryByText(/went wrong/)).not.toBeOnTheScreen();
 });
 
-test('the sheet asks whom to pay and then how, the last way first', async () => {
+test('the sheet asks for the recipient and then the payment method, the last used one first', async () => {
   await openInApp(
     'SelectRecipientSheet',
     { selectedRecipientId: '9301', selectedDeliveryMethodId: '9402' },
@@ -432,7 +432,7 @@ test('the sheet asks whom to pay and then how, the last way first', async () => 
   await screen.findByText('Select recipient');
 });
 
-test('an empty list beside an error is no invitation to create somebody', async () => {
+test('an empty list with an error doesn’t offer to create a recipient', async () => {
   const { change } = await openInApp(
     'SelectRecipientSheet',
     {},

@@ -16,8 +16,8 @@ export type DeliveryMethod = NonNullable<
   >['transferDeliveryMethod']
 >;
 
-// For the `update` of mutations: what the bank has answered is in every list at once, also when the lists
-// can't be loaded again.
+// For the `update` of mutations: writes the bank's answer to all cached lists, which then are up to
+// date even if they can't be reloaded.
 
 const referenceTo = (
   cache: Cache,
@@ -57,7 +57,7 @@ export function addDeliveryMethod(cache: Cache, { id }: DeliveryMethod, recipien
     });
 }
 
-/** Nothing happens to a list that was never loaded. */
+/** Does nothing if the list has never been loaded. */
 function append(cache: Cache, id: string | undefined, list: string, added: Reference) {
   cache.modify<Record<string, readonly Reference[]>>({
     id,
@@ -70,7 +70,7 @@ function append(cache: Cache, id: string | undefined, list: string, added: Refer
   });
 }
 
-/** For the mutations that delete a recipient. Lists leave out by themselves what is gone. */
+/** For mutations that delete a recipient. Apollo's lists skip deleted objects by themselves. */
 export function forgetDeletedRecipient(
   cache: Cache,
   { data }: { data?: DeleteTransferRecipientMutation | null },

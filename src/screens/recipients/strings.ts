@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** The list of recipients, a recipient's page, and the sheet that picks one. */
+/** The texts of the recipient list, a recipient's page, and the sheet in which one is selected. */
 export const recipientsStrings = defineStrings('RecipientsScreen_m7anip', {
   title: 'Recipients',
   back: 'Back',
@@ -27,7 +27,7 @@ export const recipientsStrings = defineStrings('RecipientsScreen_m7anip', {
   deletePaymentMethodError: "Something went wrong. Payment methods weren't deleted. Try again.",
 });
 
-/** The forms for a recipient and a payment method. */
+/** The texts of the forms for a recipient and a payment method. */
 export const recipientFormStrings = defineStrings('RecipientForm_196kr9j', {
   addRecipient: 'Add recipient',
   paymentMethod: 'Payment method',

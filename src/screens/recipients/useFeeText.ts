@@ -1,7 +1,7 @@
 import { useCurrency, useI18n } from '@ledgora/i18n';
 import { recipientFormStrings } from './strings';
 
-/** A fee as short as it can be: "Free", "$10", "$2.50". */
+/** The shortest form of a fee: "Free", "$10", "$2.50". */
 export function useFeeText() {
   const [i18n] = useI18n(recipientFormStrings);
   const { formatCurrency } = useCurrency();

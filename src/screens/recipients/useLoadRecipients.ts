@@ -1,10 +1,10 @@
 import { EditRecipientScreenDocument, RecipientsScreenDocument } from '#api/banking/recipients';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 
-/** Asks whom the business can pay now; throws when that can't be told. */
+/** Loads the recipients from the bank; throws when that fails. */
 export const useLoadRecipients = () =>
-  useAskAnew(RecipientsScreenDocument, ({ business }) => business?.transferRecipients);
+  useFetchLatest(RecipientsScreenDocument, ({ business }) => business?.transferRecipients);
 
-/** Asks what the bank has of one recipient now; throws when that can't be told. */
+/** Loads one recipient from the bank; throws when that fails. */
 export const useLoadRecipient = () =>
-  useAskAnew(EditRecipientScreenDocument, ({ business }) => business?.transferRecipient);
+  useFetchLatest(EditRecipientScreenDocument, ({ business }) => business?.transferRecipient);

@@ -6,8 +6,8 @@ import {
 } from '#api/banking/recipients';
 
 /**
- * Loads again what open screens show of recipients; nobody waits for it. Also for attempts that got no
- * answer: they may have arrived all the same.
+ * Refetches the recipients on open screens, without waiting. Also needed after a request without an
+ * answer, since the bank may have executed it.
  */
 export function useRefetchRecipients() {
   const refetchAfterMutation = useRefetchAfterMutation();

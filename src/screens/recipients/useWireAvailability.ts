@@ -1,7 +1,10 @@
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 
-/** The flag brings the choice between payment methods; only with the business's feature wires are among them. */
+/**
+ * With the flag the user can choose between payment methods. Wires are among them only if the
+ * business has that feature.
+ */
 export function useWireAvailability() {
   const domesticUSWireFlagEnabled = useIsDomesticUSWiresEnabled();
   const { features } = useBusiness();

@@ -17,7 +17,7 @@ import { SettingSkeleton } from './SettingSkeleton';
 import { notificationSettingsStrings } from './strings';
 import { useNotificationSettings } from './useNotificationSettings';
 
-/** Which news of their cards people get on their phone. */
+/** Lets users choose which notifications about their cards they get. */
 export function NotificationSettingsScreen() {
   const [i18n] = useI18n(notificationSettingsStrings);
   return (
@@ -31,7 +31,9 @@ export function NotificationSettingsScreen() {
   );
 }
 
-/** What the system lets the app do, which may change while the app is in the background. */
+/**
+ * Whether the system allows notifications. Checked again when the app returns from the background.
+ */
 function useAreNotificationsAllowed() {
   const [isAllowed, setAllowed] = useState(false);
   const check = useCallback(() => {
@@ -158,7 +160,7 @@ function NotificationToggleCard({
           componentType={ComponentType.ListItem}
           componentValue={String(!checked)}
           trackingName={cardTrackingName}
-          // The frame of the focus lies inside, where the card doesn't cut it off.
+          // The focus outline lies inside the row, since the card would cut it off.
           style={{ borderRadius: borderRadii.extraExtraLarge, outlineOffset: -2 }}
           onPress={() => onToggle(!checked)}
         >

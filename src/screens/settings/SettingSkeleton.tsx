@@ -1,7 +1,7 @@
 import { Box } from '@ledgora/design-kit';
 import { Pulse, SkeletonBone } from '#components/skeleton';
 
-/** Stands for a card with a line of text below it. */
+/** A placeholder for a card with a line of text below it. */
 export const SettingSkeleton = ({ lineWidth }: { lineWidth: number }) => (
   <Pulse>
     <Box gap="200">

@@ -9,7 +9,7 @@ import { BUILD_IDENTIFIER, OPEN_SOURCE_ATTRIBUTION_URL } from '#core/settings';
 import { settingsInfoStrings } from './strings';
 import { useFundaraAgreementUrl } from './useFundaraAgreementUrl';
 
-/** What the customer has agreed to, whose work the app is built on, and which build it is. */
+/** Lists the agreements, the licences of the libraries, and the app's version. */
 export function SettingsInfoScreen({ navigation }: ScreenProps<'SettingsInfo'>) {
   const [i18n] = useI18n(settingsInfoStrings);
   const { openURL } = useLinking();
@@ -61,7 +61,7 @@ type Document =
 
 interface DocumentRowProps {
   document: Document;
-  /** It opens outside the app. */
+  /** Opens outside the app. */
   isExternal?: boolean;
   onPress: () => void;
 }
@@ -94,7 +94,7 @@ interface TermsRowProps {
     | 'AdminWebViewEarningsRateTerms';
 }
 
-/** Leads to a page of the app, which takes the place of the sheet. */
+/** Opens a page of the app in place of the sheet. */
 function TermsRow({ document, page }: TermsRowProps) {
   const [i18n] = useI18n(settingsInfoStrings);
   const { replaceBy } = useOwnScreen();

@@ -16,7 +16,7 @@ import { settingsStrings } from './strings';
 
 type Props = Pick<ScreenProps<'Settings'>, 'navigation'>;
 
-/** What concerns the user's account as a whole. */
+/** The settings of the user's account. */
 export function SettingsScreen({ navigation }: Props) {
   const [i18n] = useI18n(settingsStrings);
   return (
@@ -104,7 +104,7 @@ interface SettingsRowProps extends Omit<ListItemProps, 'children'> {
   icon: GlyphName;
   label: string;
   color?: ColorKey<AppTheme>;
-  /** The ground of a tile behind the icon. */
+  /** The background of a tile, behind its icon. */
   tile?: ColorKey<AppTheme>;
   trailing?: ReactNode;
 }
@@ -167,14 +167,14 @@ function BiometricsRow({ isLeaving }: { isLeaving: boolean }) {
     biometricsTypeIcon,
     updateBiometricsLogin,
   } = useBiometricLogin();
-  /** What was asked for, while the phone asks for its owner. */
+  /** The requested state, while the system asks for a fingerprint or face. */
   const [pending, setPending] = useState<boolean>();
   const isSupported = biometricsTypeSupported !== null;
   const label = i18n.translate('Settings.internalLinks.enableBiometrics', { biometricType });
 
   async function change(enabled: boolean) {
     setPending(enabled);
-    // The switch then shows what holds, which is all there is to say.
+    // After a failure the switch goes back to the actual state, which says enough.
     await updateBiometricsLogin(enabled).catch(() => {});
     setPending(undefined);
   }
@@ -203,7 +203,7 @@ function BiometricsRow({ isLeaving }: { isLeaving: boolean }) {
   );
 }
 
-/** Their texts come from the app, which shares them with every screen. */
+/** These texts belong to the app's shared ones, not to this screen. */
 function LegalNotices() {
   const [i18n] = useI18n();
   const year = String(new Date().getFullYear());

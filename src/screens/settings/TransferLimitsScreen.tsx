@@ -17,13 +17,13 @@ type TransferLimit = NonNullable<Business['transferLimits']>[number];
 const isDailyLimit = ({ period, transferType }: TransferLimit) =>
   period === Period.Day && transferType === TransferType.Outgoing;
 
-/** How much the business may still send today. */
+/** Shows how much money the business can still send today. */
 export function TransferLimitsScreen() {
   const [i18n] = useI18n(transferLimitsStrings);
-  // What was known before the latest transfer says nothing of it.
+  // A cached amount is out of date after a transfer.
   const query = useGetTransferLimitsQuery({ fetchPolicy: 'cache-and-network' });
   const limits = useScreenData(query, (answer) => answer.business?.transferLimits);
-  // Each day has a limit of its own.
+  // The limit starts again each day.
   useOnAppRefocus(() => {
     if (limits.status === 'ready') query.refetch().catch(() => {});
   });
@@ -61,7 +61,7 @@ function DailyLimit({ limit }: { limit?: TransferLimit }) {
   return (
     <Box padding="400">
       <Card variant="fill" padding="400">
-        {/* Large texts push the amounts below the label. */}
+        {/* Large text pushes the amounts below the label. */}
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="300">
           <Text variant="body+">{i18n.translate('TransferLimits.dailyLimit')}</Text>
           <Box flexDirection="row" alignItems="center" gap="300" style={{ marginLeft: 'auto' }}>

@@ -11,7 +11,7 @@ const allowNotifications = (status: 'granted' | 'blocked') =>
   });
 const spendingLimit = () => screen.findByRole('switch', { name: 'Spending limit reached' });
 
-test('without the permission the page leads to the settings of the phone, and follows them', async () => {
+test('without the permission the page links to the phone’s settings, and updates when they change', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare: () => allowNotifications('blocked'),
   });
@@ -24,7 +24,7 @@ test('without the permission the page leads to the settings of the phone, and fo
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
-test('an alert that the bank refuses to change is shown as it was', async () => {
+test('an alert that the bank refuses to change keeps its state', async () => {
   const reported: unknown[] = [];
   const { change } = await openInApp('NotificationSettings', undefined, {
     prepare({ change, service }) {
@@ -46,7 +46,7 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen());
   expect((await spendingLimit()).props.accessibilityState.checked).toBe(!before);
-  // Only what has been changed is told to the bank's analysts.
+  // Only successful changes are reported to the analytics.
   await waitFor(() =>
     expect(reported).toEqual([
       expect.objectContaining({
@@ -58,7 +58,7 @@ test('an alert that the bank refuses to change is shown as it was', async () => 
 });
 
 test.each([null, { clientMutationId: null, notificationSetting: null, userErrors: [] }])(
-  'an alert that the bank does not say it has changed is shown as it was (%j)',
+  'an alert keeps its state if the bank doesn’t confirm the change (%j)',
   async (upsertNotificationSetting) => {
     const { service } = await openInApp('NotificationSettings', undefined, {
       prepare: () => allowNotifications('granted'),
@@ -76,7 +76,7 @@ test.each([null, { clientMutationId: null, notificationSetting: null, userErrors
   },
 );
 
-test('an alert whose change reached the bank is shown as changed, though the answers got lost', async () => {
+test('an alert that the bank has changed is shown as changed even if the answers got lost', async () => {
   await openInApp('NotificationSettings', undefined, {
     prepare({ change }) {
       allowNotifications('granted');
@@ -89,7 +89,7 @@ test('an alert whose change reached the bank is shown as changed, though the ans
   expect(screen.queryByText(/^There was a problem/)).not.toBeOnTheScreen();
 });
 
-test('an alert that is pressed off and on again stays on, whichever answer comes last', async () => {
+test('an alert that is turned off and on again stays on, whichever answer arrives last', async () => {
   const { service } = await openInApp('NotificationSettings', undefined, {
     prepare: () => allowNotifications('granted'),
   });
@@ -108,7 +108,7 @@ test('an alert that is pressed off and on again stays on, whichever answer comes
     return answer;
   });
   const isOn = async () => (await spendingLimit()).props.accessibilityState.checked;
-  // Not awaited: each ends with the bank's answer.
+  // Not awaited, since each press ends only with the bank's answer.
   void fireEvent.press(await spendingLimit());
   await waitFor(() => expect(sent).toEqual([!before]));
   void fireEvent.press(await spendingLimit());
@@ -138,7 +138,7 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   });
   const fingerprint = await screen.findByTestId('biometric-switch');
   await waitFor(() => expect(fingerprint).toBeEnabled());
-  /** While the phone is at work the switch shows what was asked for. */
+  /** The switch shows the requested state for a moment before the actual one. */
   const turn = async (on: boolean) => {
     await fireEvent(fingerprint, 'valueChange', on);
     await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
@@ -157,7 +157,7 @@ test.each([
   ['is signed out while the app is open', 'solo+next@harbor.example', true],
   ['is signed out while the app is open', 'solo@harbor.example', false],
 ])(
-  'when solo@harbor.example wants no fingerprint and %s, it protects %s: %s',
+  'after solo@harbor.example turns the fingerprint off and %s, it is on for %s: %s',
   async (how, email, isProtected) => {
     const { change } = await openInApp('Settings', undefined, {
       as: 'solo',
@@ -188,7 +188,7 @@ test.each([
   },
 );
 
-test('while a logout waits for the bank, the fingerprint protects nothing any more', async () => {
+test('while a logout waits for the bank, the fingerprint can’t be turned on', async () => {
   const { service } = await openInApp('Settings');
   const fingerprint = await screen.findByTestId('biometric-switch');
   await waitFor(() => expect(fingerprint).toBeEnabled());
@@ -213,7 +213,7 @@ test('while a logout waits for the bank, the fingerprint protects nothing any mo
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 
-test('the daily limit is that of now, each time the page opens or the person comes back', async () => {
+test('the daily limit is reloaded when the page opens and when the user returns to the app', async () => {
   const { service } = await openInApp('TransferLimits');
   const owner = service.world.person('owner@harbor.example');
   const [business] = owner ? service.world.bank.businessesOf(owner) : [];
@@ -248,7 +248,7 @@ test.each([
   [agreement('active', '  '), undefined],
   [agreement('active', null), undefined],
   [undefined, undefined],
-])('the agreement of a line of credit that %j describes lies at %s', (answer, url) => {
+])('for the line of credit %j the agreement’s address is %s', (answer, url) => {
   expect(getFundaraLineAgreementPdfUrl(answer)).toBe(url);
 });
 

@@ -3,14 +3,14 @@ import { useFundaraAgreementQuery } from '#api/bankingDrovanneProxy/lending';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import { useIsFundaraLineRolloutEnabled } from '#core/flags';
 
-/** Where the agreement of a line of credit lies that is open, or about to be. */
+/** The address of the agreement, if the line of credit is active or pending. */
 export function getFundaraLineAgreementPdfUrl(answer?: FundaraAgreementQuery): string | undefined {
   const account = answer?.toravelAccount;
   if (account?.status !== 'active' && account?.status !== 'pending') return undefined;
   return account.agreementDetails?.pdfUrl?.trim() || undefined;
 }
 
-/** Nothing while it is unknown, and when there is none. */
+/** Undefined until it has loaded, and when there is no agreement. */
 export function useFundaraAgreementUrl(): string | undefined {
   const isRolledOut = useIsFundaraLineRolloutEnabled();
   const business = useBusinessQuery();

@@ -15,7 +15,7 @@ import { askBank, type BankFailure, lastWriteWins, lookUp, retryOnce } from '#co
 type Business = NonNullable<ValtrioNotificationSettingsQuery['business']>;
 type Settings = NonNullable<Business['notificationSettings']>;
 
-/** Changes the one setting among those that the phone knows of the business. */
+/** Writes the changed setting to the cached list of the business. */
 function keepSetting(
   cache: ApolloCache<unknown>,
   business: Business,
@@ -26,7 +26,7 @@ function keepSetting(
   cache.modify<Business>({
     id: cache.identify(business),
     fields: {
-      // The bank may never have been told of this one.
+      // The list may not contain this setting yet.
       notificationSettings: (settings) => [
         ...(settings as Settings).filter(({ type }) => type !== changed.type),
         { __typename: 'NotificationSetting', type: changed.type, pushMobile: changed.pushMobile },
@@ -46,7 +46,9 @@ function logFailure({ error, graphQLErrors }: BankFailure) {
   });
 }
 
-/** A switch shows what was pressed last until the bank has answered that, and then what the bank has. */
+/**
+ * While a change is being sent, its switch shows the user's choice; after that, the bank's value.
+ */
 export function useNotificationSettings() {
   const { identityUuid } = useSessionIds();
   const query = useValtrioNotificationSettingsQuery();
@@ -60,11 +62,11 @@ export function useNotificationSettings() {
       },
   );
   const [update] = useUpdateNotificationSettingMutation();
-  // Beside the cache: the answer to an earlier press changes that, too.
+  // Kept outside the cache, which the answer to an earlier press also changes.
   const [pressed, setPressed] = useState<{ [Type in Notification]?: boolean }>({});
   const [hasFailed, setFailed] = useState(false);
 
-  /** Whether the bank has it like this now. */
+  /** Sends one change and returns its outcome. If the answers got lost, the bank's list decides. */
   async function change(shown: Business, type: Notification, pushMobile: boolean) {
     const answer = await lookUp(
       await retryOnce(() =>
@@ -105,7 +107,7 @@ export function useNotificationSettings() {
     const status = await lastWriteWins(`alert ${shown.id} ${type}`).send(() =>
       change(shown, type, pushMobile),
     );
-    // A newer press has replaced this one.
+    // A newer press has replaced this one, and shows its own outcome.
     if (!status) return;
     setPressed((before) => ({ ...before, [type]: undefined }));
     if (status === 'refused' || status === 'unclear') setFailed(true);
@@ -113,7 +115,7 @@ export function useNotificationSettings() {
 
   return {
     business,
-    /** What waits for the bank's answer, whatever the phone knows of its settings meanwhile. */
+    /** The user's choices that the bank hasn't confirmed yet. */
     pressed,
     /** True until the next press. */
     hasFailed,

@@ -9,7 +9,7 @@ import type { WalletStackParams } from './walletStack';
 
 const Stack = createStack<WalletStackParams>();
 
-/** The tab's own navigation, through which the pages above the tabs open. */
+/** The navigation of the tab, which opens pages above the tabs. */
 const RootNavigationContext = createContext<NavigationProp<RouteParams> | null>(null);
 
 function useRootNavigation(screen: string) {
@@ -18,7 +18,7 @@ function useRootNavigation(screen: string) {
   return navigation;
 }
 
-/** The wallet, and what opens within its tab. */
+/** The wallet's stack: its home page and the pages that open within the tab. */
 export const WalletNavigator = () => (
   <RootNavigationContext value={useNavigation()}>
     <Stack.Navigator screenOptions={{ headerShown: false }}>

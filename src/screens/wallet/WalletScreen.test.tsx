@@ -2,7 +2,7 @@ import { screen, userEvent } from '@testing-library/react-native';
 import { getKivaroPageContext } from '#core/navigation';
 import { businessOf, openInApp } from '#testing';
 
-test('the wallet shows the accounts, also an overdrawn one, and a card, and is a page to ask the assistant about', async () => {
+test('the wallet shows the accounts and a card, and tells the assistant which page is open', async () => {
   await openInApp(
     'Main',
     { screen: 'Wallet' },

@@ -22,7 +22,7 @@ import type { WalletStackParams } from './walletStack';
 type Business = NonNullable<GetWalletV3Query['business']>;
 type Account = Business['bankAccounts'][number];
 
-/** The accounts of the business with what lies on them, and the person's cards. */
+/** Shows the business's accounts with their balances, and the user's cards. */
 export function WalletScreen() {
   const [i18n] = useI18n(walletStrings);
   return (
@@ -109,7 +109,7 @@ function NoAccounts() {
   );
 }
 
-/** The first card stands for all of them. */
+/** Shows the first card, which opens the list of all cards. */
 function CardPreview({ business: { userCardHolder, cardsDisabled } }: { business: Business }) {
   const [i18n] = useI18n(walletStrings);
   const navigation = useNavigation();

@@ -1,6 +1,6 @@
 import type { FundaraWalletAccount } from '#screens/lending';
 
-/** What opens within the wallet's tab. */
+/** The pages that open within the wallet's tab. */
 export type WalletStackParams = {
   WalletHome: undefined;
   Fundara: { account: FundaraWalletAccount };

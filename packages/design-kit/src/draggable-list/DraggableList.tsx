@@ -31,7 +31,7 @@ export function DraggableList<Item>({
   draggingEnabled = true,
   extraData,
 }: DraggableListProps<Item>) {
-  const isStill = useDeviceValue(reduceMotion);
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
   const heights = useRef(new Map<string, number>());
   const keys = data.map(keyExtractor);
   const move = (from: number, to: number) => onChange(moveRow(data, from, to));
@@ -55,7 +55,7 @@ export function DraggableList<Item>({
               styles.row,
               { transform: [{ translateY: drag?.shiftOf(index) ?? 0 }] },
               // Only during the drag: on release the rows are reordered, and must not slide back.
-              drag && !isStill && styles.moving,
+              drag && !prefersReducedMotion && styles.moving,
             ]}
           >
             <Box flex={1}>

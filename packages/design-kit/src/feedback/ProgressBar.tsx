@@ -45,7 +45,7 @@ export function ProgressBar({
   const [width, setWidth] = useState(0);
   const sweeps = type === 'indeterminate';
   const clamped = clampProgress(progress, 0, 1);
-  const isStill = useDeviceValue(reduceMotion);
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
   const controller = useSharedValue(animated ? 0 : clamped);
 
   useEffect(() => {
@@ -61,13 +61,13 @@ export function ProgressBar({
         easing: Easing.bezier(0.6, 0, 0.4, 1),
         reduceMotion: ReduceMotion.Never,
       });
-      controller.value = withRepeat(sweep, -1, isStill, undefined, ReduceMotion.Never);
+      controller.value = withRepeat(sweep, -1, prefersReducedMotion, undefined, ReduceMotion.Never);
     }
-  }, [sweeps, clamped, animated, controller, isStill]);
+  }, [sweeps, clamped, animated, controller, prefersReducedMotion]);
 
   const fill = useAnimatedStyle(() => {
     // With reduced motion, the whole bar fades out and in instead of sweeping.
-    if (sweeps && isStill)
+    if (sweeps && prefersReducedMotion)
       return {
         width: '100%',
         height: BAR_HEIGHT,
@@ -87,7 +87,7 @@ export function ProgressBar({
           ],
         }
       : { width: `${controller.value * 100}%`, height: BAR_HEIGHT, opacity: 1, transform: [] };
-  }, [sweeps, isStill, width]);
+  }, [sweeps, prefersReducedMotion, width]);
   const radius = useMemo(
     () => ({ borderRadius: rounded ? borderRadii.full : 0 }),
     [rounded, borderRadii],

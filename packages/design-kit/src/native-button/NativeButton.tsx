@@ -108,7 +108,7 @@ export function NativeButton({
   onContentSizeChange,
 }: NativeButtonProps) {
   const theme = useValtrioTheme();
-  const isStill = useDeviceValue(reduceMotion);
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
@@ -129,7 +129,7 @@ export function NativeButton({
   };
   const body = useAnimatedStyle(() => ({
     opacity: isLow ? 1 - depth.value * 0.5 : 1,
-    transform: [{ scale: isStill ? 1 : 1 - depth.value * (1 - PRESSED_SCALE) }],
+    transform: [{ scale: prefersReducedMotion ? 1 : 1 - depth.value * (1 - PRESSED_SCALE) }],
   }));
   const veil = useAnimatedStyle(() => ({ opacity: depth.value }));
 

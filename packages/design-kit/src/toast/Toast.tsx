@@ -61,7 +61,7 @@ export function Toast({
 
   const motion = useToastMotion({
     collapsed,
-    mostWidth: windowWidth - 2 * spacing['200'],
+    maxWidth: windowWidth - 2 * spacing['200'],
     rest: -(collapsed + spacing['300'] + bottom + barHeight + offset),
     mayFollow: !isMoving && !!head,
   });

@@ -31,7 +31,7 @@ const SINK = 6;
 interface Measures {
   /** The width of the circle to which a toast closes around its icon. */
   collapsed: number;
-  mostWidth: number;
+  maxWidth: number;
   /** The toast's vertical offset while it is on screen. */
   rest: number;
   /** The toast is on screen and not moving, so it may follow changes of `rest`. */
@@ -45,7 +45,7 @@ const after = (done: () => void) => (finished?: boolean) => {
 };
 
 /** All animations of a toast, on the UI thread. */
-export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measures) {
+export function useToastMotion({ collapsed, maxWidth, rest, mayFollow }: Measures) {
   const translation = useSharedValue(0);
   const width = useSharedValue(0);
   const scale = useSharedValue(SMALL);
@@ -54,7 +54,7 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
   const nextIconOpacity = useSharedValue(0);
   const rotation = useSharedValue(0);
   const resting = useSharedValue(rest);
-  const [isStill] = useState(reduceMotion.get);
+  const [prefersReducedMotion] = useState(reduceMotion.get);
 
   useEffect(() => {
     if (resting.value === rest) return;
@@ -70,7 +70,7 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
         rotation.value = withRepeat(
           withTiming(DEGREES, TURNS),
           -1,
-          isStill,
+          prefersReducedMotion,
           undefined,
           ReduceMotion.Never,
         );
@@ -122,15 +122,17 @@ export function useToastMotion({ collapsed, mostWidth, rest, mayFollow }: Measur
     swap,
     toast: useAnimatedStyle(() => ({
       opacity: opacity.value,
-      width: Math.min(width.value, mostWidth),
+      width: Math.min(width.value, maxWidth),
       transform: [{ translateY: translation.value }, { scale: scale.value }],
     })),
     text: useOpacity(textOpacity),
     nextIcon: useOpacity(nextIconOpacity),
     // With reduced motion, the spinner fades out and in instead of turning.
     icon: useAnimatedStyle(() => ({
-      opacity: (1 - nextIconOpacity.value) * (isStill ? 1 - (0.6 * rotation.value) / DEGREES : 1),
-      transform: [{ rotate: `${isStill ? 0 : rotation.value}deg` }],
+      opacity:
+        (1 - nextIconOpacity.value) *
+        (prefersReducedMotion ? 1 - (0.6 * rotation.value) / DEGREES : 1),
+      transform: [{ rotate: `${prefersReducedMotion ? 0 : rotation.value}deg` }],
     })),
   };
 }

@@ -65,14 +65,14 @@ export interface RefreshRequest {
   idempotencyToken?: string;
 }
 
-/** A token for one destination alone. */
+/** A token for a single destination. */
 export interface ExchangeRequest {
   grantType: 'exchange';
   audience?: string;
   destination?: string;
 }
 
-/** What a login that ends at the token endpoint brings. */
+/** The token endpoint's response to a login. */
 export interface LoginTokens {
   accessToken: string;
   expiresIn: number;
@@ -92,7 +92,7 @@ export interface DeviceAuthorization {
   requestId: string | null;
 }
 
-/** Makes the proof that a request comes from the device that holds the key. */
+/** Creates the proof that a request comes from the device that has the key. */
 export type ProofGenerator = (method: string, url: string) => Promise<string>;
 
 export interface PINLoginRequest {
@@ -105,13 +105,13 @@ export interface PINLoginRequest {
   codeChallengeMethod: string;
 }
 
-/** A developer's own shops are known to the identity service by another host than to the app. */
+/** The identity service knows a developer's own shops by another host than the app does. */
 const destinationForLocalDevelopment = (destination: string | undefined) =>
   destination?.endsWith(`${LOCAL_DEV_API_HOST_POSTFIX}/admin`)
     ? destination.replace(LOCAL_DEV_API_HOST_POSTFIX, LOCAL_DEV_MY_SHOP_HOST_POSTFIX)
     : destination;
 
-/** What the log says of a success, when the service can look its request up. */
+/** The log entry of a successful request, if the service has given it an id. */
 const successOf = (
   requestId: string | null,
   method: string,
@@ -127,7 +127,7 @@ const successOf = (
       }
     : undefined;
 
-/** An error's own account of itself for the log, when the service can look its request up. */
+/** The log entry of a failed request, if the service has given it an id. */
 function failureOf(
   error: unknown,
   method: string,
@@ -159,7 +159,7 @@ function toLoginTokens(response: Response, body: AnswerPair['body']): LoginToken
   };
 }
 
-/** Every request to the identity service, with the answers checked and the failures named. */
+/** All requests to the identity service. Checks the responses and turns failures into typed errors. */
 export class IdentityNetworkWrapper {
   constructor(
     private readonly endpoints: EndpointUrls,
@@ -169,7 +169,7 @@ export class IdentityNetworkWrapper {
     private readonly analytics: AnalyticsEventsCoordinator,
   ) {}
 
-  /** Registers a client by its name, for builds that have no fixed id. */
+  /** Registers the app by its name, in builds without a fixed client id. */
   async registerIdentityClient(name: string): Promise<string> {
     const { redirectUrl, pinRedirectUrl = null, scopes } = this.config.identityOAuthConfig;
     const response = await http.fetch(this.endpoints.dynamicRegistrationUrl, {
@@ -325,7 +325,7 @@ export class IdentityNetworkWrapper {
     });
   }
 
-  /** Begins the login of a device that can't show the login page. */
+  /** Starts the login of a device that can't show the login page. */
   async requestDeviceAuthorization(clientId: string): Promise<DeviceAuthorization> {
     const startTime = Date.now();
     const report = (error?: unknown, requestId: string | null = null) => {
@@ -386,7 +386,7 @@ export class IdentityNetworkWrapper {
     return toLoginTokens(response, body);
   }
 
-  /** Lets a device in that shows this code, as the person who is signed in here. */
+  /** Signs the device that shows this code in to the account of the token. */
   async verifyDeviceAuthorization(token: IdentityAccessToken, userCode: string) {
     const { response, body } = await this.networkUtil.resilientFetch(
       this.endpoints.deviceAuthorizationVerifyUrl,
@@ -399,7 +399,7 @@ export class IdentityNetworkWrapper {
     return mapDeviceAuthorizationVerifyResponse(response.status, body);
   }
 
-  /** The tokens of a login whose code the app itself read from the final address. */
+  /** Exchanges a login's code for tokens. The app itself has read the code from the final URL. */
   async requestOAuthPostLoginTokens(
     code: string,
     codeVerifier: string,
@@ -425,7 +425,7 @@ export class IdentityNetworkWrapper {
     throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
   }
 
-  /** The tokens for one that an older point of sale was signed in with. */
+  /** Exchanges the token of an older point of sale for new ones. */
   async exchangePOSXAuthToken(legacy: {
     clientId: string;
     deviceUUID: string;
@@ -472,7 +472,7 @@ export class IdentityNetworkWrapper {
     throw new DPoPSendError(response.status, isAuthError, body, requestIdOf(response));
   }
 
-  /** Where the login of a staff member goes on, once their PIN was right. */
+  /** Checks a staff member's PIN and returns the URL at which their login continues. */
   async requestPINAuthorizationUrl(
     token: IdentityAccessToken,
     login: PINLoginRequest,
@@ -558,7 +558,7 @@ export class IdentityNetworkWrapper {
     throw new PINAuthError(400, false, reason, '', stage);
   }
 
-  /** One attempt: whoever asks here asks again by itself, or has a code that counts only once. */
+  /** Never retries: the callers do so themselves, or have a code that is valid only once. */
   private async askForTokensOnce(form: Record<string, string>): Promise<AnswerPair> {
     const response = await http.fetch(this.endpoints.tokenExchangeUrl, {
       method: 'POST',
@@ -569,7 +569,7 @@ export class IdentityNetworkWrapper {
     return { response, body: await response.json() };
   }
 
-  /** The address at which a web view gets signed in, with the cookies that it needs there. */
+  /** Requests the URL at which a web view signs in, and the cookies that it needs there. */
   async requestWebviewLoginUrl(
     token: AccessToken,
     endpoint: string,
@@ -585,7 +585,7 @@ export class IdentityNetworkWrapper {
         credentials: 'include',
         headers: { ...jsonHeaders, ...extraHeaders },
         signal,
-        // Whoever signs web views in tries again by itself, and people wait for it.
+        // The caller retries by itself, and the user is waiting.
         maxRetries: 0,
         isUrgent: true,
       },
@@ -594,7 +594,7 @@ export class IdentityNetworkWrapper {
     const requestId = requestIdOf(response);
     const fail = (reason: string) =>
       new ServerError(response.status, new Error(reason), withoutQuery(url), requestId);
-    // The headers stay out of it: they carry the very cookies that sign the person in.
+    // The error leaves out the headers, since they contain the cookies that sign the user in.
     if (response.status !== 200) throw fail(String(response.status));
     const cookies = response.headers.get('set-cookie');
     if (!cookies) throw fail('No cookies found on webview login call');

@@ -12,13 +12,13 @@ import {
 
 export interface RequestOptions extends Omit<RequestInit, 'headers' | 'signal'> {
   headers?: Record<string, string>;
-  /** Headers that the service takes only once: each attempt gets its own. */
+  /** Headers that the service accepts only once, so they are created for each attempt. */
   headersForOnce?: () => Promise<Record<string, string>>;
-  /** Attempts after the first, where fewer are wanted than usual. */
+  /** The number of retries, if fewer than usual. */
   maxRetries?: number;
-  /** Starts at once, whoever has failed before, unless the service has too many requests. */
+  /** Ignores the failures of other requests, unless the service has answered "too many requests". */
   isUrgent?: boolean;
-  /** Ends the request, and the pauses between its attempts, when nobody wants the answer any more. */
+  /** Aborts the request, or the pause before its retry. */
   signal?: AbortSignal;
 }
 
@@ -27,7 +27,7 @@ export interface AnswerPair {
   body: any;
 }
 
-/** An operation that is told to stop when its time is up. It still settles by itself. */
+/** Aborts the operation after the timeout. The operation itself then rejects. */
 export async function promiseWithWatchdogTimer<Result>(
   operation: Promise<Result>,
   timeoutMs: number,
@@ -48,7 +48,7 @@ export async function promiseWithWatchdogTimer<Result>(
 
 const tags = ['IdentityClient', 'NetworkUtil', 'resilientFetch'];
 
-/** Requests that outlast a service's bad moments, and leave it alone while they last. */
+/** Sends requests and retries them. After a failure all requests wait longer, to spare the service. */
 export class NetworkUtil {
   static readonly REQUEST_ID_HEADER = 'x-request-id';
   static readonly REMOTE_RESILIENT_TIMEOUT_IN_MS = 40_000;
@@ -57,7 +57,7 @@ export class NetworkUtil {
   readonly defaultHeaders: Record<string, string>;
   private readonly retryConfig: RetryBackoffConfig;
   private readonly backoffTracker: BackoffStateTracker;
-  /** Whether the service's last answer was "too many requests". */
+  /** Whether the service's last response was "too many requests". */
   private hasTooMany = false;
 
   constructor(
@@ -86,7 +86,7 @@ export class NetworkUtil {
   isRetryableClientError = ({ status }: Response, body: ErrorResponse) =>
     this.isRateLimitError(status) || (status === 400 && body?.error === 'temporarily_unavailable');
 
-  /** Whether the service refused because of who asked. */
+  /** Whether the service has refused the credentials. */
   isAuthError = (response: Response, body: ErrorResponse) =>
     [400, 401, 403].includes(response.status) && !this.isRetryableClientError(response, body);
 
@@ -124,7 +124,7 @@ export class NetworkUtil {
     ).finally(() => signal?.removeEventListener('abort', abort));
   }
 
-  /** With a token that is refreshed once when the service doesn't take it. */
+  /** Sends a request with a token. If the service refuses it, refreshes the token and retries once. */
   async resilientFetchWithToken(
     url: string,
     options: RequestOptions,
@@ -231,7 +231,7 @@ const sleep = (ms: number, signal: AbortSignal) =>
     signal.addEventListener('abort', abort, { once: true });
   });
 
-/** A form's text. Values aren't encoded: tokens and codes hold nothing that would need it. */
+/** Encodes a form. Values aren't escaped: tokens and codes contain no special characters. */
 export const convertRequestToParams = (fields: Record<string, string | undefined>): string =>
   Object.entries(fields)
     .filter(([, value]) => value)

@@ -1,11 +1,11 @@
 export interface RetryBackoffConfig {
-  /** The first pause; each further one is twice as long. */
+  /** The first pause. Each further one is twice as long. */
   baseDelayMs: number;
   /** The longest pause, and the one after "too many requests". */
   maxDelayMs: number;
-  /** Attempts after the first. */
+  /** The number of retries after the first attempt. */
   maxRetries: number;
-  /** After so long without a failure, the pauses begin anew. */
+  /** After this time without a failure, the next pause is short again. */
   backoffResetTimeMs: number;
 }
 
@@ -17,11 +17,11 @@ export const DEFAULT_RETRY_BACKOFF_CONFIG: RetryBackoffConfig = {
 };
 export const MAX_ALLOWED_RETRIES = 5;
 
-/** The pause at a step of the backoff: none at 0, then doubling up to the longest. */
+/** The pause before an attempt: none before the first one, then doubling up to the maximum. */
 export const delayAt = (step: number, { baseDelayMs, maxDelayMs }: RetryBackoffConfig) =>
   step <= 0 ? 0 : Math.min(baseDelayMs * 2 ** (step - 1), maxDelayMs);
 
-/** What all requests know of the service's health, so that a failing service is left alone by all. */
+/** Counts the failures of all requests, so that they all wait longer while the service is failing. */
 export class BackoffStateTracker {
   private backoffLevel = 0;
   private lastErrorTime = 0;

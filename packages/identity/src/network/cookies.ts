@@ -1,11 +1,11 @@
-/** Splits cookies that one header carries, also where an expiry date holds a comma itself. */
+/** Splits a header with several cookies, whose expiry dates may contain commas. */
 export const extractSetCookieHeader = (header: string): string[] =>
   header
     .split(/,(?=\s*[^\s;,=]+=)/)
     .map((cookie) => cookie.trim())
     .filter(Boolean);
 
-/** Each cookie of a header with the address that it belongs to. */
+/** Each cookie of a header, with the URL that it belongs to. */
 export function extractCookiesAndDomains(header: string, fallbackOrigin: string) {
   const cookieStrings = extractSetCookieHeader(header);
   const domains = cookieStrings.map((cookie) => {

@@ -5,7 +5,7 @@ const refusals = [
   'insufficient_scope',
 ] as const;
 
-/** What became of letting another device in. */
+/** The result of confirming another device's login. */
 export type DeviceAuthorizationOutcome =
   | { type: 'approved'; destinationName: string; deviceAuthorizationRequestId: string }
   | {

@@ -11,11 +11,11 @@ export interface BlockStoreEntry {
 }
 
 /**
- * Copies of the accounts' tokens in a store that moves to a person's next phone. Losing one costs a
- * login, so its failures are nobody's business.
+ * Copies the accounts' tokens to a store that moves to the user's next phone. Failures are ignored:
+ * the user then only has to sign in there.
  */
 export class BlockStoreService {
-  /** A removal must not be overtaken by the write before it. */
+  /** Keeps a removal from overtaking the write before it. */
   private readonly withLock = createLock();
 
   constructor(

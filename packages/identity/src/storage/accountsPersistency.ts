@@ -23,22 +23,25 @@ const STARTUP_EVENT_DELAY_MS = 1000;
 export interface AccountsPersistency {
   put(account: Account): Promise<void>;
   /**
-   * Stores the account in place of all others, without opening what is locked: that needs the phone's
-   * owner. It also ends their protection, unless the person has turned it off. Gives the logins of the
-   * others, which are still to be ended at the service.
+   * Replaces all stored accounts. It doesn't read protected ones, since the phone would ask for the
+   * user's fingerprint. Turns the protection off, but remembers if the user had already done so.
+   * Returns the logins of the other accounts, which the caller has to revoke.
    */
   putAlone(account: Account): Promise<IdentityAccessToken[]>;
   /**
-   * Stores new tokens only while the account is still there with the refresh token that they were
-   * bought with. False says that it has logged out or signed in anew in the meantime; after a new
-   * login they are kept with the earlier ones.
+   * Stores refreshed tokens if the account still has the refresh token that was used for them.
+   * Returns false if the user has logged out or signed in again meanwhile. After a new login, the
+   * tokens are kept with those of the earlier logins.
    */
   putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
-  /** Keeps the tokens of a login that came to nothing. False says that its person isn't signed in. */
+  /** Keeps the refresh token of a failed login until the logout. Returns false if the user isn't signed in. */
   putEarlier(sub: string, refreshToken: string): Promise<boolean>;
-  /** Those of the session's earlier logins, which nobody needs but the logout. */
+  /** The refresh tokens of the session's earlier logins, which the logout has to revoke. */
   getEarlierRefreshTokens(account: Account): Promise<string[]>;
-  /** From now on the accounts last no longer than the app, unless it also keeps them unprotected. */
+  /**
+   * Removes the protected accounts from the phone and keeps them in memory, unless unprotected ones
+   * are stored on the phone, too.
+   */
   withdrawFromSafe(): Promise<void>;
   remove(account: Account): Promise<void>;
   removeAll(): Promise<void>;
@@ -76,7 +79,7 @@ function sessionData({ identityAccessToken, userInfo }: SerializedAccount) {
   };
 }
 
-/** The list of signed-in accounts. Its changes run one after another, so that none is lost. */
+/** The list of signed-in accounts. A lock keeps changes from overwriting each other. */
 export class AccountsPersistencyImpl implements AccountsPersistency {
   private hasReportedStart = false;
   private cachedStoredAccounts?: Account[];
@@ -109,12 +112,12 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
   putAlone = (account: Account): Promise<IdentityAccessToken[]> =>
     this.withLock(async () => {
       const { sub } = account.userInfo;
-      // Whoever has a session has been read before, which asks the phone's owner nothing again.
+      // Without a session the accounts haven't been read yet, and reading them could ask for the fingerprint.
       const stored = this.sessions.isEmpty() ? [] : await this.readFromStorage();
       const former = stored.find(({ userInfo }) => userInfo?.sub === sub);
       this.sessions.endAll();
       if ((await this.getCurrentBiometricAuthenticationState()) !== BiometricAuthState.Disabled)
-        // What can't be removed is written over as soon as there is something to protect.
+        // If this fails, the next protected accounts overwrite what is left.
         await this.biometricPersistency.resetBiometricStorage().catch(() => {});
       await this.write(account, [], -1, former && refreshTokensOf(former));
       this.sessions.assign(sub, account.session);
@@ -147,9 +150,9 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
 
   putEarlier = (sub: string, refreshToken: string): Promise<boolean> =>
     this.withLock(async () => {
-      // The phone's owner isn't asked to open the list for this.
+      // Otherwise the phone could ask for the user's fingerprint just for this.
       if (!this.sessions.has(sub)) return false;
-      // A logout that has begun may have read the list already.
+      // A logout in progress may already have read the list.
       if (this.sessions.of(sub).isLeaving) return false;
       const accounts = await this.readFromStorage();
       const index = accounts.findIndex(({ userInfo }) => userInfo?.sub === sub);
@@ -220,7 +223,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
 
   enableBiometricStorage = () =>
     this.withLock(async () => {
-      // Whoever closes the app before their logout has ended would be signed in again.
+      // Otherwise, if the app is closed before the logout has finished, the user would be signed in again.
       if (this.sessions.present().some(({ isLeaving }) => isLeaving))
         throw new BiometricStorageError('unableToEnable');
       await this.biometricPersistency.enableBiometricStorage(
@@ -244,7 +247,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       }
     });
 
-  /** Whether a stored account belongs to the same stay of the same person. */
+  /** Whether a stored account belongs to the same session. */
   private isOf = ({ userInfo: { sub }, session }: Account, stored: SerializedAccount) =>
     stored.userInfo?.sub === sub && this.sessions.of(sub) === session;
 
@@ -280,7 +283,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
         type: 'identity_mobile_account_kickout',
         observeLogPayload: {
           status: 'failed',
-          // The parser's own words may quote the stored text, and with it a token.
+          // The parser's own message may quote the stored text, and with it a token.
           message: `Failed to parse accounts JSON, clearing corrupted data: ${(error as Error).name}`,
           tags: ['AccountsPersistency', 'readFromStorage', 'jsonParseFailed'],
         },
@@ -302,7 +305,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     await this.tokenStorage.setItem(ACCOUNTS_KEY, JSON.stringify(accounts));
   };
 
-  /** Tells once how many sessions the app started with, and how old they are. */
+  /** Reports once how many accounts were signed in at the start, and how old the first session is. */
   private reportStart(accounts: SerializedAccount[]) {
     const events = this.analyticEventCoordinator;
     const [first] = accounts;

@@ -13,7 +13,7 @@ const STATE_KEY = 'AccountsBiometricEnabled';
 const ACCOUNTS_KEY = 'Accounts';
 const REFRESH_TOKENS_KEY = 'BiometricRefreshTokens';
 
-/** What could be used instead of a person's password. */
+/** The tokens that could be used instead of the user's password. */
 type ProtectedTokens = Pick<SerializedAccount, 'earlierRefreshTokens'> & {
   sub: string;
   refreshToken: string;
@@ -26,21 +26,20 @@ export type WriteAccounts = (
 ) => Promise<void>;
 
 /**
- * While protection is on, the accounts lie in the phone's safe without their refresh tokens, and
- * those where only the phone's owner can read them. The process keeps the whole list after its
- * first read.
+ * Protects the accounts by fingerprint or face: their refresh tokens are stored separately, and
+ * only the phone's owner can read them. After the first read, the whole list stays in memory.
  */
 export class BiometricAuthenticationAccountsPersistencyImpl {
-  /** Nothing until the list has been read or written once: only then the phone asks for its owner. */
+  /** Undefined until the list has been read or written. The first read asks for the fingerprint. */
   private biometricStorageCache?: SerializedAccount[];
-  /** Remembers that protection is off: each request checks it, and some phones read their safe slowly. */
+  /** Cached because each request checks it, and secure storage is slow on some phones. */
   private isKnownToBeOff = false;
 
   constructor(
     private readonly biometricStorage: BiometricStorage,
     private readonly persistentStorage: PersistentStorage,
     private readonly options: () => BiometricOptions | undefined,
-    /** Whether the unprotected list lies in the safe too, under the same name. */
+    /** Whether unprotected accounts are also kept in secure storage, under the same key. */
     private readonly keepsAccountsInSafe: boolean,
   ) {}
 
@@ -48,7 +47,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
 
   async getBiometricAuthenticationState(): Promise<BiometricAuthState> {
     if (!this.options()) return BiometricAuthState.Unknown;
-    // A safe that fails for a moment must not bring the unprotected list back.
+    // If secure storage fails for a moment, the accounts must stay protected.
     if (this.biometricStorageCache) return BiometricAuthState.Enabled;
     if (this.isKnownToBeOff) return BiometricAuthState.Disabled;
     const state = await this.readState();
@@ -98,7 +97,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     await this.removeProtectedItems();
   }
 
-  /** Goes through all of it, whatever fails; then fails with the first failure. */
+  /** Removes everything it can, and then throws the first error. */
   async resetBiometricStorage(): Promise<void> {
     this.biometricStorageCache = undefined;
     this.isKnownToBeOff = false;
@@ -109,7 +108,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     for (const result of results) if (result.status === 'rejected') throw result.reason;
   }
 
-  /** Keeps the accounts in the process alone, where the unprotected list lies there too. */
+  /** Keeps the accounts only in memory, if unprotected accounts are kept there, too. */
   async withdrawFromSafe(write: WriteAccounts): Promise<void> {
     const accounts = this.biometricStorageCache;
     if (!accounts || this.keepsAccountsInSafe) return;
@@ -153,8 +152,8 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
   }
 
   /**
-   * Keeps quiet about a store that fails: the process goes on with its own copy. Only when the phone
-   * has lost its biometry do the accounts move back, unprotected, to where they lie without it.
+   * Ignores a failing storage, since the accounts are still in memory. If the phone has lost its
+   * fingerprints, the accounts are kept without protection.
    */
   async writeToStorageBiometricsEnabled(
     accounts: SerializedAccount[],
@@ -165,8 +164,8 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
       await this.protect(accounts);
     } catch (error) {
       if (!(error instanceof BiometricStorageError)) {
-        // The app gives this package no log of its own, and without a trace nobody would know why
-        // people have to enter their password again.
+        // Logged here because the app passes no logger to this package. It explains why users have
+        // to enter their password again.
         Observability.logger.error({
           tags: ['IdentityClient', 'BiometricStorage', 'write'],
           message: 'The phone did not keep the protected accounts',
@@ -180,8 +179,9 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
   }
 
   /**
-   * Asks for the fingerprint: writes a value that only the phone's owner can read, and reads it. The refresh tokens
-   * replace it right afterwards. Under another name the phone would create another key, which may take seconds.
+   * Asks for the fingerprint by writing a protected value and reading it back. The refresh tokens
+   * replace it right afterwards. With another key, the phone would have to create a new encryption
+   * key, which may take seconds.
    */
   private async confirmOwner(): Promise<boolean> {
     if (!(await this.biometricStorage.setItem(REFRESH_TOKENS_KEY, '[]'))) return false;
@@ -193,7 +193,7 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     return isThere;
   }
 
-  /** Stores both halves; raises when either was not taken. */
+  /** Stores the accounts and their refresh tokens. Throws if either fails. */
   private async protect(accounts: SerializedAccount[]) {
     const tokens = accounts.map(
       ({ userInfo, identityAccessToken, earlierRefreshTokens }): ProtectedTokens => ({

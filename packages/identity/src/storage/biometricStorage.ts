@@ -4,11 +4,11 @@ import { getBiometricIdentityKey, type IdentityStorage } from './identityStorage
 import type { KeychainPadding } from './keychainPadding';
 
 export interface BiometricOptions {
-  /** The words of the system's prompt, asked for each time it opens. */
+  /** The texts of the system's prompt, read each time it opens. */
   prompt: Prompt;
 }
 
-/** Values that only the phone's owner can read back. */
+/** Stores values that only the phone's owner can read. */
 export class BiometricStorage implements IdentityStorage {
   constructor(
     private readonly options: () => BiometricOptions | undefined,
@@ -21,7 +21,7 @@ export class BiometricStorage implements IdentityStorage {
   async getItem(key: string): Promise<string> {
     if (!(await this.isBiometrySupported()))
       throw new BiometricStorageError('notSupported', 'read');
-    // Behind another app the phone doesn't ask, never answers, and keeps its safe locked meanwhile.
+    // While another app is in front, the phone doesn't show the prompt, never answers, and blocks its secure storage.
     await new Promise<void>((inFront) => onceSeenFor(0, inFront));
     const item = await secureStore.read(getBiometricIdentityKey(key), {
       accessControl: 'anyBiometry',

@@ -18,7 +18,7 @@ async function setUp() {
 }
 afterEach(() => jest.restoreAllMocks());
 
-test('what is stored is written anew, once', async () => {
+test('stored values are written in the new form, once', async () => {
   const { storage, events, migration } = await setUp();
   await migration.migrateKeychainAttributes();
   await migration.migrateKeychainAttributes();
@@ -28,14 +28,14 @@ test('what is stored is written anew, once', async () => {
   expect(await storage.getItem('Accounts')).toBe('the accounts');
 });
 
-test('nobody is signed out by a safe that fails just after it was emptied', async () => {
+test('users stay signed in if secure storage fails between removing and writing a value', async () => {
   const { storage, migration } = await setUp();
   jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('not now'));
   await migration.migrateKeychainAttributes();
   expect(await storage.getItem('Accounts')).toBe('the accounts');
 });
 
-test('data that came from another phone are noticed once', async () => {
+test('data from another phone is reported once', async () => {
   const { events, migration } = await setUp();
   await migration.detectDeviceMigration();
   expect(events).toEqual([]);

@@ -20,7 +20,7 @@ const keysToRewrite = [
   ...identityExperiments,
 ];
 
-/** Brings what older releases stored into the present form. */
+/** Converts what older versions of the app have stored. */
 export class DataMigration {
   constructor(
     private readonly storage: IdentityStorage,
@@ -28,12 +28,12 @@ export class DataMigration {
     private readonly isDeviceMigrationEnabled: boolean,
   ) {}
 
-  /** Nothing waits for it: the old tokens are of no use to anybody. */
+  /** Removes tokens of an old format. The start doesn't wait for it. */
   async begin(): Promise<void> {
     this.storage.removeItem(OLD_TOKEN_DATA_KEY).catch(() => {});
   }
 
-  /** Writes everything once more, so that it lies in the safe under the present rules. */
+  /** Writes all values again, so that the current access rules of secure storage apply to them. */
   async migrateKeychainAttributes(): Promise<void> {
     const { storage } = this;
     if (!(storage instanceof PersistentStorage)) return;
@@ -84,7 +84,7 @@ export class DataMigration {
       storage.upgradeKeychainAccessibilityIfMigrated();
   }
 
-  /** The marker moves to a new phone with the app's data; the canary stays behind. */
+  /** When the user moves to a new phone, the marker is copied with the app's data, and the canary isn't. */
   async detectDeviceMigration(): Promise<void> {
     if (!this.isDeviceMigrationEnabled) return;
     try {
@@ -116,12 +116,12 @@ export class DataMigration {
           accessibility: 'afterFirstUnlock',
         });
     } catch {
-      // It only counts phones; the next start tries again.
+      // This only serves statistics, and the next start tries again.
     }
   }
 }
 
-/** Old and new form have one key, so the value is for a moment only in memory. */
+/** The old value has to be removed first, so for a moment it is only in memory. */
 async function rewrite(storage: PersistentStorage, key: string) {
   const value = await storage.getItemForMigration(key);
   if (!value) return 'skipped';

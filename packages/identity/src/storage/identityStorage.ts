@@ -1,10 +1,10 @@
-/** What a store says of a value that it took. */
+/** Where a value was stored. */
 export interface StoredItem {
   service: string;
   storage: string;
 }
 
-/** Texts under names. A missing value reads as the empty text. */
+/** Stores texts by key. A missing value is read as an empty text. */
 export interface IdentityStorage {
   getItem(key: string): Promise<string>;
   setItem(key: string, value: string): Promise<StoredItem | false>;
@@ -14,7 +14,7 @@ export interface IdentityStorage {
 export const getIdentityKey = (key: string) => `Identityv2.${key}`;
 export const getBiometricIdentityKey = (key: string) => `Biometric.Identityv2.${key}`;
 
-/** Forgets everything when the app closes. */
+/** Keeps values until the app closes. */
 export class InMemoryStorage implements IdentityStorage {
   constructor(private readonly values = new Map<string, string>()) {}
 

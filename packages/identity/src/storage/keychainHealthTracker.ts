@@ -1,4 +1,4 @@
-/** What the storage reports; the analytic bus of the identity client takes it. */
+/** Receives the storage's reports: the identity client's analytics events. */
 export interface StorageEvents {
   emitEvent(event: {
     type: string;
@@ -52,7 +52,7 @@ function countBucket(count: number): string {
   return count <= 20 ? '10-20' : '20+';
 }
 
-/** Counts how the phone's safe behaves while the app runs, and reports it now and then. */
+/** Counts how often secure storage fails while the app runs, and reports it regularly. */
 export class KeychainHealthTracker {
   private totalOperations = 0;
   private successCount = 0;

@@ -1,6 +1,6 @@
 const BLOCK_LENGTH = 8;
 
-/** Some phones' key stores return a value with rubbish behind it unless it fills whole blocks. */
+/** Some phones append random characters to a value unless its length is a multiple of the block size. */
 export class KeychainPadding {
   padValueToAESBlockSizeLengthToWorkaroundPixelBug(value: string): string {
     return value.padEnd(Math.ceil(value.length / BLOCK_LENGTH) * BLOCK_LENGTH, ' ');

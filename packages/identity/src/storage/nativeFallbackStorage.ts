@@ -1,6 +1,6 @@
 import { identityModule } from '@ledgora/platform';
 
-/** The host application's own store of texts, encrypted at rest, for phones whose safe fails. */
+/** The host application's encrypted storage, for phones whose secure storage fails. */
 export interface NativeFallbackStorage {
   getString(key: string): Promise<string | null>;
   setString(key: string, value: string): Promise<void>;

@@ -7,20 +7,20 @@ const PENDING_REFRESH_KEY = 'PendingRefresh';
 const REMEMBERED = 10;
 
 /**
- * Remembers under which names the latest refreshes were sent. Their answers may get lost, and of a
- * session's earlier logins, as of protected accounts after a start, only the refresh tokens are left,
- * without the access tokens that the names were made of.
+ * Remembers the idempotency tokens of the latest refreshes, so that a refresh without a response
+ * can be repeated. They are made from access tokens, which earlier logins and protected accounts no
+ * longer have after a restart.
  */
 export class PendingRefreshPersistency {
   private readonly withLock = createLock();
 
   constructor(private readonly storage: IdentityStorage) {}
 
-  /** Gives a refresh the name that it was last sent under, or else the proposed one. */
+  /** Returns the idempotency token with which this refresh was last sent, or else the proposed one. */
   nameRefresh = ({ value, refreshToken }: IdentityAccessToken, proposed: string): Promise<string> =>
     this.withLock(async () => {
       const digest = await sha256(refreshToken);
-      // When the store fails, the refresh is merely sent under a new name.
+      // If the storage fails, the refresh is sent with a new idempotency token.
       const stored = await this.storage.getItem(PENDING_REFRESH_KEY).catch(() => '');
       const sent = new Map([...stored.matchAll(/(\S+) (\S+)/g)].map(([, of, name]) => [of, name]));
       if (!value) return sent.get(digest) ?? proposed;

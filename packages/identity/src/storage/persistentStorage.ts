@@ -8,10 +8,10 @@ import {
   SHARED_PREFERENCES,
 } from './persistentStorageSharedPrefsFallback';
 
-/** An old cipher whose values some phones lose. */
+/** An old cipher whose values get lost on some phones. */
 const LEGACY_CIPHER = 'FacebookConceal';
 
-/** Keeps values in the phone's safe, and sees to it that a failing safe doesn't sign anybody out. */
+/** Stores values in the phone's secure storage. If that fails, a fallback keeps the user signed in. */
 export class PersistentStorage implements IdentityStorage {
   private accessibility: 'afterFirstUnlock' | 'afterFirstUnlockThisDeviceOnly';
   private readonly health: KeychainHealthTracker;
@@ -85,7 +85,7 @@ export class PersistentStorage implements IdentityStorage {
     try {
       return await this.writeToKeychain(key, value);
     } catch {
-      // What stands there may itself be what can't be written over.
+      // The old value may be damaged and keep the new one from being written.
       await this.removeItem(key);
     }
     try {
@@ -98,7 +98,7 @@ export class PersistentStorage implements IdentityStorage {
     }
   }
 
-  /** Removes every copy: one left in the safe would sign a person in again who has logged out. */
+  /** Removes every copy: any that is left could sign a user in again who has logged out. */
   async removeItem(key: string): Promise<boolean> {
     const service = getIdentityKey(key);
     this.health.trackOperation();
@@ -169,7 +169,7 @@ export class PersistentStorage implements IdentityStorage {
     return stored;
   }
 
-  /** After a write that is still under way, which would bring the value back. */
+  /** Waits for a write in progress, which would bring the value back. */
   private async removeCopy(service: string) {
     await this.fallback.awaitPendingShadowWrite(service);
     return this.fallback.removeItemFromSharedPrefs(service);

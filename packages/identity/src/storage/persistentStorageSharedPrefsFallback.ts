@@ -3,8 +3,8 @@ import type { NativeFallbackStorage } from './nativeFallbackStorage';
 
 const FAILURE_STATE_KEY = '@identity_keychain_failure_state';
 const RECONCILIATION_STATE_KEY = '@identity_reconciliation_state';
-const MOST_FAILURES = 3;
-const MOST_RECOVERY_ATTEMPTS = 3;
+const MAX_FAILURES = 3;
+const MAX_RECOVERY_ATTEMPTS = 3;
 const RECOVERY_AFTER_MS = 7 * 24 * 60 * 60 * 1000;
 
 export const SHARED_PREFERENCES = 'sharedPreferences';
@@ -23,9 +23,9 @@ interface ReconciliationState {
 const nativeKey = (service: string) => `@identity_sp:${service}`;
 
 /**
- * Moves all values to the host application's store after the phone's safe has failed three times in
- * a row, and goes back to the safe a week later, three times at most. Services are the names under
- * which the safe keeps values.
+ * Moves all values to the host application's storage after the phone's secure storage has failed
+ * three times in a row. Returns to secure storage a week later, three times at most. A `service` is
+ * a value's key in secure storage.
  */
 export class PersistentStorageSharedPrefsFallback {
   private useSharedPreferencesFallback = false;
@@ -66,11 +66,11 @@ export class PersistentStorageSharedPrefsFallback {
       this.reconciledKeys = new Set(recovery.reconciledKeys ?? []);
     }
     const state = await this.read<FailureState>(FAILURE_STATE_KEY);
-    if (!state || state.consecutiveFailures < MOST_FAILURES) return this.stayWithKeychain(state);
+    if (!state || state.consecutiveFailures < MAX_FAILURES) return this.stayWithKeychain(state);
 
     const attempt = (state.recoveryAttempts ?? 0) + 1;
     const isOldEnough = Date.now() - state.lastFailureTimestamp >= RECOVERY_AFTER_MS;
-    if (!isOldEnough || attempt > MOST_RECOVERY_ATTEMPTS) {
+    if (!isOldEnough || attempt > MAX_RECOVERY_ATTEMPTS) {
       this.failureState = state;
       this.useSharedPreferencesFallback = true;
       return this.endRecovery();
@@ -98,7 +98,7 @@ export class PersistentStorageSharedPrefsFallback {
       lastFailureTimestamp: Date.now(),
     };
     await this.write(FAILURE_STATE_KEY, this.failureState);
-    if (this.failureState.consecutiveFailures >= MOST_FAILURES)
+    if (this.failureState.consecutiveFailures >= MAX_FAILURES)
       this.useSharedPreferencesFallback = true;
   }
 
@@ -137,7 +137,7 @@ export class PersistentStorageSharedPrefsFallback {
     }
   }
 
-  /** Keeps a second copy of a value whose place in the safe is not to be relied on. */
+  /** Keeps a second copy of a value that secure storage might lose. */
   shadowWrite(value: string, service: string) {
     if (!this.enabled) return;
     const writing = this.setItemToSharedPrefs(value, service).then(() => {

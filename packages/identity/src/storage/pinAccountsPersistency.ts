@@ -15,10 +15,10 @@ type PinAccounts = Record<string, Record<string, StoredPinAccount>>;
 
 const nameOf = (parentSub: string, sub: string) => `${parentSub} ${sub}`;
 
-/** Accounts that people open with a PIN below another account, by the parent's and their own `sub`. */
+/** Accounts that staff open with a PIN on another account's device, by the other account's `sub` and their own. */
 export class PINAccountsPersistency {
   private readonly withLock = createLock();
-  /** Sessions opened with a PIN; those of people who signed in themselves are kept elsewhere. */
+  /** Sessions that were opened with a PIN. Those of other logins are kept elsewhere. */
   private readonly sessions = new Sessions();
 
   constructor(
@@ -41,7 +41,7 @@ export class PINAccountsPersistency {
       return true;
     });
 
-  /** Stores new tokens, unless the account has gone or was signed in anew meanwhile. */
+  /** Stores refreshed tokens, unless the user has logged out or signed in again meanwhile. */
   putIfUnchanged = (account: Account, usedRefreshToken: string) =>
     this.change((accounts) => {
       const { pinAccountParentSub, userInfo } = account;
@@ -64,7 +64,7 @@ export class PINAccountsPersistency {
 
   removeAll = (parent: Account) => this.removeBelow((sub) => sub === parent.userInfo.sub);
 
-  /** Removes all PIN accounts except those below this account. */
+  /** Removes the PIN accounts of all other parent accounts. */
   removeOthers = (parentSub: string) => this.removeBelow((sub) => sub !== parentSub);
 
   private removeBelow = (isMeant: (parentSub: string) => boolean) =>

@@ -3,7 +3,7 @@ import type { IdentityStorage } from './identityStorage';
 
 const RANDOM_SECRET_KEY = 'RandomSecret';
 
-/** One random value for each installation, which makes its requests recognisable to no one else. */
+/** A random value for each installation. Idempotency tokens contain it, so that others can't guess them. */
 export class RandomSecretPersistency {
   private secret?: Promise<string>;
 

@@ -71,6 +71,7 @@ const samples = new Hono()
   .get('/next', (c) => c.html(page('Next page', html`<a href="/">First page</a>`)))
   .get('/moved', (c) => c.redirect('/next'))
   .get('/report.csv', (c) => c.text('day,amount\n2026-01-02,18.40\n'))
+  .get('/sales.csv', (c) => c.body('day,amount', 200, { 'content-type': 'text/csv' }))
   .get('/framed', (c) => {
     const { port } = new URL(c.req.url);
     const address = `http://evil.localhost${port && `:${port}`}/`;

@@ -50,7 +50,7 @@ test.each([
   expect(urls.isTrusted(url, shop)).toBe(isTrusted);
 });
 
-test('a sign-in to the older admin leads back to the page, and its failure names no token', async () => {
+test('a sign-in to the older admin leads back to the page, and reports of its failure contain no token', async () => {
   const page = `https://${shop}/admin/orders?a=1`;
   const trackEvent = jest.fn();
   const sign = (token: () => Promise<string>) =>
@@ -87,7 +87,7 @@ test.each([
   expect(getCanonicalTarget(url)).toBe(target);
 });
 
-test('a new screen is told the path without the shop and the inside of an app', () => {
+test('a new screen receives its path without the shop, and without the part inside an app', () => {
   expect(cleanedPathname('/store/my-shop/apps/some-app/settings/7')).toBe('/apps/:key/');
   expect(cleanedPathname('/store/my-shop/products/123')).toBe('/products/123');
 });

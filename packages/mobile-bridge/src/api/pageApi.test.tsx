@@ -8,7 +8,7 @@ import { retain } from '../rpc/retain';
 
 type Api = Record<string, any>;
 
-/** The admin's pages talk to the app like this one. */
+/** Opens a page that is connected to the app, like those of the admin. */
 async function openPage(route?: string, prefetch?: (path: string) => unknown) {
   const app = await playApp(route);
   const api = await new Promise<Api>((resolve) =>
@@ -60,7 +60,7 @@ test('a page names its screen, blocks it, and opens a modal above it', async () 
   await waitFor(() => expect(screens()).toHaveLength(1));
 });
 
-test('of a page of another site that is on its way and a link pressed after it, the link counts', async () => {
+test('while another site leads to a page, a link that the user presses wins', async () => {
   const { api, client, page, sight } = await openPage('/home');
   jest.useFakeTimers({ advanceTimers: true });
   deviceSimulator.network.set('slow');
@@ -72,7 +72,7 @@ test('of a page of another site that is on its way and a link pressed after it, 
   expect(sight()).toEqual([2, '/orders?tab=open', true]);
 });
 
-test('a page that is called back opens no modal over the one before', async () => {
+test('a page that the user has left can’t open a modal', async () => {
   const { api, go, remove, screens, sight } = await openPage('/home');
   await go('/orders');
   const modal = { id: 'note', title: 'Note', open: true, visible: true };
@@ -101,7 +101,7 @@ test.each([
   [{ httpStatus: 600 }, undefined, false, 'http 600'],
   [{}, undefined, true, 'http status unknown'],
 ])(
-  'a page that says %j can be tried again where that may help',
+  'after the error %j the user can retry only if that may help',
   async (page, event, retryable, reason) => {
     const { api, client, types } = await openPage();
     await api.errorPageShown(page);
@@ -117,7 +117,7 @@ test.each([
   },
 );
 
-test('another page that loads as a whole gets a screen of its own, if the app did not ask for it', async () => {
+test('a page that loads without a request by the app gets its own screen', async () => {
   const { client, page, sight, screens } = await openPage();
   page.follow(`${store}/orders`);
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
@@ -128,7 +128,7 @@ test('another page that loads as a whole gets a screen of its own, if the app di
   expect(screens()).toHaveLength(2);
 });
 
-test('a page that the server sends on shares its screen with the one it leads to', async () => {
+test('a page and the one that its server redirects to share a screen', async () => {
   const { page, sight } = await openPage();
   jest.spyOn(page, 'open').mockImplementationOnce(async (url) => {
     page.url = url;
@@ -140,7 +140,7 @@ test('a page that the server sends on shares its screen with the one it leads to
   await waitFor(() => expect(sight()).toEqual([2, '/products', true]));
 });
 
-test('links go to the screen first, then to the app, and never away from the page that is shown', async () => {
+test('the screen handles links first, then the app, and the current page stays', async () => {
   const { client, page, sight } = await openPage();
   const followed: string[] = [];
   const handler = (name: string, part: string) =>
@@ -189,7 +189,7 @@ test('new windows open in the app or outside it, but never run anything', async 
 });
 
 test.each(['https://evil.localhost/', `${store}/home`])(
-  '%s opens another app once, until the next press or the user’s return',
+  '%s opens another app once, until the user presses again or returns',
   async (site) => {
     const { client, page } = await openPage();
     let opened = 0;
@@ -207,7 +207,7 @@ test.each(['https://evil.localhost/', `${store}/home`])(
       await jest.advanceTimersByTimeAsync(2000);
     };
     await askOften();
-    // Another document of the same site may be there for this alone.
+    // The site may only have loaded this page to open the app again.
     page.follow(`${site}?again`);
     await askOften();
     expect(opened).toBe(1);
@@ -222,7 +222,7 @@ test.each(['https://evil.localhost/', `${store}/home`])(
   },
 );
 
-test('a page fetches ahead what the app asks for, and an update begins from the defaults', async () => {
+test('the app can make a page prefetch a path, and an update starts from the default values', async () => {
   const asked: string[] = [];
   const { client, api } = await openPage('/home', (path) => asked.push(path) > 0);
   expect(await client.prefetch('/admin/orders')).toBe(true);

@@ -105,7 +105,7 @@ export class AuthStateManager {
     return () => void this.members.delete(signInAgain);
   }
 
-  /** Stops waiting for the sign-in in progress; the next one begins anew. */
+  /** Stops waiting for the sign-in in progress, so that the next one doesn't join it. */
   giveUp() {
     if (this.pendingAuth) this.pendingAuth.isGivenUp = true;
     this.authState.authEnded();

@@ -53,7 +53,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('one sign-in serves all views, and each then shows its own page', async () => {
+test('one sign-in works for all web views, and each then shows its own page', async () => {
   let finish = () => {};
   const authenticateWebviews = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
   const { open, types } = await start({ authenticateWebviews });
@@ -76,7 +76,7 @@ test('one sign-in serves all views, and each then shows its own page', async () 
   }
 });
 
-test('a sign-in that fails is tried three times, and then not again for a while', async () => {
+test('a failed sign-in is tried three times, and then not again for a while', async () => {
   const authenticateWebviews = jest.fn(async () => {
     throw new Error('No connection');
   });
@@ -124,7 +124,7 @@ test('a sign-in that fails is tried three times, and then not again for a while'
 });
 
 test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
-  'if the retry of %s finds the web views signed in, none waits any longer',
+  'if the retry of %s finds the web views signed in, all of them continue',
   async (url) => {
     const { open } = await start({ authenticateWebviews: () => Promise.reject(new Error('Late')) });
     const { client, page } = await open();
@@ -139,7 +139,7 @@ test.each([waitingPage, 'https://admin.ledgora.localhost/banking/1/kivaro'])(
 );
 
 test.each(['succeeds', 'fails'])(
-  'a sign-in that %s after its page was left does not load the next one anew',
+  'a sign-in that %s after the user left its page doesn’t reload the next page',
   async (outcome) => {
     let end = () => {};
     const { open } = await start({
@@ -162,7 +162,7 @@ test.each(['succeeds', 'fails'])(
   },
 );
 
-test('a sign-in that was given up is not waited for again', async () => {
+test('the next page doesn’t wait for a cancelled sign-in', async () => {
   const authenticateWebviews = jest.fn(() => new Promise<void>(() => {}));
   const { open } = await start({ authenticateWebviews });
   const { client, page } = await open();
@@ -252,12 +252,12 @@ test('after leaving during the two-step setup, the user stays on the new page', 
 const failed = expect.objectContaining({ type: 'error', retryable: true });
 const challenge = `${new URL(store).origin}/login?tfa_prompt=true&redirect=/`;
 test.each([
-  ['stands', challenge],
-  ['stands', login],
+  ['is shown', challenge],
+  ['is shown', login],
   ['is being left', challenge],
   ['is being left', login],
 ])(
-  'while a page of another site %s, it brings no login and no error by asking for %s',
+  'while a page of another site %s, its request for %s causes no login and no error',
   async (situation, url) => {
     const authenticateWebviews = jest.fn(async () => {});
     const signIn = jest.fn(async () => ada);
@@ -282,12 +282,12 @@ test.each([
       expect(signIn).not.toHaveBeenCalled();
       expect(client.isAuthenticating()).toBe(false);
     }
-    expect(client.state.webViewState.value).toBe(situation === 'stands' ? 'idle' : 'loading');
+    expect(client.state.webViewState.value).toBe(situation === 'is shown' ? 'idle' : 'loading');
   },
 );
 
 test.each(['the app', 'that site'])(
-  'the two-step setup of a page that %s leads to after another site needs a press',
+  'after another site, the two-step setup of a page that %s opens needs a press of the user',
   async (asker) => {
     const signIn = jest.fn(async () => ada);
     const { open } = await start({
@@ -304,7 +304,7 @@ test.each(['the app', 'that site'])(
       deviceSimulator.network.set('slow');
       void client.loadPresentPage();
       await pass(10);
-      // A phone tells of the server's redirect while the page before still stands.
+      // A phone reports the server's redirect while the previous page is still shown.
       page.follow(challenge);
     }
     await pass(5000);
@@ -387,7 +387,7 @@ test('only the bank-linking provider’s page opens the banks’ logins', async 
   }
 });
 
-test('a login at a bank opens outside, and pages of the older admin in the new one', async () => {
+test('a bank’s login opens outside the app, and pages of the older admin open in the new one', async () => {
   const { open } = await start({
     authenticateWebviews: async () => {},
     urlResolver: async (url) => url.replace(`https://${shopDomain}/admin`, store),
@@ -404,7 +404,7 @@ test('a login at a bank opens outside, and pages of the older admin in the new o
   expect(page.url).toBe(`${store}/orders`);
 });
 
-test('the older admin is asked for a page three more times, and then no more', async () => {
+test('a failed page of the older admin is retried three times', async () => {
   const root = `https://${shopDomain}/admin`;
   const { open, types } = await start({
     isToravelWebViewEnabled: false,

@@ -5,6 +5,7 @@ import type {
   BaseWebViewClient,
   Extendable,
   Extension,
+  FileLoad,
   LoadListener,
   Requester,
   RequestInterceptor,
@@ -58,11 +59,16 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   const pressed = listeners();
   const started = listeners();
   const ended = listeners();
-  const filed = listeners();
+  const filed = listeners<FileLoad>();
   const failed = listeners<Pick<WebRequest, 'url' | 'from'>>();
 
   /** Who requested the load that hasn't begun yet. The server may still redirect it. */
   let begunBy: Requester | undefined;
+  /** The URLs of that load: the requested one, and those that the server has redirected it to. */
+  let route: string[] = [];
+  const follow = (url: string) => {
+    route = isLoading ? [...route, url] : [url];
+  };
   /**
    * An untrusted page is replaced by a blank one before the app loads another. Otherwise its own requests
    * couldn't be told from redirects of the app's load.
@@ -89,6 +95,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       if (emptying) return false;
       const from = begunBy ?? (startedBy === 'untrusted' ? startedBy : currentRequester());
       const before = latest;
+      follow(url);
       const may = await askRequests({ url, from, isRedirect: isLoading }).catch(() => false);
       // The load has ended here, so the next request is the page's own.
       if (!may && latest === before && currentRequester() === 'page') begunBy = undefined;
@@ -145,6 +152,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     const may = await ask(loads, request, () => agree(request)).catch(() => false);
     if (!may || own < latest) return false;
     latest = own;
+    follow(source.url);
     isLoading = true;
     begunBy = from;
     if (page && currentRequester() === 'untrusted') empty();
@@ -214,7 +222,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
           if (request.cameForPage && isOurs && isLoading) {
             isLoading = false;
             begunBy = undefined;
-            filed.tell(request);
+            filed.tell({ urls: route });
           }
           handle?.(request);
         },

@@ -6,7 +6,7 @@ jest.mock('@ledgora/platform', () => ({
   linking: jest.requireActual('../../../platform/src/linking/linking.android').linking,
 }));
 
-test('mail links open on a phone, which knows of no app that the manifest does not name', async () => {
+test('mail links open on Android, which hides other apps unless the manifest names them', async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openForPage('mailto:ada@harbor.example');

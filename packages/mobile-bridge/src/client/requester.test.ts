@@ -21,7 +21,7 @@ beforeEach(() => {
 const admin = 'https://admin.ledgora.localhost';
 const untrusted = 'https://evil.localhost/';
 
-// A phone tells of a redirect before any page has begun; the simulated web view begins one first.
+// A phone reports a redirect before any page has started. The simulated web view starts one first.
 test.each([undefined, untrusted])(
   "a redirect of the app's own load doesn't count as a request of %s",
   async (before) => {
@@ -49,13 +49,13 @@ test('an untrusted page is unloaded before a trusted one is loaded, and its requ
   for (const turn of [1, 2]) {
     expect(await view.onNavigate?.(`${admin}/login?tfa_prompt=true`)).toBe(false);
     client.reload();
-    // It was on its way already.
+    // This load had already begun.
     if (turn === 1) view.onLoadStart?.({ url: `${untrusted}?next` });
   }
   await new Promise(setImmediate);
   empty();
   await isLoaded;
-  // The server hears of it once, wherever it leads: an address may be good for one time only.
+  // The URL is requested only once, wherever it redirects, since some URLs are valid only once.
   expect(await view.onNavigate?.(`${admin}/store/harbor/orders`)).toBe(true);
   expect(mockLoad.mock.calls.map(([{ url }]) => url)).toEqual([
     BLANK_PAGE,
@@ -64,7 +64,7 @@ test('an untrusted page is unloaded before a trusted one is loaded, and its requ
   ]);
 });
 
-test("an untrusted page can't block the app's load by a failing load of its own", async () => {
+test('an untrusted page can’t block the app’s load by starting a load that fails', async () => {
   const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   view.onLoadStart?.({ url: untrusted });
   mockLoad.mockImplementation(({ url }) => {
@@ -73,7 +73,7 @@ test("an untrusted page can't block the app's load by a failing load of its own"
   expect(await client.loadUrl(`${admin}/store/harbor/home`)).toBe(true);
 });
 
-test('a load that was stopped has no say in what the page asks for afterwards', async () => {
+test('a stopped load doesn’t affect the page’s later requests', async () => {
   const askers: string[] = [];
   const client = createWebViewClient({ applicationUserAgent: '', isTrusted });
   client.addRequestInterceptor(({ from, url }) => {

@@ -1,5 +1,5 @@
 import { sanitizeUserInput } from './sanitizeUserInput';
 
-test('what is left of a text is harmless in an address or a script', () => {
+test('a sanitized text can’t inject anything into a URL or a script', () => {
   expect(sanitizeUserInput(' Café_9/../";alert(1)\n')).toBe('Caf_9alert1');
 });

@@ -32,7 +32,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test('only pages of the admin can talk to the app, and hear what it says', async () => {
+test('only pages of the admin can exchange messages with the app', async () => {
   const { client, page, show } = await open();
   const heard: string[] = [];
   client.setMessageListener((text) => heard.push(text));
@@ -51,7 +51,7 @@ test('only pages of the admin can talk to the app, and hear what it says', async
   expect(said).toEqual([`to ${admin}/orders`]);
 });
 
-test("where the admin has a host of its own, a shop's domain has no say", async () => {
+test('once the admin has its own host, messages of the shop’s domain are ignored', async () => {
   const { client, page } = await open(`https://${shopDomain}/admin/orders`);
   const heard: string[] = [];
   client.setMessageListener((text) => heard.push(text));
@@ -61,7 +61,7 @@ test("where the admin has a host of its own, a shop's domain has no say", async 
   expect(heard).toEqual(['older admin']);
 });
 
-test('interceptors are asked in their order, until one decides', async () => {
+test('interceptors run in order until one of them decides', async () => {
   const { client, page } = await open(`${admin}/orders`);
   const asked: string[] = [];
   const passing =
@@ -103,7 +103,7 @@ test('interceptors are asked in their order, until one decides', async () => {
   expect(await after(() => client.loadUrl(`${admin}/closed`))).toEqual(['/closed', 'load /closed']);
 });
 
-test('a load that waits for its answers gives way to a later one', async () => {
+test('a load that waits for an interceptor is replaced by a later one', async () => {
   const { client, page } = await open();
   let agree = (_may: boolean) => {};
   client.addLoadRequestInterceptor(({ url }, next) =>
@@ -117,7 +117,7 @@ test('a load that waits for its answers gives way to a later one', async () => {
   expect(page.url).toBe(`${admin}/fast`);
 });
 
-test('each page that is ready gets the API, and calls to one that has gone end', async () => {
+test('each page gets the API when it is ready, and pending calls end when it has gone', async () => {
   const { client, page, show } = await open(`${admin}/orders`);
   const events: MobileBridgeEvent[] = [];
   client.analytics.peek()?.addEventListener((event) => events.push(event));
@@ -157,7 +157,7 @@ test('each page that is ready gets the API, and calls to one that has gone end',
   expect(events.filter(({ type }) => type.startsWith('error'))).toEqual([]);
 });
 
-test('reports name the kind of page, and nothing that is behind its path', async () => {
+test('reports contain the type of a page, but none of its data', async () => {
   const { client } = await open();
   const events: unknown[] = [];
   const analytics = client.analytics.peek();
@@ -211,7 +211,7 @@ test('reports name the kind of page, and nothing that is behind its path', async
   ]);
 });
 
-test('a client takes what it is given for a shop, and becomes idle only where nothing went wrong', async () => {
+test('a client uses the settings of its shop, and becomes idle only without an error', async () => {
   const { client } = await open();
   const { state } = client;
   client.initializeForAdmin({

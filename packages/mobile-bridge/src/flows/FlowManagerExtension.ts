@@ -274,6 +274,7 @@ export class FlowManagerExtension {
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),
+      onFileInHistory: () => stack?.abandonHistory(),
       followAgain: otherSites.followAgain,
     });
 

@@ -13,7 +13,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test('each page gets a screen, and going back in the app takes the page back', async () => {
+test('each page gets its own screen, and going back in the app takes the page back', async () => {
   const app = await playApp();
   expect(await app.go('/orders')).toBe(true);
   expect(app.sight()).toEqual([2, '/orders', true]);
@@ -28,7 +28,7 @@ test('each page gets a screen, and going back in the app takes the page back', a
   expect(app.loads()).toBe(1);
 });
 
-test('the tabs of a page share its screen, and going back leaves them all', async () => {
+test('the tabs of a page share its screen, and going back leaves all of them', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.reload();
@@ -58,7 +58,7 @@ test('after going back, presses don’t reach the page that was left', async () 
   expect(await app.go('/orders/5')).toBe(true);
 });
 
-test('two screens that go at once take the page back by two', async () => {
+test('when two screens close at once, the page goes back by two', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -81,7 +81,7 @@ test('a link to a page further down closes the screens above it', async () => {
   expect(app.loads()).toBe(1);
 });
 
-test('when the user closes a modal, the page is told', async () => {
+test('the page is notified when the user closes a modal', async () => {
   const app = await playApp();
   const { flowManager, state } = app.client;
   const modal = {
@@ -92,7 +92,7 @@ test('when the user closes a modal, the page is told', async () => {
     onDisappear: jest.fn(),
   };
   const pathname = '/store/harbor/home';
-  // A page says what it shows each time that it draws.
+  // A page reports its modal on each render.
   const [first, second] = [0, 1].map(() => flowManager.presentFlow({ pathname, modal }));
   await Promise.all([first, second]);
   expect(app.sight()).toEqual([2, '/home', true]);
@@ -106,7 +106,7 @@ test('when the user closes a modal, the page is told', async () => {
   expect(app.types()).toContain('dismiss-from-native');
 });
 
-test('a modal of several pages goes back by page, and closes whole from either side', async () => {
+test('a modal with several pages goes back one by one, and the app or the page can close all of it', async () => {
   const app = await playApp();
   const { flowManager } = app.client;
   const pathname = '/store/harbor/home';
@@ -195,7 +195,7 @@ test('leaving a form by any link asks about unsaved changes; a page that replace
 });
 
 test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
-  'where %s has led to a sign-in, it comes as it was asked for',
+  'after a sign-in, the link to %s opens as requested',
   async (url) => {
     const { client, page } = await playApp('/home');
     const { pathname, search, hash } = new URL(url);
@@ -205,7 +205,7 @@ test.each([`${store}/orders?tab=open`, `${store}/home?tab=open`])(
   },
 );
 
-test('a link comes after the sign-in that its server asks for before any page stands', async () => {
+test('a link opens after the sign-in that its server requires, even before any page has loaded', async () => {
   const { client, go, page, remove, sight } = await playApp();
   const signIn = jest.fn(async () => {});
   client.initializeAuthExtension(signIn);
@@ -221,7 +221,7 @@ test('a link comes after the sign-in that its server asks for before any page st
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
 });
 
-test('after a sign-in under a modal, which has no address, the page below it comes', async () => {
+test('after a sign-in under a modal, which has no URL, the page below it opens', async () => {
   const { client, go, page, sight } = await playApp();
   await go('/orders?tab=open');
   const pathname = '/store/harbor/orders';
@@ -232,19 +232,19 @@ test('after a sign-in under a modal, which has no address, the page below it com
   expect(load).toHaveBeenCalledTimes(1);
 });
 
-test('a page that wandered off comes back to what its screen shows', async () => {
+test('a page that navigated away by itself returns to what its screen shows', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.state.webViewState.value = 'loading';
   await app.remove();
-  // The page was still on its way, so its history stayed as it was.
+  // The page was still loading, so its history hasn't changed.
   app.arrive('/orders');
   expect(app.client.state.webViewState.value).toBe('popping');
   await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
-test('a page of another site is loaded anew, and one that does not come back after it is missed', async () => {
+test('a page of another site is reloaded, and an error is shown if the own page doesn’t return after it', async () => {
   const { client, page, scripts } = await playApp();
   const { webViewState } = client.state;
   scripts.areBroken = true;
@@ -253,7 +253,7 @@ test('a page of another site is loaded anew, and one that does not come back aft
   page.follow(site);
   await waitFor(() => expect(webViewState.value).toMatchObject({ type: 'error', retryable: true }));
   deviceSimulator.network.set('on');
-  // The second one finds the page there.
+  // In the second round the page is already shown.
   for (const _turn of [1, 2]) {
     client.reload();
     expect(webViewState.value).toBe('refreshing');
@@ -265,7 +265,7 @@ test('a page of another site is loaded anew, and one that does not come back aft
   try {
     const { open } = page;
     jest.spyOn(page, 'open').mockImplementation(async (url, request) => {
-      // The server of our page says nothing.
+      // The server of our own page doesn't respond.
       if (request.html !== undefined) await open.call(page, url, request);
     });
     client.flowManager.otherSite.value?.comeBack?.();
@@ -374,7 +374,7 @@ test('after cancelling the two-step setup of a missing page, the user can retry 
   }
 });
 
-test('a site that still takes too long can be asked for again and again, and shows once it begins', async () => {
+test('a site that is too slow can be retried again and again, and appears once it starts to load', async () => {
   const { client, page } = await playApp();
   const { webViewState } = client.state;
   const isMissed = () => expect(webViewState.value).toMatchObject({ type: 'error' });
@@ -423,7 +423,7 @@ test.each([
     [3, '/bench#note', true],
   ],
 ] as const)(
-  'a page of ours that another site %s stands in its own screen',
+  'a page of ours that another site %s is shown in its own screen',
   async (_way, action, sight) => {
     const app = await playApp();
     await app.go('/orders');
@@ -439,7 +439,7 @@ test.each([
   ['the page below', '/orders', false, 2],
   ['it, if it has an address', '/orders/5', true, 3],
 ])(
-  'another site that a modal leads to has a way back to %s',
+  'from another site that a modal links to, the user can go back to %s',
   async (_place, path, routable, screens) => {
     const { arrive, client, go, page, sight } = await playApp();
     const { flowManager, state } = client;
@@ -495,7 +495,7 @@ test('going back while another site is loading cancels it', async () => {
     await waitFor(() => expect(client.isLoading()).toBe(true));
     await remove();
     await jest.advanceTimersByTimeAsync(900);
-    // The links still lie behind the picture of the page before, which loads anew.
+    // Its links can't be pressed yet: the page is reloading behind a snapshot.
     expect(await go('/people')).toBe(false);
     await jest.advanceTimersByTimeAsync(5000);
     expect(sight()).toEqual([1, '/home', true]);
@@ -504,13 +504,13 @@ test('going back while another site is loading cancels it', async () => {
   }
 });
 
-test('a page that another site leads to has its own way back while it comes', async () => {
+test('while a page opens from another site, the user can already go back', async () => {
   const { client, page, screens } = await playApp();
   const site = 'https://evil.localhost/';
   const comeBack = () => client.flowManager.otherSite.value?.comeBack;
   page.follow(site);
   await waitFor(() => expect(comeBack()).toBeDefined());
-  // The site's page is busy with itself, and ours takes its time.
+  // The site's page doesn't react, and ours loads slowly.
   jest.spyOn(page, 'tell').mockImplementation(() => {});
   jest.spyOn(page, 'open').mockImplementation(async () => {});
   page.follow(`${store}/orders`);
@@ -532,7 +532,7 @@ test('after closing a screen that another site was opening, the user can still g
   await waitFor(() => expect(comeBack()).toBeDefined());
 });
 
-test('a screen that comes too late closes itself, and the next page gets one again', async () => {
+test('a screen that opens too late closes itself, and the next page gets one again', async () => {
   const app = await playApp();
   jest.useFakeTimers({ advanceTimers: true });
   try {
@@ -552,7 +552,7 @@ test('a screen that comes too late closes itself, and the next page gets one aga
   expect(app.sight()).toEqual([2, '/orders', true]);
 });
 
-test('a screen closed while it opens takes nothing else with it', async () => {
+test('closing a screen while it opens closes nothing else', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.phone.isSlow = true;
@@ -563,7 +563,7 @@ test('a screen closed while it opens takes nothing else with it', async () => {
   await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
 });
 
-test('once the client is gone, no screen waits or asks', async () => {
+test('after the client has been destroyed, closing a screen doesn’t wait or ask about unsaved changes', async () => {
   const app = await playApp();
   await app.go('/orders');
   app.client.flowManager.screenManager.setDirty({ pathname: '/store/harbor/orders', dirty: true });
@@ -595,7 +595,7 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   expect(modal.onDisappear).toHaveBeenCalledTimes(1);
   expect(app.loads()).toBe(1);
 
-  // The first screen gives the client back, which waits for the next one then.
+  // The first screen releases the web view, which then waits for the next screen.
   const { flowManager, state } = app.client;
   const going = app.go('/orders');
   flowManager.screenManager.mobileBridgeStack?.clear();
@@ -604,7 +604,7 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   pictures.mockRestore();
 });
 
-test('of two links pressed at once the first one counts', async () => {
+test('when the user presses two links at once, the first one opens', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.go('/orders/5');
@@ -618,7 +618,7 @@ test('of two links pressed at once the first one counts', async () => {
   expect(app.sight()).toEqual([4, '/products', true]);
 });
 
-test('a page on its way is called back once it is left, and pressing its link twice leads there once', async () => {
+test('leaving cancels a page that is loading, and pressing its link twice opens it once', async () => {
   const app = await playApp();
   const { flowManager, state } = app.client;
   const isBack = async () => {
@@ -652,7 +652,7 @@ test('after going back further than a link’s target, the user stays there', as
   expect(app.sight()).toEqual([1, '/home', true]);
 });
 
-test('where the web view cannot be moved, the new screen says so, and the page before stays as it was', async () => {
+test('if the web view can’t be moved, the new screen shows an error, and the previous page stays', async () => {
   const app = await playApp();
   const { state, flowManager } = app.client;
   const transport = jest.spyOn(VendrixWebViewNativeModule, 'transport');
@@ -693,7 +693,7 @@ test('the loading time of a page is reported once, with the previous page', asyn
   for (const { distribution } of reports) expect(distribution).toBeLessThan(5000);
 });
 
-test('a page that cannot be loaded can be loaded again, or left', async () => {
+test('the user can retry or leave a page that can’t be loaded', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
@@ -716,7 +716,7 @@ test('a page that cannot be loaded can be loaded again, or left', async () => {
   await waitFor(() => expect(webViewState.value).toBe('idle'));
 });
 
-test('a page whose scripts fail can be left like any other', async () => {
+test('the user can leave a page whose scripts fail', async () => {
   const app = await playApp();
   const { webViewState } = app.client.state;
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
@@ -731,7 +731,7 @@ test('a page whose scripts fail can be left like any other', async () => {
 
     app.page.follow(`${store}/orders/5`);
     await waitFor(() => expect(app.loads()).toBe(3));
-    // The user goes back earlier.
+    // The user goes back before the page counts as loaded.
     await app.remove();
     await jest.advanceTimersByTimeAsync(6000);
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
@@ -762,22 +762,49 @@ test('a failed page can be reloaded again and again, also without any response',
 });
 
 test.each([
-  ['a file', '/orders/list.csv'],
-  ['an export of the page itself', '/orders?format=csv'],
+  ['a file', ['/orders/list.csv']],
+  ['an export of the page itself', ['/orders?format=csv']],
+  ['an export that is stored elsewhere', ['/exports/5', 'https://files.localhost/5?key=a1']],
 ])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');
-  const url = store + path;
   const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
-  page.follow(url);
-  await waitFor(() => expect(open).toHaveBeenCalled());
+  const urls = path.map((url) => (url.startsWith('/') ? store + url : url));
+  for (const [i, url] of urls.entries()) {
+    page.does({ type: 'leaving', url, replaces: i > 0 });
+    await waitFor(() => expect(open).toHaveBeenCalledTimes(i + 1));
+  }
   open.mockRestore();
+  const url = urls.at(-1) ?? '';
   page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
   await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
   expect(client.isLoading()).toBe(false);
   page.follow(`${store}/orders/5`);
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+});
+
+test('after a file that required a sign-in, going back leads to the page before', async () => {
+  const { client, go, page, remove, scripts, sight } = await playApp();
+  await go('/orders');
+  const url = `${store}/exports/5`;
+  const { open } = page;
+  const answers = ['a page that leads to the login', 'the file', 'the file once more'];
+  jest.spyOn(page, 'open').mockImplementation(async (address, request) => {
+    scripts.areBroken = address.endsWith('/exports/5');
+    if (!scripts.areBroken) return open.call(page, address, request);
+    if (answers.shift()?.startsWith('the file'))
+      return page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+    page.does({ type: 'started', url, id: request.id });
+    void client.loadPresentPage();
+  });
+  page.follow(url);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  expect(answers).toHaveLength(1);
 });
 
 test("an untrusted page can't report a file in place of the next page", async () => {
@@ -795,13 +822,13 @@ test("an untrusted page can't report a file in place of the next page", async ()
   expect(screens()).toHaveLength(2);
 });
 
-test('a page that does not come can be asked for again, or left, and may still come late', async () => {
+test('the user can retry or leave a page that is too slow, and it may still open late', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
   const missing = { type: 'error', retryable: true };
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
-  /** The page's router starts to navigate, and never finishes. */
+  /** The page's router starts to navigate and never finishes. */
   async function setOutFor(pathname: string, search = '') {
     const navigation = { pathname: `/store/harbor${pathname}`, search, hash: '' };
     await client.flowManager.interceptNavigation({ ...navigation, historyAction: 'PUSH' });
@@ -823,7 +850,7 @@ test('a page that does not come can be asked for again, or left, and may still c
     await jest.advanceTimersByTimeAsync(1000);
     await waitFor(() => expect(app.sight()).toEqual([2, '/orders?status=open', true]));
     await waitFor(() => expect(webViewState.value).toBe('idle'));
-    // It had never left.
+    // The page wasn't reloaded.
     expect(app.loads()).toBe(2);
 
     await setOutFor('/orders/6');
@@ -832,7 +859,7 @@ test('a page that does not come can be asked for again, or left, and may still c
     await jest.advanceTimersByTimeAsync(11_000);
     expect(webViewState.value).toBe('idle');
 
-    // The page before never says anything, as one on the way to a sign-in.
+    // The previous page doesn't respond, like one that redirects to a sign-in.
     app.scripts.areBroken = true;
     client.reload();
     await waitFor(() => expect(app.loads()).toBe(3));
@@ -845,7 +872,7 @@ test('a page that does not come can be asked for again, or left, and may still c
   }
 });
 
-test('a sign-in that hangs is told after ten seconds, and holds up no other try', async () => {
+test('a sign-in without a response shows an error after ten seconds, and doesn’t delay the next one', async () => {
   const app = await playApp();
   const { client } = app;
   const { webViewState } = client.state;
@@ -866,7 +893,7 @@ test('a sign-in that hangs is told after ten seconds, and holds up no other try'
     client.reload();
     app.page.follow('https://identity.ledgora.localhost/login?redirect=x');
     await waitFor(() => expect(signIn).toHaveBeenCalledTimes(2));
-    // The identity service would let the second one join the first.
+    // Without this, the identity service would let the second sign-in join the first.
     expect(clearCookies).toHaveBeenCalledTimes(1);
     await waitFor(() => expect(webViewState.value).toBe('idle'));
     expect(app.sight()).toEqual([2, '/orders', true]);
@@ -877,7 +904,7 @@ test('a sign-in that hangs is told after ten seconds, and holds up no other try'
 });
 
 test.each(['on', 'off'] as const)(
-  'a page that loads anew, with the network %s, has nothing to save any more',
+  'after a page has reloaded, with the network %s, its unsaved changes are forgotten',
   async (network) => {
     const app = await playApp();
     const { client } = app;

@@ -49,10 +49,8 @@ export function watchOtherSites(
     if (present) otherSite.value = { ...present, comeBack: wayBack() };
     coverHistory();
   }
-  /** Marks the history as unusable for going back from screen to screen. */
   function coverHistory() {
-    if (otherSite.peek())
-      for (const screen of stack()?.getAll() ?? []) screen.historyEntries = Infinity;
+    if (otherSite.peek()) stack()?.abandonHistory();
   }
   function look({ url }: { url: string }) {
     otherSite.value =

@@ -20,6 +20,8 @@ interface Watcher {
   /** The page failed while it was going back. */
   onLateFailure(): void;
   onNewDocument(): void;
+  /** Going back in the history would lead to a file. */
+  onFileInHistory(): void;
   /** Retries another site that couldn't be loaded. Returns false if there is none. */
   followAgain(): boolean;
 }
@@ -63,13 +65,15 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     failure = { type: 'error', retryable: true, reason: 'load failed' };
     webViewState.value = failure;
   });
-  client.addFileListener(({ url }) => {
+  client.addFileListener(({ urls }) => {
     isAskedForAgain = false;
     absence.cancel();
     const top = watcher.top();
     // The link has already opened a screen, which would stay empty.
-    if (top && !watcher.isShown() && top.pathname === parseUrl(url)?.pathname)
-      top.mobileBridge.goBack();
+    const isForFile = urls.some((url) => parseUrl(url)?.pathname === top?.pathname);
+    // A page that led to the sign-in has the file's URL.
+    if (urls.includes(client.pageUrl())) watcher.onFileInHistory();
+    if (top && isForFile && !watcher.isShown()) top.mobileBridge.goBack();
     else client.transitionToIdle();
   });
   client.addLoadStartedListener(({ url }) => {

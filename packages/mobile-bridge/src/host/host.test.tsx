@@ -12,7 +12,7 @@ test.each([
   expect(keyboardOffset(height, 24, options)).toBe(offset),
 );
 
-test('a page learns what the phone covers, and keeps what a modal has said', () => {
+test('a page receives the phone’s insets, and keeps those for modals', () => {
   const values = new Map<string, string>();
   const style = {
     getPropertyValue: (name: string) => values.get(name) ?? '',

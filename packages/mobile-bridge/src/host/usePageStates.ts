@@ -22,7 +22,7 @@ function errorKind(state: WebViewState) {
   return WebViewStateHelpers.isError(state) ? state.type : undefined;
 }
 
-/** What a screen shows over its page, depending on the web view's state. */
+/** Chooses what a screen shows over its page: loading, an error or nothing. */
 export function usePageStates(client: MobileBridgeClient, options: PageStateOptions) {
   const { modal, disableLoaderTimeout } = options;
   const { webViewState } = client.state;

@@ -97,7 +97,7 @@ test('unused views are dropped in the background, and one is created again on re
   expect(types()).toEqual([]);
 });
 
-test('after a reset no page is left, and a view that is still in use can do nothing', async () => {
+test('a reset removes all pages, and web views that are still in use stop working', async () => {
   const { manager, setUp, take, types } = await start();
   await setUp();
   const client = await take();
@@ -111,7 +111,7 @@ test('after a reset no page is left, and a view that is still in use can do noth
   expect(types()).toEqual(['cache-hit']);
 });
 
-test('the user agent takes the suffix of the present set-up only', async () => {
+test('the user agent has only the suffix of the current settings', async () => {
   const { manager, setUp } = await start(0);
   await setUp({ userAgentSuffix: 'Internal' });
   expect(manager.userAgent).toBe('Ledgora/1 MobileBridge Internal');
@@ -119,7 +119,7 @@ test('the user agent takes the suffix of the present set-up only', async () => {
   expect(manager.userAgent).toBe('Ledgora/1 MobileBridge');
 });
 
-test('what is added to handed-out views hides what they had, and can still use it', async () => {
+test('an extension of a web view’s API replaces the previous functions, and can still call them', async () => {
   const { manager, setUp, take } = await start();
   await setUp();
   const loaded: string[] = [];

@@ -31,7 +31,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test("the page's own router takes it elsewhere; where it can't, the page is loaded", async () => {
+test('the page’s own router opens a path; if it can’t, the page is loaded', async () => {
   const { client, page, types } = await open();
   client.setInjectedJavaScriptOnPageLoad('window.fromScreen = 1');
   page.evaluate = () => true;
@@ -56,20 +56,20 @@ test("the page's own router takes it elsewhere; where it can't, the page is load
   ]);
 });
 
-test('a page that stands already is ready at once', async () => {
+test('a page that is already shown is ready at once', async () => {
   const { client, page } = await open();
   page.evaluate = () => 'there';
   await act(() => client.navigateToAdminPage(`${store}/home`));
   expect(client.state.webViewState.value).toBe('idle');
 });
 
-test('a page that is still on its way elsewhere is called back', async () => {
+test('a page that is leaving for another one is called back', async () => {
   const { client, page } = await open();
   const routes: string[] = [];
   const router = { replaceRoute: (route: string) => routes.push(route) };
   const window = { __navBridge: router, scrollTo() {} };
   const document = { readyState: 'complete' };
-  // The address as the page knows it.
+  // The URL that the page itself has.
   const location = new URL('http://admin.ledgora.localhost:4400/store/harbor/home');
   page.evaluate = (script) =>
     new Function('window', 'location', 'document', script)(window, location, document);
@@ -77,13 +77,13 @@ test('a page that is still on its way elsewhere is called back', async () => {
   await act(() => client.navigateToAdminPage(`${store}/home`));
   expect(routes).toEqual(['/store/harbor/orders', '/store/harbor/home']);
 
-  // Its router can't stop another document.
+  // Its router can't cancel the load of another document.
   client.reload();
   await act(() => client.replaceAdminPage(new URL(`${store}/products`), true));
   await waitFor(() => expect(page.url).toBe(`${store}/products`));
 });
 
-test('pages that let apps in open outside', async () => {
+test('pages that authorize other apps open outside the app', async () => {
   const { client, page } = await open();
   const url = `${store}/api_permissions/5`;
   await act(() => client.navigateToAdminPage(url));
@@ -102,7 +102,7 @@ test('a failed page is loaded again when it is opened again', async () => {
   expect(types()).toEqual(['nav-bridge-load-attempt', 'nav-bridge-load-invalid']);
 });
 
-test('a page that stands at the address but is on its way elsewhere is loaded anew', async () => {
+test('a page that is shown but is leaving for another one is reloaded', async () => {
   const { client, page } = await open();
   page.evaluate = () => 'there';
   jest.useFakeTimers({ advanceTimers: true });
@@ -115,7 +115,7 @@ test('a page that stands at the address but is on its way elsewhere is loaded an
   expect(page.url).toBe(`${store}/home`);
 });
 
-test('another address may be meant, which is also where a sign-in leads', async () => {
+test('a link opens the URL that the app resolves it to, or its own if that fails', async () => {
   const { client, page } = await open();
   client.urlResolver.value = async (url) => url.replace('/inbox', '/messages');
   await act(() => client.navigateToAdminPage(`${store}/inbox`));
@@ -158,7 +158,7 @@ test('a page’s messages reach all listeners until they unsubscribe', async () 
   expect(heard).toEqual(['hello', 'hello']);
 });
 
-test('a page of another site has no say in where the web view is', async () => {
+test('a page of another site can’t change the app’s location', async () => {
   const { client, page } = await open();
   page.follow('https://evil.localhost/');
   await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
@@ -167,7 +167,7 @@ test('a page of another site has no say in where the web view is', async () => {
   await waitFor(() => expect(page.url).toBe(`${store}/home`));
 });
 
-test("an order's old address, pressed on another site, leads to the order", async () => {
+test('a link to an order’s old URL, pressed on another site, opens the order', async () => {
   const { page } = await open();
   page.follow('https://evil.localhost/');
   await waitFor(() => expect(page.url).toBe('https://evil.localhost/'));
@@ -175,7 +175,7 @@ test("an order's old address, pressed on another site, leads to the order", asyn
   await waitFor(() => expect(page.url).toBe(`${store}/orders/1002`));
 });
 
-test('a page that hangs gives way to the one that is wanted', async () => {
+test('a page that doesn’t respond is replaced by the next one', async () => {
   const { client, page } = await open();
   jest.useFakeTimers({ advanceTimers: true });
   jest.spyOn(page, 'tell').mockImplementation();

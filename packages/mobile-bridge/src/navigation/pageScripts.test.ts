@@ -2,13 +2,13 @@ import * as scripts from './pageScripts';
 
 const origin = 'https://admin.ledgora.localhost';
 
-/** Runs a script as a page would, with these things of a browser. */
+/** Runs a script like a page, with these globals of a browser. */
 function run(script: string, browser: Record<string, unknown>): unknown {
   const names = { location: new URL(`${origin}/store/harbor`), ...browser };
   return new Function(...Object.keys(names), `return ${script}`)(...Object.values(names));
 }
 
-describe('the headers that developers want', () => {
+describe('the headers that developers have set', () => {
   const canary = { 'Vendrix-Force-Canary': 'unstable' };
   const script = scripts.httpHeaderInjectionScript(canary);
 
@@ -25,7 +25,7 @@ describe('the headers that developers want', () => {
       { 'vendrix-force-canary': 'mine' },
     ],
     ['another site', ['https://evil.localhost/', { headers: { a: 'b' } }], { a: 'b' }],
-  ])('go with a fetch of %s', (_what, [input, options], headers) => {
+  ])('are added to a request for %s', (_what, [input, options], headers) => {
     const fetch = jest.fn();
     const window = { fetch };
     class XMLHttpRequest {}
@@ -39,7 +39,7 @@ describe('the headers that developers want', () => {
     expect(Object.fromEntries(new Headers(sent.headers))).toEqual(headers);
   });
 
-  test("go with the page's older requests, to its own origin only", () => {
+  test('are also added to older requests, but only for the page’s own origin', () => {
     const sent: unknown[] = [];
     class XMLHttpRequest {
       headers: string[][] = [];
@@ -67,7 +67,7 @@ describe('the headers that developers want', () => {
   });
 });
 
-test('a page tells when it comes to its top or leaves it, and only then', () => {
+test('a page reports only when it reaches its top or leaves it', () => {
   const frame = { scrollTop: 0, onscroll: () => {} };
   const postMessage = jest.fn();
   const window = { ReactNativeWebView: { postMessage } };
@@ -100,7 +100,7 @@ test('pull-to-refresh is off while a finger is on a list that is scrolled down',
   expect(said).toEqual([true, false, true]);
 });
 
-test('a page with a form that would ask before it is left has unsaved changes', () => {
+test('a form that would warn before leaving the page counts as unsaved changes', () => {
   const page = new EventTarget();
   const ask = () => run(scripts.hasUnsavedChangesScript, { window: page });
   expect(ask()).toBe(false);
@@ -108,7 +108,7 @@ test('a page with a form that would ask before it is left has unsaved changes', 
   expect(ask()).toBe(true);
 });
 
-test("the app's hooks are there, unless the page's own router is", () => {
+test('the app adds its own hooks, unless the page has a router', () => {
   const window: Record<string, unknown> = {};
   run(scripts.navBridgeScript, { window });
   expect(Object.keys(window.__navBridge ?? {})).toContain('registerRouteHandler');

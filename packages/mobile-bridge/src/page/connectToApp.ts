@@ -25,7 +25,7 @@ interface PageFunctions {
   prefetch?(path: string): unknown;
 }
 
-/** The page's side of the bridge: gives its functions to the app and says that it can be called. */
+/** Connects the page to the app: exposes the page's functions and reports that they can be called. */
 export function connectToApp(functions: PageFunctions, channel = appChannel): Endpoint {
   const { endpoint, onMessage } = createWebViewEndpoint({ postMessage: channel.post });
   channel.listen((text) => void onMessage(text));

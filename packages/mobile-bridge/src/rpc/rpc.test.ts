@@ -6,7 +6,7 @@ import { safePromise } from './safePromise';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-/** The app and a page, with every text that went from one to the other. */
+/** Connects an app and a page, and records all messages between them. */
 function connect() {
   const texts: string[] = [];
   const app = createWebViewEndpoint({
@@ -24,7 +24,7 @@ function connect() {
   return { app: app.endpoint, page: page.endpoint, hear: app.onMessage, texts };
 }
 
-test('each side calls the other, and hears how it went', async () => {
+test('both sides can call each other, and receive the result or the error', async () => {
   const { app, page, texts } = connect();
   page.expose({
     add: (a: number, b: number) => a + b,
@@ -36,7 +36,7 @@ test('each side calls the other, and hears how it went', async () => {
   await expect(app.call('toString')).rejects.toThrow('There is no function "toString" here.');
 });
 
-test("a page's function can be called during the call that brought it, and later while it is retained", async () => {
+test('a function can be called during the call that passed it, and later while it is retained', async () => {
   const { app, page } = connect();
   const kept: { onPress?: () => Promise<unknown> }[] = [];
   app.expose({
@@ -57,7 +57,7 @@ test("a page's function can be called during the call that brought it, and later
   await expect(retained?.onPress?.()).rejects.toThrow('There is no function');
 });
 
-test('a value that takes its own place again stays held', async () => {
+test('a value that replaces itself stays retained', async () => {
   const { app, page } = connect();
   const kivaro = signal<unknown>(undefined);
   app.expose({ set: (value: unknown) => assignWithRetainRelease(kivaro, value) });
@@ -66,7 +66,7 @@ test('a value that takes its own place again stays held', async () => {
   expect(await (kivaro.peek() as { open(): unknown }).open()).toBe('open');
 });
 
-test('a signal goes on following the one it came from, each change once', async () => {
+test('a copied signal keeps following the original, and reports each change once', async () => {
   const { app, page, texts } = connect();
   const theirs = signal(1);
   page.expose({ count: () => ({ theirs }) });
@@ -77,11 +77,11 @@ test('a signal goes on following the one it came from, each change once', async 
   for (const value of [1, 2, 2, 3]) theirs.value = value;
   await settle();
   expect(seen).toEqual([1, 2, 3]);
-  // For the value, for what follows, and for each of the two changes.
+  // One to get the signal, one to subscribe, and one for each change.
   expect(texts.filter((text) => text.includes('"call"'))).toHaveLength(4);
 });
 
-test('files keep their bytes and what is known of them; what only looks like one stays as it is', async () => {
+test('files keep their content and properties, and similar objects stay as they are', async () => {
   const { app, page } = connect();
   const metadata = { name: 'a.csv', type: 'text/csv', lastModified: 5 };
   const { name, ...about } = metadata;
@@ -94,7 +94,7 @@ test('files keep their bytes and what is known of them; what only looks like one
   expect([...decodeBinaryString('\0\u{f7ff}')]).toEqual([0, 255]);
 });
 
-test('a value inside itself is left out there, and one in two places comes twice', async () => {
+test('a circular reference is left out, and a value that is used twice is copied twice', async () => {
   const { app, page } = connect();
   page.expose({ echo: (value: unknown) => value });
   const list = [1];
@@ -103,7 +103,7 @@ test('a value inside itself is left out there, and one in two places comes twice
   expect(await app.call('echo', value)).toEqual({ first: [1], second: [1] });
 });
 
-test('no message changes what plain objects are, or brings the app down', async () => {
+test('no message can change the prototype of objects or crash the app', async () => {
   const { app, page, hear, texts } = connect();
   const got: Record<string, unknown>[] = [];
   app.expose({ set: (value: Record<string, unknown>) => void got.push(value) });
@@ -141,6 +141,6 @@ test.each([
   [() => () => Promise.reject(new Error()), undefined],
   [() => Promise.reject(new Error()), undefined],
   [async () => 'no function', undefined],
-])('what may fail gives its result or nothing (%#)', async (createAction, result) => {
+])('a call that may fail returns its result or undefined (%#)', async (createAction, result) => {
   expect(await safePromise(createAction() as () => unknown)).toBe(result);
 });

@@ -50,6 +50,10 @@ export class MobileBridgeScreenStack {
   isEmpty = () => this.stack.length === 0;
   getAll = () => [...this.stack];
   count = (matches: (screen: StackScreen) => boolean) => this.stack.filter(matches).length;
+  /** The history no longer matches the screens: going back loads their pages instead. */
+  abandonHistory() {
+    for (const screen of this.stack) screen.historyEntries = Infinity;
+  }
   clear() {
     for (const screen of this.stack) screen.isGone = true;
     this.stack = [];

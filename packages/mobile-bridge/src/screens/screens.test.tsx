@@ -5,7 +5,7 @@ import { MobileBridgePageScreen } from './MobileBridgePageScreen';
 import { MobileBridgeScreenStack } from './MobileBridgeScreenStack';
 import { ScreenManager } from './ScreenManager';
 
-/** A screen of the app, with what its header and its overlay show. */
+/** The host of a screen, with the current state of its header and overlay. */
 function createHost(more: Partial<MobileBridgeHost> = {}) {
   const shown: {
     title?: string;
@@ -44,7 +44,7 @@ function createPage(more?: Partial<MobileBridgeHost>) {
   return { ...app, page: new MobileBridgePageScreen('client', pathname, 1, app.host, {}) };
 }
 
-test('while a form can be saved, its buttons take the places of the others', async () => {
+test('while a form has unsaved changes, its buttons replace the header’s others', async () => {
   const { page, shown, goBack } = createPage();
   page.setTitleBar({ title: 'Sail', primaryAction: { type: 'button' } });
   expect(shown).toMatchObject({ title: 'Sail', right: { __type: 'contextualSaveBar' } });
@@ -76,7 +76,7 @@ test('while a form can be saved, its buttons take the places of the others', asy
   expect(page.dirty).toBe(false);
 });
 
-test('a page with its own discard action gets the call, with its latest state', async () => {
+test('a page with its own discard action receives the call, with its latest state', async () => {
   const { page, shown, goBack } = createPage();
   const [former, latest] = [jest.fn(), jest.fn()];
   const bar = (onAction: jest.Mock) => ({ useDiscardAction: true, discardAction: { onAction } });
@@ -86,7 +86,7 @@ test('a page with its own discard action gets the call, with its latest state', 
   expect([former, latest, goBack].map((fn) => fn.mock.calls.length)).toEqual([0, 1, 0]);
 });
 
-test('a page can hide the header, and have it back', () => {
+test('a page can hide the header and show it again', () => {
   const { page, shown } = createPage();
   page.setTitleBar({ title: 'Editor', navigationHidden: true });
   page.setTitleBar({ title: 'Still editing' });
@@ -95,7 +95,7 @@ test('a page can hide the header, and have it back', () => {
   expect(shown).toMatchObject({ isHidden: false, title: 'Sail' });
 });
 
-test("a header with the app's own parts stays as it is", () => {
+test('a header with the app’s own parts isn’t changed by the page', () => {
   const left = { action: 'close' } as const;
   const { page, shown } = createPage({ defaultHeaderLeft: left, defaultHeaderTitle: 'Assistant' });
   page.setTitleBar({ title: 'Sail' });
@@ -119,7 +119,7 @@ test.each<[string, Modal, HeaderLeft['action'], string | undefined]>([
   expect([shown.left?.action, shown.right?.__type]).toEqual([left, right]);
 });
 
-test('what a page says reaches the screen that shows it, and the last one has the web view', () => {
+test('a page’s messages reach the screen that shows it, and the last screen keeps the web view', () => {
   const [root, twin] = [createHost(), createPage()];
   const stack = new MobileBridgeScreenStack('client', 1, pathname, root.host, {});
   const manager = new ScreenManager();
@@ -135,7 +135,7 @@ test('what a page says reaches the screen that shows it, and the last one has th
   manager.setBlocking(false);
   expect([root.shown.isBlocked, twin.shown.isBlocked]).toEqual([false, false]);
 
-  // Its header waits until it is on top again.
+  // The header changes only when its screen is on top again.
   const contextualSaveBar = { saveAction: { onAction: jest.fn() } };
   manager.setContextualSaveBar({ pathname, contextualSaveBar });
   expect(root.shown.left?.action).toBeUndefined();

@@ -132,6 +132,17 @@ export class DownloadExtension {
       }
     }
 
+    /** The phone refuses a file while it shows another one, such as that of an earlier batch. */
+    let previewed = Promise.resolve();
+    async function preview({ path, mimeType }: SavedFile) {
+      // For an app in the background the system shows no preview, and reports that the user closed it.
+      await new Promise<void>((inFront) => onceSeenFor(0, inFront));
+      if (isGone) return;
+      await MobileBridgeFilePreview.preview(path, mimeType).catch(() =>
+        screenManager.showDownloadFailure(),
+      );
+    }
+
     const collect = debounced(BATCH_TIME, async () => {
       const batch = running;
       running = [];
@@ -142,14 +153,8 @@ export class DownloadExtension {
       if (saved.includes(undefined)) screenManager.showDownloadFailure();
       const good = saved.filter((file) => file !== undefined);
       // Shows the first file, and all that the phone couldn't move to its downloads folder.
-      for (const { path, mimeType } of good.filter((file, i) => i === 0 || kept.has(file.path))) {
-        // For an app in the background the system shows no preview, and reports that the user closed it.
-        await new Promise<void>((inFront) => onceSeenFor(0, inFront));
-        if (isGone) return;
-        await MobileBridgeFilePreview.preview(path, mimeType).catch(() =>
-          screenManager.showDownloadFailure(),
-        );
-      }
+      for (const file of good.filter((file, i) => i === 0 || kept.has(file.path)))
+        previewed = previewed.then(() => preview(file));
     });
 
     client.setDownloadRequestHandler(async (request) => {

@@ -42,7 +42,7 @@ beforeEach(() => {
   destroyAllWebViews();
 });
 
-test('files that a page offers are kept, and the first good one is shown', async () => {
+test('files that a page offers are saved, and the first valid one is shown', async () => {
   const { download, outcomes, isBlocked, hasLostFile } = await open();
   download(`${store}/orders`);
   await waitFor(() => expect(shown()).toBeTruthy());
@@ -63,7 +63,7 @@ test('files that a page offers are kept, and the first good one is shown', async
   ]);
 });
 
-test("a file that is reported without a type has the response's type", async () => {
+test('a file without a type gets that of the response', async () => {
   const { download } = await open();
   download(`${store}/sales`, '');
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']));
@@ -98,7 +98,28 @@ test('without a downloads folder all files are shown, once the app is in front a
   for (const spy of [add, preview]) spy.mockRestore();
 });
 
-test("a login's page is no file, and without room for files none is fetched", async () => {
+test('a file is shown after the user has closed the previous one', async () => {
+  const { download, isBlocked, hasLostFile } = await open();
+  let close = () => {};
+  const preview = jest.spyOn(MobileBridgeFilePreview, 'preview').mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        close = resolve;
+      }),
+  );
+  for (const _batch of [1, 2]) {
+    download(`${store}/sales`);
+    await waitFor(() => expect(isBlocked()).toBe(true));
+    await waitFor(() => expect(isBlocked()).toBe(false));
+  }
+  expect(preview).toHaveBeenCalledTimes(1);
+  close();
+  await waitFor(() => expect(preview).toHaveBeenCalledTimes(2));
+  expect(hasLostFile()).toBe(false);
+  preview.mockRestore();
+});
+
+test('a login page isn’t saved as a file, and without free storage no file is requested', async () => {
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');
   await waitFor(() => expect(outcomes()).toEqual(['download-authentication-failed']));

@@ -1,4 +1,4 @@
-/** The places from which a chat with the assistant can be opened. */
+/** The places from which the user can open a chat with the assistant. */
 export enum ChatOpenSource {
   LockScreenWidget = 'lockScreenWidget',
   InApp = 'inApp',

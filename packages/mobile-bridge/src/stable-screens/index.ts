@@ -1,3 +1,3 @@
-// What pages of the admin and the apps around them have agreed on.
+// The names and shapes that the admin's pages and the apps around them share.
 export { ChatOpenSource, HAPTIC_FEEDBACK } from './constants';
 export * from './screenSchemas';

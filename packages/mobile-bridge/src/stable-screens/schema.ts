@@ -1,4 +1,4 @@
-/** What a value has to look like, as plain data. */
+/** Describes the shape of a value, as plain data. */
 export type Schema =
   | { type: 'text' | 'flag' | 'number' | 'nothing' | 'null' }
   | { type: 'oneOf'; values: readonly (string | number)[] }
@@ -21,7 +21,7 @@ export const list = (of: Schema): Schema => ({ type: 'list', of });
 export const promise = (of: Schema): Schema => ({ type: 'promise', of });
 export const optional = (of: Schema): Schema => ({ type: 'optional', of });
 export const object = <F extends Fields>(fields: F) => ({ type: 'object' as const, fields });
-/** A function of the page's. */
+/** A function that the page passes to the app. */
 export const callback = (takes: Schema[], gives: Schema = nothing): Schema => ({
   type: 'callback',
   takes,

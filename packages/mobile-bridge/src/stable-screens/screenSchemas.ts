@@ -178,7 +178,7 @@ export const stableFilePickerSchema = object({
   onClose: callback([orNull(list(mediaSchema))]),
 });
 
-/** What a page sends along when it asks for a screen of the app. This app offers none yet. */
+/** The parameters that a page passes when it opens a screen of the app. This app has none of these screens yet. */
 export const screenSchemas = {
   StableSingleSelectCustomerPicker: stableSingleSelectCustomerPickerSchema,
   StableAddToWallet: stableAddToWalletSchema,

@@ -19,6 +19,12 @@ export type RequestInterceptor = (
   next: () => Promise<boolean>,
 ) => boolean | Promise<boolean>;
 
+/** A page load whose response was a file. */
+export interface FileLoad {
+  /** The requested URL, and those that the server has redirected to. */
+  urls: readonly string[];
+}
+
 export type LoadListener<Load = { url: string }> = (load: Load) => void;
 
 /** One live web view, without extensions. Adding a listener returns the function that removes it. */
@@ -76,7 +82,7 @@ export interface BaseWebViewClient {
   addLoadStartedListener(listener: LoadListener): () => void;
   addLoadEndedListener(listener: LoadListener): () => void;
   /** The response to a page load was a file, and the previous page stays. */
-  addFileListener(listener: LoadListener): () => void;
+  addFileListener(listener: LoadListener<FileLoad>): () => void;
   addLoadFailedListener(listener: LoadListener<Pick<WebRequest, 'url' | 'from'>>): () => void;
   /** Receives the downloads of all pages, including untrusted ones. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;

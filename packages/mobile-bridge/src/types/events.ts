@@ -59,7 +59,7 @@ export type MobileBridgeEventType =
 
 export interface MobileBridgeEvent {
   type: MobileBridgeEventType;
-  /** What was measured, such as milliseconds; 1 by default. */
+  /** The measured value, such as milliseconds; 1 by default. */
   distribution?: number;
   payload?: {
     url?: string;

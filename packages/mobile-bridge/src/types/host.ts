@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { PageAction, TitleBar } from './page';
 
-/** What a screen that the bridge opens is given. */
+/** The parameters of a screen that the bridge opens. */
 export interface NewScreen {
   webviewClientId: string;
   /** Called on each layout of the screen's container, which the web view can move to. */

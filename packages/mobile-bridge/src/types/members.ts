@@ -69,7 +69,7 @@ export interface AdminWebviewMembers {
 }
 
 export type AuthenticateWebviews = (url: string, isTfa?: boolean) => Promise<unknown>;
-/** An account as the identity client gives it. */
+/** An account of the identity client. */
 export interface SignedInAccount {
   email: string;
   userInfo: { sub: string; tfaEnabled?: boolean };
@@ -212,7 +212,7 @@ export interface KivaroMembers {
   setKivaroLaunch(launch: KivaroLaunch): void;
 }
 
-/** What a page can call in the app, by name. */
+/** The functions of the app that a page can call, by name. */
 export type PageApi = Record<string, unknown>;
 export interface MobileBridgeMembers {
   prefetch(path: string): Promise<boolean>;

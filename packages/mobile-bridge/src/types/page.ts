@@ -28,7 +28,7 @@ interface HeaderActions {
   actionGroups?: unknown[];
 }
 
-/** What a page wants above itself. */
+/** The title and the buttons that a page wants in the header. */
 export interface TitleBar extends Titles, HeaderActions {
   navigationHidden?: boolean;
   /** The next screen that this page opens has no header. */
@@ -49,7 +49,7 @@ export interface Modal extends Titles, HeaderActions {
   id?: string;
   open?: boolean;
   visible?: boolean;
-  /** Has an entry of its own in the page's history. */
+  /** The modal adds an entry to the page's history. */
   routable?: boolean;
   navigationHidden?: boolean;
   useAsTitleBar?: boolean;

@@ -4,7 +4,7 @@ import type { Log, ProtoEnvelope, ProtoMiddleware, ProtoProducer } from './proto
 
 const STORAGE_KEY = 'observability.proto-ts.events';
 
-/** Keeps waiting events from start to start. */
+/** Stores unsent events, so that they survive a restart of the app. */
 export class BatchMiddlewareAsyncStorage {
   static readonly Instance = once(() => new BatchMiddlewareAsyncStorage());
 
@@ -17,15 +17,15 @@ export class BatchMiddlewareAsyncStorage {
 }
 
 export interface BatchOptions {
-  /** So many events wait at most; then the oldest go. */
+  /** The maximum number of waiting events. Beyond it, the oldest are dropped. */
   maxQueueSize?: number;
-  /** So many are sent at once. */
+  /** The maximum number of events in a request. */
   batchSize?: number;
-  /** The longest that an event waits for others. */
+  /** How long an event may wait for others. */
   maxWaitMs?: number;
 }
 
-/** Collects events and sends them together. What could not be sent waits for the next time. */
+/** Collects events and sends them in batches. If sending fails, they are sent with the next batch. */
 export class BatchMiddleware implements ProtoMiddleware {
   private readonly maxQueueSize: number;
   private readonly batchSize: number;
@@ -45,7 +45,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   }
 
   do(envelopes: readonly ProtoEnvelope[], next: ProtoProducer): Promise<void> {
-    return this.inTurn(async () => {
+    return this.withLock(async () => {
       const { storage } = this.options;
       const waiting = [...(await this.read()), ...envelopes].slice(-this.maxQueueSize);
       await storage.set(waiting);
@@ -57,7 +57,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   flush(next: ProtoProducer): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;
-    return this.inTurn(async () => {
+    return this.withLock(async () => {
       const { storage } = this.options;
       let waiting = await this.read();
       while (waiting.length > 0) {
@@ -75,10 +75,10 @@ export class BatchMiddleware implements ProtoMiddleware {
     }, ms);
   }
 
-  /** Events that can't be read any more are worth less than those to come. */
+  /** If the stored events can't be read, they are dropped, so that new ones can be sent. */
   private read = () => this.options.storage.get().catch((): ProtoEnvelope[] => []);
 
-  private inTurn(task: () => Promise<void>): Promise<void> {
+  private withLock(task: () => Promise<void>): Promise<void> {
     const result = this.last.then(task);
     this.last = result.catch(() => {});
     return result;

@@ -18,7 +18,7 @@ import {
 
 const className = 'InternalAnalytics';
 
-/** Gives every tracked moment to each handler, which sends it wherever it likes. */
+/** Passes every tracked event to each handler, which sends it to its own service. */
 export class InternalAnalytics implements AnalyticsService {
   readonly className = className;
 
@@ -49,7 +49,7 @@ export class InternalAnalytics implements AnalyticsService {
     this.track({ ...interaction, [AnalyticsEventPayloadTypeIdentifier]: type });
   }
 
-  /** Takes an event that was made elsewhere, with the time at which it happened. */
+  /** Tracks an event that was created elsewhere, with its own time. */
   trackEvent(event: { payload: Metadata; createdTimeMs?: number; source: Source }) {
     const { [AnalyticsEventHandlerMetadataIdentifier]: handlerMetadata, ...payload } =
       event.payload;

@@ -27,7 +27,7 @@ const start = (...handlers: InternalAnalytics['startOptions']['handlers'][number
 };
 afterEach(() => deviceSimulator.reset());
 
-test('what people do is sent with the screen, the phone and the person', async () => {
+test('events are sent with the screen, the phone and the user', async () => {
   const records: ProtoRecord[] = [];
   const sink = { enqueue: async (record: ProtoRecord) => void records.push(record) };
   const handler = new EventProcessingProtoAnalyticHandler({ environment, application, sink });
@@ -66,7 +66,7 @@ test('what people do is sent with the screen, the phone and the person', async (
   });
 });
 
-test('events that could not be sent wait for the next start', async () => {
+test('events that couldn’t be sent are sent after the next start', async () => {
   await keyStore.removeItem('observability.proto-ts.events');
   const options = { environment, application, retryOptions: { maxRetries: 0 } };
   const lost = async () => {
@@ -92,7 +92,7 @@ test('events that could not be sent wait for the next start', async () => {
   expect(sent).toEqual([{ n: 1 }, { n: 2 }]);
 });
 
-test('many events travel in batches, and none of them twice when one batch fails', async () => {
+test('events are sent in batches, and none of them twice if a batch fails', async () => {
   const waiting = [1, 2, 3, 4, 5].map((n) => ({ event: n }));
   await keyStore.setItem('observability.proto-ts.events', JSON.stringify(waiting));
   const batches: unknown[] = [];
@@ -112,7 +112,7 @@ test('many events travel in batches, and none of them twice when one batch fails
   expect(batches).toEqual([[1, 2], [3, 4], [3, 4], [5]]);
 });
 
-test('a queue of one sends at once', async () => {
+test('with a queue size of one, events are sent at once', async () => {
   const queued = jest.spyOn(BatchMiddleware.prototype, 'do');
   const producer = jest.fn(async () => {});
   const batchOptions = { maxQueueSize: 1 };
@@ -132,6 +132,6 @@ test.each([
   expect(Object.values(getBuildVersionParts(version))).toEqual(parts);
 });
 
-test('an unknown interaction has a kind too', () => {
+test('an unknown interaction gets a type, too', () => {
   expect(getInteractionKindFromType('toString')).toBe('INTERACTION_KIND_OTHER');
 });

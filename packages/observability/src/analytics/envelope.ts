@@ -9,7 +9,7 @@ import {
   type ProtoEvent,
 } from './protoClient';
 
-/** The first three numbers of a version; what isn't one counts as 0. */
+/** The first three numbers of a version. Parts that are no numbers count as 0. */
 export function getBuildVersionParts(version: string) {
   const [major = 0, minor = 0, patch = 0] = String(version)
     .split('.')
@@ -81,7 +81,7 @@ function createClientContext(
   };
 }
 
-/** Says where an event comes from: the app, the phone, the screen and the person. */
+/** Adds the context of an event: the app, the phone, the screen and the user. */
 export function createEnvelope(
   event: ProtoEvent,
   application: Application,

@@ -45,7 +45,7 @@ const httpProducer =
     if (!ok) throw new Error(`The collector answered with status ${status}`);
   };
 
-/** Sends events in their envelopes, past each middleware in its order. */
+/** Puts events into envelopes and sends them, through each middleware in order. */
 export class SimpleProtoClient {
   private readonly middleware: readonly ProtoMiddleware[];
   private readonly producer: ProtoProducer;

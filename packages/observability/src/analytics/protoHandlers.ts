@@ -26,7 +26,7 @@ export interface ProtoRecord {
   application: Application;
   createdTimeMs: number;
   source: Source;
-  /** The event as it was tracked, with the one that came of its payload. */
+  /** The tracked event, with the payload that was built from it. */
   event: AnalyticHandlerEvent;
   envelope: ProtoEnvelope;
 }
@@ -64,7 +64,7 @@ abstract class EnvelopeHandler implements AnalyticHandler {
   protected abstract send(record: ProtoRecord): Promise<void>;
 }
 
-/** Sends what is tracked to the event collector, in batches that outlive the app. */
+/** Sends tracked events to the event collector, in batches that survive a restart of the app. */
 export class ProtoAnalyticHandler extends EnvelopeHandler {
   readonly className = 'ProtoAnalyticHandler';
   private readonly client: SimpleProtoClient;
@@ -102,7 +102,7 @@ export class ProtoAnalyticHandler extends EnvelopeHandler {
   protected send = ({ envelope }: ProtoRecord) => this.client.produceEvent(envelope);
 }
 
-/** Hands what is tracked to somebody else's queue. */
+/** Passes tracked events to the queue of another service. */
 export class EventProcessingProtoAnalyticHandler extends EnvelopeHandler {
   readonly className = 'EventProcessingProtoAnalyticHandler';
   private readonly sink: { enqueue(record: ProtoRecord): Promise<void> };

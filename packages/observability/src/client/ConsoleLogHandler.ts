@@ -9,7 +9,7 @@ import { FLAG_LEVEL_ALL, FLAG_SOURCE_ALL } from '../core/levels';
 import { createLogMessageFromEvent } from '../core/logLine';
 import { NoOpUpdateGlobals } from '../core/noOp';
 
-/** Shows errors to whoever is developing; elsewhere no event reaches it. */
+/** Writes errors to the console during development, and nothing otherwise. */
 export class ConsoleLogHandler implements LogHandler {
   readonly className = 'ConsoleLogHandler';
   readonly footprint: number;

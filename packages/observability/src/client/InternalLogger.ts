@@ -14,7 +14,7 @@ import { logTheLogger } from './logTheLogger';
 
 type UnstampedEvent = Omit<LoggerEvent, 'createdTimeMs' | 'application'>;
 
-/** Hands every line to the handlers that want it, and waits for none of them. */
+/** Passes log lines to all handlers that accept them, without waiting for any. */
 export class InternalLogger implements LoggerService {
   readonly className = 'InternalLogger';
   private readonly isDevelopment: boolean;
@@ -51,7 +51,7 @@ export class InternalLogger implements LoggerService {
     this.handleEvent({ level: 'ERROR', source: 'RN', tags, message, metadata, error });
   }
 
-  /** Takes an event that another layer made, with the time at which it happened. */
+  /** Logs an event that was created elsewhere, with its own time. */
   logEvent(event: UnstampedEvent & { createdTimeMs?: number }) {
     this.processLogEvent(event, event.createdTimeMs ?? Date.now());
   }

@@ -18,8 +18,8 @@ import { AnalyticsEventPayloadTypeIdentifier } from '../jorv/payloadNames';
 const tags = ['MobileObservabilityClient'];
 
 /**
- * Whatever the app logs, measures or says about its context goes through here. Until the app binds
- * its services and starts the client, all of it is dropped.
+ * Receives everything that the app logs and measures, and its context. Until the app has bound its
+ * services and started the client, all of it is dropped.
  */
 export class MobileObservabilityClient implements ObservabilityClient {
   readonly className = 'MobileObservabilityClient';
@@ -149,7 +149,7 @@ export class MobileObservabilityClient implements ObservabilityClient {
     });
   }
 
-  /** Shows every sink what is new; what they answer is their own affair. */
+  /** Passes a change to every sink and ignores their results. */
   private dispatchGlobal<Setter extends Exclude<keyof UpdateGlobals, 'className'>>(
     setter: Setter,
     ...values: Parameters<UpdateGlobals[Setter]>
@@ -163,7 +163,7 @@ export class MobileObservabilityClient implements ObservabilityClient {
       this.bindGlobals(startOptions.handlers.map((handler) => handler.globals));
   }
 
-  /** A service is bound once; a second one only leaves a warning. */
+  /** Each service can be bound only once. A second attempt logs a warning. */
   private isFree(slot: string, bound: { className: string }, noOp: { className: string }): boolean {
     if (bound.className === noOp.className) return true;
     this._logger.warn({ tags, message: `${slot} with ${bound.className} already bound` });

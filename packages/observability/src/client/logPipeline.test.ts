@@ -52,7 +52,7 @@ class Recorder implements LogHandler {
   async flush() {}
 }
 
-test('one line reaches the debugger and the crash reporter in the shape of each', async () => {
+test('a log line reaches the debugger and the crash reporter, each in its own format', async () => {
   const { logger } = startClient(new DebuggerLogHandler(), new BugsnagLogHandler({ application }));
   debugStore.clearEvents();
   deviceSimulator.crashReporter.breadcrumbs = [];
@@ -84,7 +84,7 @@ test('one line reaches the debugger and the crash reporter in the shape of each'
   ]);
 });
 
-test('a handler that fails is reported and costs the others nothing', async () => {
+test('a handler that fails is reported and doesn’t affect the others', async () => {
   const after = new Recorder();
   const { logger } = startClient(
     new Recorder(async () => {
@@ -96,7 +96,7 @@ test('a handler that fails is reported and costs the others nothing', async () =
     after,
   );
   after.events.length = 0;
-  // Each of the two also fails at what the client says of its start.
+  // Both handlers also fail when the client logs its start.
   await reports(4);
   await service.fetch(new Request('http://crash.ledgora.localhost/', { method: 'DELETE' }));
 
@@ -111,7 +111,7 @@ test('a handler that fails is reported and costs the others nothing', async () =
   ]);
 });
 
-test('a failed request is reported by what caused it', () => {
+test('a failed request is reported with its cause', () => {
   const recorder = new Recorder();
   const { logger } = startClient(recorder);
   const networkError = new Error('offline');
@@ -133,7 +133,7 @@ test('a failed request is reported by what caused it', () => {
   ]);
 });
 
-test('what the app knows of its context goes with every crash report', async () => {
+test('every crash report contains the app’s context', async () => {
   const { globals, logger } = startClient(new BugsnagLogHandler({ application }));
   globals.addFlags([
     { type: 'Feature', key: 'wires', variant: true },
@@ -156,7 +156,7 @@ test('what the app knows of its context goes with every crash report', async () 
   });
 });
 
-test('a service is bound once', () => {
+test('a service can be bound only once', () => {
   const recorder = new Recorder();
   const client = startClient(recorder);
   const { logger } = client;

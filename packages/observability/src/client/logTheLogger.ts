@@ -5,7 +5,7 @@ import { customizeReport } from '../crash-reports/customizeReport';
 const context = 'LogTheLogger';
 const isDeveloping = process.env.NODE_ENV === 'development';
 
-/** Where failures of the logging itself go: past the logger, or they would never end. */
+/** Reports failures of the logger. It doesn't use the logger itself, or the failures would repeat endlessly. */
 export const logTheLogger = {
   log({ logEvent, error }: { message: string; logEvent: LoggerEvent; error?: Error }) {
     crashReporter.notify(error ?? new Error('Error was not provided'), (report) => {

@@ -25,7 +25,7 @@ export interface UpdateGlobalsValues {
   other: Metadata;
 }
 
-/** Keeps the context for whoever builds an event from it. */
+/** Keeps the app's context in memory, for handlers that add it to their events. */
 export class InMemoryUpdateGlobals implements UpdateGlobals {
   static readonly Instance = once(() => new InMemoryUpdateGlobals());
   readonly className = 'InMemoryUpdateGlobals';
@@ -124,7 +124,7 @@ export class InMemoryUpdateGlobals implements UpdateGlobals {
   }
 }
 
-/** Compares one level deep. */
+/** A shallow comparison. */
 function hasChanged(next: object | undefined, stored: object | undefined): boolean {
   if (next === stored) return false;
   if (!next || !stored) return true;

@@ -7,7 +7,7 @@ export interface ObservabilityErrorOptions {
   causes?: readonly (Error | string)[];
 }
 
-/** The one shape in which errors reach the handlers; its stack is that of its first cause. */
+/** The form in which errors reach the handlers. Its stack is that of the first cause. */
 export class ObservabilityError extends Error {
   readonly className = 'ObservabilityError';
   readonly metadata?: Metadata;

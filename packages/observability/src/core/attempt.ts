@@ -1,4 +1,4 @@
-/** Begins something that nobody waits for. It may fail at once, or later. */
+/** Starts a task without waiting for it, and catches its errors, whether it throws or rejects. */
 export function attempt(work: () => Promise<void>, failed: (error: unknown) => void) {
   (async () => work())().catch(failed);
 }

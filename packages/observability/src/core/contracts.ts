@@ -99,10 +99,10 @@ export interface Tracer {
   endSpan(span: SpanEnd): void;
 }
 
-/** Sees each event before a handler's sink does. */
+/** Runs before and after a handler processes an event. */
 export interface Interceptor<Event> {
   readonly className: string;
-  /** Gives the event to pass on, changed or not; nothing keeps it from this handler. */
+  /** Returns the event to pass on, changed or not. Returning undefined keeps it from this handler. */
   preProcess(event: Event): Event | undefined;
   postProcess(event: Event, dropped: boolean): void;
 }
@@ -133,7 +133,7 @@ export interface StartOptions<H> {
 export interface LoggerStartOptions extends StartOptions<LogHandler> {
   devOptions: {
     handlersDisabled: boolean;
-    /** While developing, only DEBUG lines with one of these tags pass; all do when there is none. */
+    /** During development, only DEBUG lines with one of these tags are logged. An empty list allows all. */
     tags: readonly string[];
   };
 }

@@ -18,7 +18,7 @@ const event = (changes: Partial<LogHandlerEvent>): LogHandlerEvent => ({
   ...changes,
 });
 
-test('a log line names its time, source and tags', () => {
+test('a log line contains its time, source and tags', () => {
   expect(createLogMessageFromEvent(event({}))).toBe(
     '\u2139\uFE0F [1735689600000] RN > Timeline::load > Loaded',
   );
@@ -39,12 +39,12 @@ test('a log line names its time, source and tags', () => {
   expect(createLogMessageFromEvent(event({ level: 'LOUD' as 'INFO' }))).toBeUndefined();
 });
 
-test('levels and sources have bits of their own', () => {
+test('each level and source has its own bit', () => {
   expect(getFootprint(event({}))).toBe(18);
   expect(getFootprint(event({ level: 'ERROR', source: 'RUST' }))).toBe(264);
 });
 
-test('whatever is thrown becomes an error', () => {
+test('any thrown value becomes an error', () => {
   const error = new RangeError('far');
   expect(coerceThrowableToError(error)).toBe(error);
   expect(coerceThrowableToError('boom')).toMatchObject({ name: 'boom', message: 'boom' });
@@ -60,7 +60,7 @@ describe('context kept in memory', () => {
   const globals = new InMemoryUpdateGlobals();
   const flag = { type: 'Beta', key: 'new_home', variant: true } as const;
 
-  test('flags report whether they changed and go by type', () => {
+  test('flags report whether they changed, and are kept by type', () => {
     expect(globals.setFlag(flag)).toBe(true);
     expect(globals.setFlag({ ...flag })).toBe(false);
     expect(globals.addFlags([flag, { type: 'Feature', key: 'cards' }])).toBe(true);
@@ -68,7 +68,7 @@ describe('context kept in memory', () => {
     expect(Object.keys(globals.values.flags)).toEqual(['cards']);
   });
 
-  test('an absent value removes what was there', () => {
+  test('undefined removes the previous value', () => {
     expect(globals.setOther({ businessId: undefined })).toBe(false);
     expect(globals.setOther({ businessId: '7' })).toBe(true);
     expect(globals.setOther({ businessId: undefined })).toBe(true);
@@ -78,7 +78,7 @@ describe('context kept in memory', () => {
     expect(globals.values.ids).not.toHaveProperty('shop');
   });
 
-  test('screen sizes are whole', () => {
+  test('screen sizes are rounded', () => {
     globals.setScreenDimensions({ width: 374.5, height: 811.6 });
     expect(globals.values.screenDimensions).toEqual({ width: 375, height: 812 });
   });

@@ -13,7 +13,7 @@ export function createNamedError(name: string): Error {
   return createErrorWithMessage(name, name);
 }
 
-/** Anything can be thrown; the rest of the pipeline deals with error objects only. */
+/** Turns any thrown value into an error object. */
 export function coerceThrowableToError(value: unknown): Error {
   return value instanceof Error ? value : createNamedError(textOf(value));
 }
@@ -22,7 +22,7 @@ function textOf(value: unknown): string {
   try {
     return String(value);
   } catch {
-    // An object without a prototype, or one whose toString fails.
+    // An object without a prototype, or one whose `toString` throws.
     return Object.prototype.toString.call(value);
   }
 }

@@ -29,12 +29,12 @@ interface Stamped {
   source: Source;
 }
 
-/** What one handler receives: a copy of its own, on which interceptors may leave notes. */
+/** Each handler receives its own copy, to which interceptors can add metadata. */
 export type ForHandler<Event> = Event & { handlerMetadata?: Metadata };
 
 export interface LoggerEvent extends Stamped {
   level: LogLevel;
-  /** Where the event comes from: the component, then the operation. */
+  /** The event's origin: the component, then the operation. */
   tags: readonly string[];
   message: string;
   metadata?: Metadata;

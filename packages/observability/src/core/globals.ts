@@ -57,15 +57,15 @@ export interface ScreenDimensions {
 
 export interface UserConsent {
   type: string;
-  /** A moment in the form of ISO 8601. */
+  /** An ISO 8601 timestamp. */
   timestamp: string;
   agreement: string;
 }
 
-/** Whether a setter changed anything; a sink that keeps nothing has no answer. */
+/** Whether a setter has changed anything. Undefined for sinks that keep nothing. */
 export type Changed = boolean | undefined;
 
-/** Takes the context that a sink attaches to all that it reports. */
+/** Receives the context that a sink adds to its reports. */
 export interface UpdateGlobals {
   readonly className: string;
   setFlag(flag: ObservabilityFlag): Changed;

@@ -1,7 +1,7 @@
 import type { Interceptor } from './contracts';
 
 /**
- * Shows a copy of the event to the interceptors before the sink receives it, and again afterwards.
+ * Passes a copy of the event to the interceptors before the sink receives it, and again afterwards.
  * The first interceptor that returns nothing keeps the event from this sink.
  */
 export async function intercept<Event extends object>(
@@ -15,7 +15,7 @@ export async function intercept<Event extends object>(
     event = interceptor.preProcess(event);
     if (!event) break;
   }
-  // Without waiting for a sink that is done at once, so that events reach it in their order.
+  // Doesn't wait for a synchronous sink, so that events keep their order.
   const busy = event && sink(event);
   if (busy) await busy;
   for (const interceptor of interceptors) interceptor.postProcess(event ?? copy, !event);

@@ -1,6 +1,6 @@
 export type LogLevel = 'DEBUG' | 'INFO' | 'WARN' | 'ERROR';
 
-/** The layer that an event comes from; everything the app itself reports is "RN". */
+/** The layer that an event comes from. Everything that the app itself reports is "RN". */
 export type Source = 'RN' | 'NATIVE' | 'KMM' | 'WEB' | 'RUST';
 
 export const FLAG_LEVEL_DEBUG = 1;

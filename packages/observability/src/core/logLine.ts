@@ -2,7 +2,7 @@ import { jsonText } from '@ledgora/platform';
 import type { LogHandlerEvent } from './events';
 import type { LogLevel } from './levels';
 
-/** What each level looks like to a person. */
+/** The symbols that mark the levels in a log. */
 export const levelMarks: Record<LogLevel, string> = {
   DEBUG: '\u{1F41E}',
   INFO: '\u2139\uFE0F',
@@ -23,7 +23,7 @@ export function trimStacktrace(stack: string | undefined): string | undefined {
   return `${stack.slice(0, longestStack)}...`;
 }
 
-/** One line for a person to read, followed by the error's stack; nothing for an unknown level. */
+/** Formats an event as one line, followed by the error's stack. Returns undefined for an unknown level. */
 export function createLogMessageFromEvent(event: LogHandlerEvent): string | undefined {
   const prefix = levelMarks[event.level];
   if (!prefix) return undefined;

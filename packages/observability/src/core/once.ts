@@ -1,4 +1,4 @@
-/** Makes a value at the first call and hands the same one out ever after. */
+/** Creates a value on the first call and returns the same one on all later calls. */
 export function once<T>(make: () => T): () => T {
   let made: T | undefined;
   return () => {

@@ -14,7 +14,7 @@ const BUGSNAG_BUILD_TAB_NAME = 'build';
 const BUGSNAG_ERROR_SOURCE_TAB_NAME = 'error_source';
 const BUGSNAG_DEVICE_TAB_NAME = 'device';
 
-// Pages for Vendrix's own staff, who come to them from a crash report.
+// Internal pages for Vendrix's staff, linked from crash reports.
 const internalPages = 'https://internal.vendrix.com';
 const ACCOUNTS_BASE_URL = `${internalPages}/services/accounts/search`;
 const SERVICES_INTERNAL_BASE_URL = `${internalPages}/services/internal/shops`;
@@ -24,7 +24,7 @@ const nameOf = ({ type, key }: ObservabilityFlag) => `${type}: ${key}`;
 const variantOf = ({ variant }: ObservabilityFlag) =>
   typeof variant === 'boolean' ? String(variant) : variant;
 
-/** Mirrors flags, ids and facts about the build into every later crash report. */
+/** Adds flags, ids and facts about the build to all later crash reports. */
 export class BugsnagUpdateGlobals implements UpdateGlobals {
   readonly className = 'BugsnagUpdateGlobals';
   private readonly allFlags = new Map<string, ObservabilityFlag>();
@@ -138,7 +138,7 @@ export class BugsnagUpdateGlobals implements UpdateGlobals {
     return this.setSource('user_consents', consents);
   }
 
-  /** Whether the flag is news: not known yet, or known with another variant. */
+  /** Returns whether the flag is new, or has another variant than before. */
   private remember(flag: ObservabilityFlag): boolean {
     if (this.allFlags.get(nameOf(flag))?.variant === flag.variant) return false;
     this.allFlags.set(nameOf(flag), flag);
@@ -150,7 +150,7 @@ export class BugsnagUpdateGlobals implements UpdateGlobals {
   }
 }
 
-/** Whether the value differs from the one that the reporter had. */
+/** Returns whether the value has changed. */
 function setInTab(tab: string, key: string, value: unknown, more?: Metadata): boolean {
   const before = crashReporter.getMetadata(tab)?.[key];
   crashReporter.addMetadata(tab, { [key]: value, ...more });

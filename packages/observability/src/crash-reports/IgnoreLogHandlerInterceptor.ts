@@ -1,7 +1,7 @@
 import { type LogHandlerInterceptor, ObservabilityEnvironment } from '../core/contracts';
 import type { LogHandlerEvent } from '../core/events';
 
-/** Keeps chosen events from a handler, and while developing all that is below WARN. */
+/** Keeps certain events from a handler and, during development, everything below WARN. */
 export class IgnoreLogHandlerInterceptor implements LogHandlerInterceptor {
   readonly className = 'IgnoreLogHandlerInterceptor';
 

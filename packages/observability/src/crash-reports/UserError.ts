@@ -1,4 +1,4 @@
-/** What the server found wrong with the user's own input. */
+/** The server has rejected the user's input. */
 export class UserError extends Error {
   constructor(
     message: string,
@@ -9,7 +9,7 @@ export class UserError extends Error {
   }
 }
 
-/** An instance of a subtype is none. */
+/** Instances of subclasses don't count. */
 export function isUserError(value: unknown): value is UserError {
   return (value as UserError | null | undefined)?.constructor === UserError;
 }

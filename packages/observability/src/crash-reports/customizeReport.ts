@@ -4,7 +4,7 @@ import { createStringFromTags } from '../core/logLine';
 
 const logTab = 'Log';
 
-/** Tells a crash report which log line it comes from. */
+/** Adds the log line that a crash report belongs to. */
 export function customizeReport({
   report,
   tags,
@@ -36,7 +36,7 @@ export function customizeReport({
     return;
   }
 
-  // Frames without line numbers look alike; such reports are told apart by what was logged.
+  // Without line numbers all stack frames look alike, so such reports are grouped by their log message.
   const error = report.errors[0];
   const frame = error?.stacktrace[0];
   if (!error || !frame || frame.lineNumber) return;

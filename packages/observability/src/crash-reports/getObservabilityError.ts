@@ -2,7 +2,7 @@ import { ApolloError } from '@apollo/client/errors';
 import { ObservabilityError } from '../core/ObservabilityError';
 import { isUserError } from './UserError';
 
-/** Brings an error into the one shape that handlers receive; a value that is no error has none. */
+/** Converts an error into the form that handlers receive. Returns undefined for other values. */
 export function getObservabilityError(value: unknown): ObservabilityError | undefined {
   if (value instanceof ObservabilityError) return value;
   if (typeof value === 'string') return new ObservabilityError({ message: value });
@@ -30,7 +30,7 @@ function causesOf(error: ApolloError): Error[] {
         metadata: { index, path, locations, extensions },
       }),
   );
-  // First: the report of a failed request shows this one's stack.
+  // Comes first, so that the report of a failed request shows the stack of this error.
   if (error.networkError) causes.unshift(error.networkError);
   return causes.length > 0 ? causes : [error];
 }

@@ -1,6 +1,6 @@
 import { lazy } from 'react';
 
-/** Loads when it is shown first: most people never see it. */
+/** Loaded only when it is shown, since most users never see it. */
 export const DebuggerView = lazy(() =>
   import('./view/DebuggerView').then((m) => ({ default: m.DebuggerView })),
 );

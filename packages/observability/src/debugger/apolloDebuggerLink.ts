@@ -2,7 +2,7 @@ import { ApolloLink } from '@apollo/client/link/core';
 import { debugStore } from './debugStore';
 import { maskVariables } from './maskVariables';
 
-/** Shows in the in-app debugger which operations were answered, and how fast. */
+/** Shows answered operations and their duration in the in-app debugger. */
 export const apolloDebuggerLink = new ApolloLink((operation, forward) => {
   const start = Date.now();
   return forward(operation).map((result) => {

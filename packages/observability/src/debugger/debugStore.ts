@@ -1,7 +1,7 @@
 import { jsonText } from '@ledgora/platform';
 import { computed, type ReadonlySignal, signal } from '@preact/signals-core';
 
-/** Something that happened in the app, for a developer to look at. */
+/** An event that developers can inspect. */
 export interface DebuggerEvent {
   id: string;
   type: string;
@@ -14,14 +14,14 @@ export interface DebuggerEvent {
 export type PillCorner = 'topLeft' | 'topRight' | 'bottomLeft' | 'bottomRight';
 export type ClipboardWriter = (text: string) => Promise<void>;
 
-const mostEvents = 500;
+const maxEvents = 500;
 
 const events = signal<readonly DebuggerEvent[]>([]);
 const expandedIds = signal<ReadonlySet<string>>(new Set());
 const pillPosition = signal<PillCorner>('bottomLeft');
 const clipboardWriter = signal<ClipboardWriter | undefined>(undefined);
 
-/** What the in-app debugger shows: the newest events first, for as long as the app runs. */
+/** The content of the in-app debugger: the newest events first, until the app closes. */
 export const debugStore = {
   events: events as ReadonlySignal<readonly DebuggerEvent[]>,
   pillPosition: pillPosition as ReadonlySignal<PillCorner>,
@@ -30,7 +30,7 @@ export const debugStore = {
   async log(entry: Omit<DebuggerEvent, 'id' | 'timestamp'>) {
     const id = Math.random().toString(36).slice(2, 15);
     const event = { ...entry, id, timestamp: Date.now() };
-    events.value = [event, ...events.peek().slice(0, mostEvents - 1)];
+    events.value = [event, ...events.peek().slice(0, maxEvents - 1)];
   },
 
   clearEvents() {
@@ -58,7 +58,7 @@ export const debugStore = {
     clipboardWriter.value = writer;
   },
 
-  /** Whether the event's text is on the clipboard now. */
+  /** Resolves to true once the event's text is on the clipboard. */
   async copyEvent(event: DebuggerEvent): Promise<boolean> {
     const write = clipboardWriter.peek();
     if (!write) return false;

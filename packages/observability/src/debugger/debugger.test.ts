@@ -19,7 +19,7 @@ const answer = (query: string, variables = {}) =>
     ).subscribe({ next: resolve, error: reject }),
   );
 
-test('answered operations are shown, without what is secret in them', async () => {
+test('answered operations are shown without secrets', async () => {
   const loop: unknown[] = [];
   loop.push(loop);
   const input = {
@@ -68,7 +68,7 @@ test('answered operations are shown, without what is secret in them', async () =
   ]);
 });
 
-test('the store keeps the newest events and forgets what was open with them', () => {
+test('the store keeps only the newest events, and clearing it also closes them', () => {
   for (let i = 0; i < 600; i++) void debugStore.log({ type: 't', title: `${i}` });
   const { value } = debugStore.events;
   expect(value[0]?.title).toBe('599');
@@ -81,7 +81,7 @@ test('the store keeps the newest events and forgets what was open with them', ()
   expect(isExpanded.value).toBe(false);
 });
 
-test('an event is copied as text that a colleague can read', async () => {
+test('an event is copied as readable text', async () => {
   const event = { id: 'x', type: 't', title: 'T', description: '', timestamp: 0 };
   expect(formatEventForClipboard(event)).toBe(
     '{\n  "title": "T",\n  "type": "t",\n  "timestamp": "1970-01-01T00:00:00.000Z"\n}',

@@ -4,7 +4,7 @@ import { REDACTED } from '../redaction/redactPIIString';
 
 const secretVariables = /accountNumber|routingNumber|^(?:(?:public|link)?token|pin|last4)$/i;
 
-/** Variables as a developer may see them: without account numbers, tokens and what names a person. */
+/** Removes account numbers, tokens and personal data from variables before developers see them. */
 export function maskVariables(variables: Metadata): Metadata | undefined {
   return maskKnown(redactPII(variables)) as Metadata | undefined;
 }

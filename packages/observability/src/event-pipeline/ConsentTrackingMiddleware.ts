@@ -7,7 +7,7 @@ import {
   type PipelineEvent,
 } from './events';
 
-/** Knows what the user has consented to. */
+/** Provides the user's consent. */
 export abstract class ConsentTrackingProvider {
   readonly version: string;
 
@@ -15,9 +15,9 @@ export abstract class ConsentTrackingProvider {
     this.version = version;
   }
 
-  /** Writes the user's consent into the event's metadata. */
+  /** Adds the user's consent to the event's metadata. */
   abstract annotateEvent(event: PipelineEvent): Promise<PipelineEvent>;
-  /** An event must carry at least one of these. */
+  /** The kinds of consent of which an event needs at least one. */
   abstract getRequiredConsentForEmission(): readonly string[];
 }
 
@@ -55,7 +55,7 @@ export class ConsentTrackingMiddleware implements Middleware {
     try {
       await next({ events: await this.annotate(held) });
     } catch (error) {
-      // They wait for the next chance, before those that came meanwhile.
+      // They are sent with the next event, before those that have been added meanwhile.
       this.eventsAwaitingConsent = [...held, ...this.eventsAwaitingConsent];
       throw error;
     }

@@ -27,13 +27,13 @@ export const PRODUCTION_DOMAIN = `https://${serviceHost('events')}`;
 export const DEVELOPMENT_DOMAIN = 'http://localhost:8082';
 
 export interface HttpProducerOptions {
-  /** Lets a request outlive the page that sent it. */
+  /** The request continues when the page that sent it is closed. */
   keepalive?: boolean;
-  /** Tells refusals of the edge from those of anything on the way to it. */
+  /** Distinguishes the edge's own refusals from those of proxies on the way. */
   detectInterceptedErrorEnabled?: boolean;
 }
 
-/** Sends events to the pipeline's edge, one request each. */
+/** Sends events to the edge of the pipeline, one per request. */
 export class HttpProducer implements Producer {
   private readonly keepalive: boolean;
   private readonly detectInterceptedErrorEnabled: boolean;

@@ -2,7 +2,7 @@ import { jsonText } from '@ledgora/platform';
 import { VelotraxRetriesExceededError, VelotraxUnableToProduceError } from './errors';
 import type { Middleware, Next, PipelineBatch, PipelineEvent } from './events';
 
-/** Tries again, waiting twice as long each time, unless the edge finds fault with the event itself. */
+/** Retries with pauses that double each time, unless the edge has rejected the event itself. */
 export class RetryMiddleware implements Middleware {
   constructor(
     private readonly maxRetries = 3,

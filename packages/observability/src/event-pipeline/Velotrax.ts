@@ -27,8 +27,8 @@ class ProducerMiddleware implements Middleware {
 }
 
 /**
- * Sends events to the event pipeline, through its middleware. It keeps nothing: an event that
- * cannot be delivered is lost, and only the returned promise says so.
+ * Sends events to the event pipeline, through its middleware. It stores nothing: an event that
+ * can't be delivered is lost, and the returned promise rejects.
  */
 export class Velotrax {
   private readonly executeChain: Next;
@@ -73,7 +73,7 @@ export class Velotrax {
       middleware[start]?.do(sent, Velotrax.buildMiddlewareChain(middleware, start + 1));
   }
 
-  /** Stamps the event once, so that every attempt to send it carries the same time and id. */
+  /** Adds the time and the id only once, so that they are the same for every retry. */
   async produce(event: PipelineEvent) {
     const stamp = { eventCreatedAtMs: Date.now(), clientMessageId: uuid() };
     return this.executeChain({ ...event, metadata: { ...stamp, ...event.metadata } });

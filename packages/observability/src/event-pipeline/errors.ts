@@ -7,7 +7,7 @@ export interface EdgeResponse {
 
 const received = (response: unknown) => `Response received: ${jsonText(response)}`;
 
-/** The edge refused the event. */
+/** The edge has rejected the event. */
 export class VelotraxUnableToProduceError extends Error {
   override name = 'VelotraxUnableToProduceError';
   constructor(readonly response: EdgeResponse) {
@@ -15,7 +15,7 @@ export class VelotraxUnableToProduceError extends Error {
   }
 }
 
-/** Something between the phone and the edge refused it. */
+/** A proxy between the phone and the edge has rejected the event. */
 export class VelotraxInterceptedProduceError extends Error {
   override name = 'VelotraxInterceptedProduceError';
   constructor(readonly response: EdgeResponse) {
@@ -23,7 +23,7 @@ export class VelotraxInterceptedProduceError extends Error {
   }
 }
 
-/** The edge took only some events of a batch. */
+/** The edge has accepted only some events of a batch. */
 export class VelotraxBatchProduceError extends Error {
   override name = 'VelotraxBatchProduceError';
   constructor(readonly response: unknown) {
@@ -31,7 +31,7 @@ export class VelotraxBatchProduceError extends Error {
   }
 }
 
-/** The request got no answer. */
+/** The request got no response. */
 export class VelotraxRequestError extends Error {
   override name = 'VelotraxRequestError';
   constructor(failure: unknown, schemaIds: readonly string[]) {

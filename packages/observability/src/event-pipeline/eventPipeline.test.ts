@@ -40,7 +40,7 @@ const event = (changes: Partial<PipelineEvent> = {}): PipelineEvent => ({
   ...changes,
 });
 
-test('an event reaches the edge in its own words', async () => {
+test('an event is sent in the edge’s format', async () => {
   jest.setSystemTime(1735689600000);
   await expect(
     client().produce(event({ metadata: { userAgent: 'Phone', clientMessageId: 'mine' } })),
@@ -61,13 +61,13 @@ test('an event reaches the edge in its own words', async () => {
   ]);
 });
 
-test('an event keeps its keys when it asks for that', async () => {
+test('an event can keep its keys unchanged', async () => {
   await client().produce(event({ payload: { aB: 1 }, options: { convertEventCase: false } }));
   expect((await received())[0].payload).toEqual({ aB: 1 });
 });
 
 describe('retrying', () => {
-  /** Lets all waits pass, and tells how long they were together. */
+  /** Skips all pauses, and returns their total length with the result. */
   async function outcomeOf(produced: Promise<unknown>) {
     const started = Date.now();
     const outcome = produced.then(
@@ -99,7 +99,7 @@ describe('retrying', () => {
     expect(new Set(attempts.map(({ headers }) => headers.get(id))).size).toBe(1);
   });
 
-  test('an event gets through once the edge answers again', async () => {
+  test('an event is delivered once the edge answers again', async () => {
     const answers = [503, 200];
     deviceSimulator.network.connect(async () => new Response('', { status: answers.shift() }));
     const { error } = await outcomeOf(client(new RetryMiddleware()).produce(event()));
@@ -107,7 +107,7 @@ describe('retrying', () => {
     expect(answers).toEqual([]);
   });
 
-  test.each([400, 429])('an answer of %i ends the attempts', async (status) => {
+  test.each([400, 429])('after the response %i there are no more retries', async (status) => {
     await answerWith({ status, text: 'unknown field' });
     const { error, waited } = await outcomeOf(client(new RetryMiddleware()).produce(event()));
     expect(waited).toBeLessThan(150);
@@ -117,7 +117,7 @@ describe('retrying', () => {
     );
   });
 
-  test('a lost connection names the schemas that it cost', async () => {
+  test('a lost connection is reported with the schemas of the lost events', async () => {
     deviceSimulator.network.set('off');
     await expect(client().produce(event())).rejects.toMatchObject({
       name: 'VelotraxRequestError',
@@ -127,7 +127,7 @@ describe('retrying', () => {
   });
 });
 
-test('events wait for the consent of the user, except necessary ones', async () => {
+test('events wait for the user’s consent, unless they are strictly necessary', async () => {
   let consent: string[] = [];
   class Provider extends ConsentTrackingProvider {
     async annotateEvent(event: PipelineEvent) {

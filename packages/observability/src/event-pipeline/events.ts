@@ -3,7 +3,7 @@ export type Payload = Record<string, unknown>;
 export interface EventMetadata {
   /** When the event was produced, in milliseconds since 1970. */
   eventCreatedAtMs?: number;
-  /** Names the event across all attempts to send it. */
+  /** Identifies the event. All retries have the same id. */
   clientMessageId?: string;
   userAgent?: string;
   remoteIp?: string;
@@ -21,7 +21,7 @@ export interface PipelineEvent {
   payload: Payload;
   metadata?: EventMetadata;
   options?: {
-    /** Whether the payload's keys travel in snake case; they do unless this says no. */
+    /** Whether the payload's keys are converted to snake case; true by default. */
     convertEventCase?: boolean;
     /** The same for the metadata of an event in a batch. */
     convertMetaDataCase?: boolean;
@@ -47,7 +47,7 @@ export interface Producer {
 
 export type Next = (sent: PipelineEvent | PipelineBatch) => Promise<unknown>;
 
-/** One step on the way to the producer. It may change the event, or call `next` never or often. */
+/** One step before the event is sent. It can change the event, and call `next` any number of times. */
 export interface Middleware {
   do(sent: PipelineEvent | PipelineBatch, next: Next): Promise<unknown>;
 }

@@ -24,7 +24,7 @@ export function convertAllEventsToUnderscoreCase({ events }: PipelineBatch) {
   }));
 }
 
-/** What an event's body says of its metadata; the rest travels in headers only. */
+/** The metadata that an event's body contains. The rest is sent only in headers. */
 export function metadataForBody(metadata: EventMetadata): object {
   const { clientMessageId, eventCreatedAtMs, consent, consent_provider, consent_version } =
     metadata;
@@ -37,12 +37,12 @@ export function metadataForBody(metadata: EventMetadata): object {
   });
 }
 
-/** The host of an address, always over a secure connection. */
+/** The URL's host, always with "https://". */
 export function extractDomain(url: string): string {
   return `https://${new URL(url).hostname}`;
 }
 
-/** The schema that the edge complains about, when its text names one. */
+/** The schema that the edge has rejected, if its message names one. */
 export function parseServerSchemaError(text: string): string | undefined {
   return /\[schema_id=(.*?)\]/s.exec(text)?.[1];
 }

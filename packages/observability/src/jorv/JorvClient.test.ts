@@ -15,7 +15,7 @@ function startClient() {
   return { client, events, errors };
 }
 
-test('an interaction belongs to the latest view of its screen', () => {
+test('an interaction refers to the latest view of its screen', () => {
   const { client, events } = startClient();
   client.trackScreenView({ screenName: 'Timeline', eventCreatedAt: 1 });
   client.setViewport({ width: 390.9, height: 844.4 });
@@ -41,7 +41,7 @@ test('an interaction belongs to the latest view of its screen', () => {
   });
 });
 
-test('an interaction on a screen never seen is an error', () => {
+test('an interaction on a screen that was never shown is an error', () => {
   const { client, events, errors } = startClient();
   client.trackInteraction({
     screenName: 'Settings',

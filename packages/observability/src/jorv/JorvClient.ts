@@ -46,8 +46,8 @@ interface ScreenViewData {
 }
 
 /**
- * Makes events of the screens that a user sees and of what they touch there. An interaction is tied
- * to the latest view of its screen. Sending them is the listener's business.
+ * Creates events for the screens that the user visits, and for their interactions there. Each
+ * interaction refers to the latest view of its screen. The listener has to send the events.
  */
 export class JorvClient {
   private readonly application: string;
@@ -79,7 +79,7 @@ export class JorvClient {
     }
   }
 
-  /** Also remembers the view, for the interactions that follow. */
+  /** Also remembers the view, since later interactions refer to it. */
   convertScreenViewToEventParams(view: JorvScreenView) {
     const { screenName, manifestRouteId, eventDetailsSensitive, screenParams } = view;
     const jorvMessageId = uuid();

@@ -1,6 +1,6 @@
-/** The key of an analytics payload that names its kind. */
+/** The key of an analytics payload that contains its type. */
 export const AnalyticsEventPayloadTypeIdentifier = '@type';
-/** The key under which a caller leaves notes for the handlers; they never see it in the payload. */
+/** The key for metadata that only the handlers receive. It is removed from the payload. */
 export const AnalyticsEventHandlerMetadataIdentifier = '@handlerMetadata';
 export const AnalyticsEventTrackingType = {
   ScreenView: 'screenView',

@@ -4,7 +4,7 @@ const deepest = 4;
 const scopes = new Set(['shopScope', 'appScope', 'accountScope']);
 const trackedId = /^gid:\/\/vendrix\/(?:Customer|Order|Product|ProductVariant)\//;
 
-/** The customers, orders and products that a screen was opened for, each once. */
+/** The ids of the customers, orders and products in a screen's parameters, without duplicates. */
 export function commerceObjectIdsFromScreenParams({
   screenParams,
   depth = 0,

@@ -9,7 +9,7 @@ import type {
 import type { MeterEvent } from '../core/events';
 import { NoOpLogger } from '../core/noOp';
 
-/** Hands every measurement to all its handlers, and waits for none of them. */
+/** Passes every measurement to all handlers, without waiting for any. */
 export class InternalMeter implements MeterService {
   readonly className = 'InternalMeter';
   private readonly tags = [this.className];
@@ -43,7 +43,7 @@ export class InternalMeter implements MeterService {
     this.record('gauge', measurement);
   }
 
-  /** Takes a measurement that another layer made, with its own time and source. */
+  /** Records a measurement that was created elsewhere, with its own time and source. */
   recordEvent(
     event: Omit<MeterEvent, 'createdTimeMs' | 'application'> & { createdTimeMs?: number },
   ) {

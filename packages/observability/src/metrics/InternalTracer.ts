@@ -11,7 +11,7 @@ import type {
 import type { TracerEvent } from '../core/events';
 import { NoOpLogger } from '../core/noOp';
 
-/** Hands spans to its handlers. The app binds none yet. */
+/** Passes spans to its handlers. The app has none yet. */
 export class InternalTracer implements TracerService {
   readonly className = 'InternalTracer';
   private readonly tags = [this.className];

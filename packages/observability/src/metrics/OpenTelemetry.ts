@@ -20,7 +20,7 @@ export const SpanKind = {
 } as const;
 export type SpanKind = (typeof SpanKind)[keyof typeof SpanKind];
 
-/** The one door to the phone's OpenTelemetry exporter. */
+/** All access to the phone's OpenTelemetry exporter. */
 export class OpenTelemetry {
   readonly setup = telemetry.setup;
   readonly getLogRecordBuilder = telemetry.LogRecord.builder;

@@ -28,7 +28,7 @@ const severities: Record<LogLevel, number> = {
   ERROR: LogSeverity.Error,
 };
 
-/** Sends log events to OpenTelemetry; the app keeps its log on the phone and binds none. */
+/** Sends log events to OpenTelemetry. The app doesn't use it: its log stays on the phone. */
 export class OpenTelemetryLogHandler implements LogHandler {
   readonly className = 'OpenTelemetryLogHandler';
   readonly footprint = FLAG_SOURCE_ALL | FLAG_LEVEL_INFO | FLAG_LEVEL_WARN | FLAG_LEVEL_ERROR;
@@ -74,7 +74,7 @@ const idAttributes: Partial<Record<ObservabilityId['type'], string>> = {
   device_install: 'device_install_id',
 };
 
-/** Turns the app's context into attributes of every log record. */
+/** Adds the app's context to every log record, as attributes. */
 class OpenTelemetryLogHandlerGlobals implements UpdateGlobals {
   readonly className = 'OpenTelemetryLogHandlerGlobals';
   readonly defaultAttributes: TelemetryAttributes = {};
@@ -131,7 +131,7 @@ class OpenTelemetryLogHandlerGlobals implements UpdateGlobals {
     return true;
   }
 
-  /** Whether that changed anything; an absent value removes the attribute. */
+  /** Returns whether the attribute has changed. Undefined removes it. */
   private set(key: string, value: unknown): boolean {
     const before = this.defaultAttributes[key];
     if (value === undefined || value === null) delete this.defaultAttributes[key];

@@ -18,7 +18,7 @@ export function buildOpenTelemetryMetricsAttributes(event: MeterEvent): Telemetr
   };
 }
 
-/** A gauge takes nothing but text. */
+/** Gauges only accept texts. */
 export function buildOpenTelemetryMetricsStringAttributes(event: MeterEvent): TelemetryAttributes {
   return {
     ...standardAttributes(event),
@@ -54,7 +54,7 @@ export function orientationOf({ width, height }: { width: number; height: number
   return width > height ? 'landscape' : 'portrait';
 }
 
-/** What the whole app knows of its context, for the end of a span. */
+/** The app's context, which is added when a span ends. */
 export function convertGlobalsToOpenTelemetryAttributes(
   application: Application,
   { userType, ids, tokens, currentScreen, screenDimensions }: UpdateGlobalsValues,

@@ -31,7 +31,7 @@ const startOptions = <H>(handler: H) => ({
   handlers: [handler],
 });
 
-test('measurements reach the exporter with what is known of the app', async () => {
+test('measurements are exported with the app’s context', async () => {
   const meter = new InternalMeter(startOptions(new OpenTelemetryMetricsHandler({ openTelemetry })));
   meter.increment({ name: 'logins', value: 5 } as { name: string });
   meter.recordHistogram({ name: 'ms', value: 12.5, attributes: { os: 'mine', tries: 2 } });
@@ -62,7 +62,7 @@ test('measurements reach the exporter with what is known of the app', async () =
   ]);
 });
 
-test('a measurement that cannot be sent is logged, one that is dropped is not sent', async () => {
+test('a measurement that can’t be sent is logged, and a dropped one isn’t sent', async () => {
   const error = jest.spyOn(NoOpLogger.Instance(), 'error').mockClear();
   const seen: boolean[] = [];
   const interceptor: MetricHandlerInterceptor = {
@@ -87,7 +87,7 @@ test('a measurement that cannot be sent is logged, one that is dropped is not se
   });
 });
 
-test('whoever measures never sees a handler fail', async () => {
+test('an error of a handler doesn’t reach the caller', async () => {
   const error = jest.spyOn(NoOpLogger.Instance(), 'error').mockClear();
   const fail = () => {
     throw new Error('broken');
@@ -103,7 +103,7 @@ test('whoever measures never sees a handler fail', async () => {
   ]);
 });
 
-test('spans carry the context that holds when they end', async () => {
+test('a span has the context at its end', async () => {
   const handler = new OpenTelemetryTracerHandler({ openTelemetry, application });
   const tracer = new InternalTracer(startOptions(handler));
   const identifier = await tracer.startSpan({ name: 'pay', spanKind: 'CLIENT', timestamp: 10 });
@@ -125,7 +125,7 @@ test('spans carry the context that holds when they end', async () => {
   ]);
 });
 
-test('log records forget the parameters of the screen before', async () => {
+test('log records don’t keep the parameters of the previous screen', async () => {
   const handler = new OpenTelemetryLogHandler({ openTelemetry });
   handler.globals.setCurrentScreen({ name: 'Card', token: 'a', params: { id: 1 } });
   handler.globals.setId({ type: 'shop', value: 42 });

@@ -3,7 +3,7 @@ import { REDACTED, redactPIIString } from './redactPIIString';
 
 const deepest = 5;
 
-/** Keys whose values nobody may see, whatever they are. Words that camel case joins don't count. */
+/** Keys whose values are always removed. A word within a camel-case key isn't recognized. */
 const secretKeys = [
   /\b(?:(?:first|last|full)[-_]?n?ame|fname|lname)\b/i,
   /\b(?:password|credential|secret|token|signedstring)\b/i,
@@ -16,7 +16,7 @@ const secretKeys = [
   /\b(?:cookie|x[-_]?csrf[-_]?token)|x-request-id\b/i,
 ];
 
-/** A copy of the record without personal data and secrets; nothing from the sixth level down. */
+/** A copy without personal data and secrets. Everything below the fifth level is removed. */
 export function redactPII(record: Metadata | undefined, depth = 0): Metadata | undefined {
   return redactRecord(record, depth, []);
 }
@@ -32,7 +32,7 @@ function redactRecord(
   );
 }
 
-/** `lists` are those around the value: a list within itself would never end. */
+/** `lists` are the lists that contain the value. A list that contains itself would cause an endless loop. */
 function redactValue(
   key: string,
   value: unknown,

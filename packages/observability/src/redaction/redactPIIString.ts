@@ -1,6 +1,6 @@
 export const REDACTED = '[REDACTED]';
 
-/** How the tokens of Vendrix's services begin: the admin's before its underscore, the identity's with it. */
+/** The prefixes of tokens: the admin's without its underscore, the identity service's with it. */
 const adminTokenPrefix = 'ledgora_admin';
 const identityTokenPrefix = 'ledgora_at_';
 
@@ -21,8 +21,8 @@ const credentialHint = new RegExp(
 );
 
 /**
- * An e-mail address, or a run of letters that is none: taken whole, it is looked at only once. No
- * address is longer than 254 characters.
+ * Matches an e-mail address, or a whole run of letters without one, so that each is searched only
+ * once. An address has at most 254 characters.
  */
 const addressOrWord = (() => {
   const domain = `(?:(?:[a-zA-Z\\d-]+\\.)+[a-zA-Z]{2,}|localhost|${quad}|\\[${quad}\\])`;
@@ -34,9 +34,9 @@ const redactAddresses = (text: string) =>
     ? text.replace(addressOrWord, (found) => (found.includes('@') ? REDACTED : found))
     : text;
 
-/** In this order, each on what the one before it has left; e-mail addresses come before them all. */
+/** Applied in this order, after e-mail addresses have been removed. */
 const secrets: { pattern: RegExp; mayOccur?: (text: string) => boolean }[] = [
-  // Card numbers: by how they begin, or four groups of four digits.
+  // Card numbers: with a known prefix, or as four groups of four digits.
   {
     pattern: new RegExp(
       `\\b(?:${[
@@ -51,7 +51,7 @@ const secrets: { pattern: RegExp; mayOccur?: (text: string) => boolean }[] = [
       'g',
     ),
   },
-  // IPv4 addresses, but not versions of five parts.
+  // IPv4 addresses, but not version numbers with five parts.
   { pattern: new RegExp(`(?<!\\d\\.)\\b${octet}(?:\\.${octet}){3}\\b(?!\\.\\d)`, 'g') },
   // Social security numbers.
   { pattern: /\b(?:\d{3}[-.]?\d{2}[-.]?\d{4}|\d{3}[-_]\d{3}[-_]\d{3})\b/g },
@@ -77,7 +77,7 @@ const secrets: { pattern: RegExp; mayOccur?: (text: string) => boolean }[] = [
   { pattern: /(?:\+\d{1,3}\s*)?\(?\d{3}\)?[\s._-]*\d{3}[\s._-]*\d{4}/g },
 ];
 
-/** Takes out whatever looks like a person's data or a secret. */
+/** Removes everything that looks like personal data or a secret. */
 export function redactPIIString(text: string): string;
 export function redactPIIString(text: string | undefined): string | undefined;
 export function redactPIIString(text: string | undefined): string | undefined {

@@ -21,13 +21,13 @@ test.each([
   expect(redactPIIString(text)).toBe(redacted);
 });
 
-test('a long text takes no longer than its length', () => {
+test('a long text is redacted in linear time', () => {
   const before = performance.now();
   redactPIIString(`${'a'.repeat(100_000)} and ${'a.'.repeat(50_000)} @`);
   expect(performance.now() - before).toBeLessThan(1000);
 });
 
-test('keys decide over what stands under them', () => {
+test('values with a secret key are removed, whatever they contain', () => {
   const record = {
     token: { any: 'thing' },
     myDeviceIdText: 1,

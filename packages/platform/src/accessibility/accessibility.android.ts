@@ -30,7 +30,7 @@ export const fontScaleLeftToApp: typeof accessibility.fontScaleLeftToApp = {
   subscribe: () => () => {},
 };
 
-/** The system answers asynchronously; until then the value is `false`. */
+/** The system answers asynchronously. Until then the value is `false`. */
 function createAnswer(
   ready: Promise<boolean>,
   event: 'reduceMotionChanged' | 'screenReaderChanged',
@@ -60,7 +60,9 @@ export const screenReader: typeof accessibility.screenReader = createAnswer(
   'screenReaderChanged',
 );
 
-/** The host application's module. The system tells nobody else, so without it texts stay normal. */
+/**
+ * Provided by the host application. React Native can't read this setting on Android, so without the module texts stay normal.
+ */
 const host = NativeModules.AccessibilityInfoNativeModule;
 const events = host && new NativeEventEmitter(host);
 export const AccessibilityInfoNativeModule: accessibility.AccessibilityInfo = {

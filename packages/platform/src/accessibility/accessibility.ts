@@ -1,7 +1,7 @@
 import type { HostInstance } from 'react-native';
 import type { DeviceValue } from '../deviceValue';
 
-/** Lets the screen reader say a text; `queue` waits for what it is saying. */
+/** Makes the screen reader say a text. With `queue`, the text doesn't interrupt what it is saying. */
 export declare function announce(text: string, options?: { queue?: boolean }): void;
 
 /**
@@ -10,14 +10,14 @@ export declare function announce(text: string, options?: { queue?: boolean }): v
  */
 export declare function sayScreen(name: string): void;
 
-/** Leads whoever hears the app, or uses its keyboard, to a view. */
+/** Moves the focus of screen readers and of the keyboard to a view. */
 export declare function focusForScreenReader(view: HostInstance): void;
 
-/** How much larger than designed the user wants to read; 1 is the normal size. */
+/** The system's text size; 1 is the normal size. */
 export declare const fontScale: DeviceValue<number>;
 /**
- * How much the app itself has to enlarge its texts. A phone enlarges them by `fontScale` before it
- * draws them, so this stays 1 there; a browser doesn't.
+ * The factor by which the app itself has to enlarge its texts. A phone already applies `fontScale`
+ * when it draws them, so this stays 1 there; a browser doesn't.
  */
 export declare const fontScaleLeftToApp: DeviceValue<number>;
 export declare const reduceMotion: DeviceValue<boolean>;

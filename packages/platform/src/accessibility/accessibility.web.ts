@@ -25,7 +25,7 @@ export const sayScreen: typeof accessibility.sayScreen = () => {};
 
 export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) => {
   const element = view as unknown as HTMLElement;
-  // A text can have the focus once it has a place in the order, if only by script.
+  // Without a `tabindex`, scripts can't focus a text.
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
   element.focus();
 };

@@ -1,12 +1,14 @@
 import { files } from './files.android';
 
 let mockProgress = () => {};
+let mockHeaders = {};
 jest.mock('expo-file-system', () => ({
   Paths: { cache: { uri: 'file:///cache/' } },
   // A connection that has died: the library's upload settles neither by itself nor when it is aborted.
   File: class {
-    upload(_url: string, { onProgress }: { onProgress: () => void }) {
-      mockProgress = onProgress;
+    upload(_url: string, options: { headers: object; onProgress: () => void }) {
+      mockProgress = options.onProgress;
+      mockHeaders = options.headers;
       return new Promise(() => {});
     }
   },
@@ -34,4 +36,9 @@ test('an upload whose screen has gone ends at once', async () => {
   });
   screen.abort();
   await expect(upload).rejects.toMatchObject({ name: 'AbortError' });
+});
+
+test('an upload leaves no connection to the next one, which may come after the phone has slept', () => {
+  files.put('/cache/check.jpg', 'https://uploads.example/', { headers: { 'content-md5': 'x' } });
+  expect(mockHeaders).toEqual({ 'content-md5': 'x', connection: 'close' });
 });

@@ -29,7 +29,9 @@ export const files: Files = {
     send(
       async (request, restartTimeout) => {
         const { status } = await fileAt(path).upload(reachableUrl(url), {
-          headers,
+          // Each upload takes a new connection. The library's previous one may have died while the phone slept, and the
+          // upload would fail after a minute.
+          headers: { ...headers, connection: 'close' },
           httpMethod: 'PUT',
           signal: request.signal ?? undefined,
           onProgress: restartTimeout,

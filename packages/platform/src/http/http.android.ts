@@ -2,14 +2,14 @@ import type { Http } from './http';
 import { send } from './send';
 
 /**
- * Where the connection breaks within an answer, the library gives what has come as if it were all.
- * Half a JSON text can't be read anyway, but half a file would be kept.
+ * When the connection is lost during a response, the library returns the part that has arrived as
+ * if it were complete. Half a JSON text can't be parsed anyway, but half a file would be saved.
  */
-function refuseHalf(answer: Response): Response {
+function rejectIncomplete(answer: Response): Response {
   const read = answer.arrayBuffer.bind(answer);
   answer.arrayBuffer = async () => {
     const content = await read();
-    // The library takes it away where it has unpacked the answer.
+    // The library removes this header when it has decompressed the response.
     const length = answer.headers.get('content-length');
     if (length && Number(length) !== content.byteLength)
       throw new TypeError('Network request failed');
@@ -22,7 +22,7 @@ export const http: Http = {
   fetch: (url, init) =>
     // The cookie store is shared with the web views, and no service expects their cookies from the app.
     send(
-      async (request) => refuseHalf(await fetch(url, { credentials: 'omit', ...request })),
+      async (request) => rejectIncomplete(await fetch(url, { credentials: 'omit', ...request })),
       init,
     ),
 };

@@ -6,7 +6,7 @@ const silence = () => new Promise<Response>(() => {});
 
 afterEach(() => deviceSimulator.reset());
 
-test('failures carry the words by which the app tells them apart', async () => {
+test('failed requests have the error messages that the app checks for', async () => {
   const failure = async (init?: HttpRequest) => {
     const error: Error = await http.fetch(url, init).catch((error) => error);
     return `${error.name}: ${error.message}`;
@@ -24,7 +24,7 @@ test('failures carry the words by which the app tells them apart', async () => {
   expect(await failure()).toBe('TypeError: Network request failed');
 });
 
-test('a test answers requests itself, and the app may read their cookies', async () => {
+test('a test can answer requests itself, and the app can read their cookies', async () => {
   deviceSimulator.network.connect(async (request) =>
     Response.json(await request.json(), { headers: { 'x-dev-set-cookie': 'a=1; Path=/' } }),
   );
@@ -33,7 +33,7 @@ test('a test answers requests itself, and the app may read their cookies', async
   expect(await answer.json()).toEqual({ amount: 5 });
 });
 
-test("on a phone requests don't take the web views' cookies along, unless they are for them", async () => {
+test('on a phone, requests don’t send the web views’ cookies unless they ask for it', async () => {
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response());
   await phoneHttp.fetch(url);
   await phoneHttp.fetch(url, { credentials: 'include' });
@@ -41,7 +41,7 @@ test("on a phone requests don't take the web views' cookies along, unless they a
   fetch.mockRestore();
 });
 
-test('on a phone half a file is a failure, though the library takes it for the whole', async () => {
+test('on a phone, an incomplete file is an error, though the library returns it as complete', async () => {
   const fetch = jest
     .spyOn(globalThis, 'fetch')
     .mockImplementation(

@@ -1,12 +1,13 @@
 export interface HttpRequest extends RequestInit {
-  /** Milliseconds after which a request without an answer is given up; a minute by default. */
+  /** In milliseconds; a minute by default. */
   timeout?: number;
 }
 
 export interface Http {
   /**
-   * Like the standard `fetch`. A request that gets no answer rejects with a `TypeError` that reads
-   * "Network request failed" or "Network request timed out", an aborted one with an "AbortError".
+   * Like the standard `fetch`. A request without a response rejects with a `TypeError` whose
+   * message is "Network request failed" or "Network request timed out", an aborted one with an
+   * "AbortError".
    */
   fetch(url: string, init?: HttpRequest): Promise<Response>;
 }

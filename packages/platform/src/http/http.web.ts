@@ -5,7 +5,7 @@ import { noteConnection } from './networkBack';
 import { send } from './send';
 import { network } from './simulatedNetwork';
 
-// Also what no request of the app has asked for may have failed meanwhile, such as a file of the page.
+// The page's own requests, for example for its files, may have failed meanwhile without the app noticing.
 network.subscribe((connection) => noteConnection(connection !== 'off'));
 browserEvent(globalThis.window, 'offline')(() => noteConnection(false));
 browserEvent(globalThis.window, 'online')(() => noteConnection(true));
@@ -24,8 +24,7 @@ export const http: Http = {
 };
 
 /**
- * A phone's app may read the cookies of an answer, a page may not. The local service repeats them
- * in a header of its own.
+ * A phone's app can read a response's cookies, but a page can't. So the local service repeats them in another header.
  */
 function withCookies(answer: Response): Response {
   const cookies = answer.headers.get('x-dev-set-cookie');

@@ -6,7 +6,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a server that is down while others answer is asked ever more seldom', async () => {
+test('a server that is down while others answer is retried with growing delays', async () => {
   jest.useFakeTimers();
   const [bank, metrics] = ['https://banking.harbor.example/', 'https://metrics.harbor.example/'];
   deviceSimulator.network.connect(async ({ url }) => {

@@ -2,8 +2,8 @@ import type { HttpRequest } from './http';
 import { noteReachability } from './networkBack';
 
 /**
- * Sends one request and words its failures; each `fetch` has words of its own for them. An upload restarts its timeout
- * whenever it makes progress.
+ * Sends a request and throws the same errors on every platform, whose own `fetch` errors differ. An
+ * upload restarts its timeout whenever it makes progress.
  */
 export async function send<Answer>(
   fetch: (init: RequestInit, restartTimeout: () => void) => Promise<Answer>,
@@ -11,7 +11,7 @@ export async function send<Answer>(
 ): Promise<Answer> {
   const controller = new AbortController();
   const abort = () => controller.abort();
-  // Left in place when the answer has begun: the caller may still abort its body.
+  // Not removed when the response has started: the caller can still abort its body.
   signal?.addEventListener('abort', abort);
   if (signal?.aborted) abort();
 

@@ -13,12 +13,12 @@ export const network = {
   connect(answer: Answerer) {
     answerer = answer;
   },
-  /** Lets a request go out: late when the network is slow, never when it is off. */
+  /** Delays a request while the network is slow, and throws while it is off. */
   async pass() {
     if (connection.get() === 'slow') await new Promise((resolve) => setTimeout(resolve, slowness));
     if (connection.get() === 'off') throw new Error('The simulated network is off.');
   },
-  /** Who answers instead of a server, if anybody does. */
+  /** The function that answers in place of the servers, if there is one. */
   answerer: () => answerer,
   reset() {
     connection.reset();

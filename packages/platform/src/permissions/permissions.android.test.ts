@@ -1,6 +1,6 @@
 import { permissions } from './permissions.android';
 
-/** What the user does at each prompt. After two refusals the phone shows none. */
+/** What the user does at each prompt. After two refusals the phone doesn't show it any more. */
 let mockSteps: ('leave' | 'refuse')[] = [];
 let mockRefusals = 0;
 

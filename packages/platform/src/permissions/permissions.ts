@@ -1,15 +1,15 @@
 export type Permission = 'camera' | 'notifications' | 'storage';
 
 /**
- * "denied" can still be asked for, "blocked" only be changed in the system's settings. "limited"
- * counts as granted; "unavailable" says that this phone has no such thing.
+ * "denied" can be requested again, "blocked" can only be changed in the system's settings.
+ * "limited" counts as granted. "unavailable" means that the phone doesn't have the feature.
  */
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'blocked' | 'unavailable';
 
 export interface Permissions {
-  /** The present status, without asking anybody. */
+  /** Returns the current status, without a prompt. */
   check(permission: Permission): Promise<PermissionStatus>;
-  /** Lets the system ask, where it still may. */
+  /** Shows the system's prompt, if the system still allows it. */
   request(permission: Permission): Promise<PermissionStatus>;
 }
 export declare const permissions: Permissions;

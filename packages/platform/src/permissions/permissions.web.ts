@@ -26,7 +26,7 @@ export const permissions: Permissions = {
     const status = allowed ? 'granted' : refused.get().includes(permission) ? 'blocked' : 'denied';
     if (!allowed) refused.set([...refused.get(), permission]);
     statuses.set({ ...statuses.get(), [permission]: status });
-    // Nobody answers the same question again whenever the page is loaded.
+    // Otherwise the user would have to answer again after each reload.
     if (answer === 'ask') keepSettings('permissions', 'refusedPermissions');
     return status;
   },

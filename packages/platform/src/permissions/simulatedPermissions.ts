@@ -6,9 +6,9 @@ export const permissions = createSetting<Readonly<Record<Permission, PermissionS
   'permissions',
   { camera: 'denied', notifications: 'denied', storage: 'denied' },
 );
-/** Like the system, which asks again after the first refusal and never after the second. */
+/** Like the phone, it asks again after the first refusal, but not after the second. */
 export const refused = createSetting<readonly Permission[]>('refusedPermissions', []);
-/** What happens when the app asks for a permission: "ask" shows the system's question. */
+/** What happens when the app requests a permission: "ask" shows a prompt. */
 export const permissionAnswer = createSetting<'ask' | 'allow' | 'deny'>(
   'permissionAnswer',
   automated ? 'allow' : 'ask',

@@ -23,7 +23,7 @@ jest.mock('expo-notifications', () => {
   };
 });
 
-test('a notification that was followed is not the one that launched the app', async () => {
+test('a notification that was pressed while the app ran doesn’t count as the one that launched it', async () => {
   const opened = jest.fn();
   pushMessages.onOpened(opened);
   expect(opened).toHaveBeenCalledWith({ title: 'Card locked', data: {} });

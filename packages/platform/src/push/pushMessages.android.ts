@@ -47,7 +47,7 @@ export const pushMessages: PushMessages = {
   },
   onOpened(listener) {
     const subscription = addNotificationResponseReceivedListener((one) => {
-      // Or it would count as the one that launched the app when the app's tree is drawn anew.
+      // Otherwise it would count as the one that launched the app when the whole app is rendered again.
       clearLastNotificationResponse();
       listener(messageOf(one.notification));
     });

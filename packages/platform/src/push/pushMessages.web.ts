@@ -3,7 +3,7 @@ import { network } from '../http/simulatedNetwork';
 import type { PushMessages } from './pushMessages';
 import { createToken, DELETED, launchedBy, opened, push, received } from './simulatedPush';
 
-/** Takes messages from the local service, which has them on a stream for each phone. */
+/** Receives messages from the local service, which has a stream for each phone. */
 function connect(): () => void {
   if (buildSettings.serviceEnvironment !== 'local' || !globalThis.EventSource) return () => {};
   let stream: EventSource | undefined;

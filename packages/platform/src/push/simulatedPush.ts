@@ -4,12 +4,12 @@ import type { PushMessage } from './pushMessages';
 
 export const received = createEvent<PushMessage>();
 export const opened = createEvent<PushMessage>();
-/** The notification whose press launched the app, until the app has taken it. */
+/** The notification that launched the app, until the app has read it. */
 export const launchedBy = createSetting<PushMessage | null>('launchedBy', null);
 
 /** Each phone has its own, so that browsers side by side don't get each other's messages. */
 export const createToken = () => `phone-${Math.random().toString(36).slice(2)}`;
-/** In place of a token that the app has deleted. */
+/** The value of the token after the app has deleted it. */
 export const DELETED = '';
 
 export const push = {
@@ -19,10 +19,10 @@ export const push = {
     push.latest.set(message);
     received.emit(message);
   },
-  /** What came last, for whoever wants to press it. */
+  /** The latest message, so that a test or a developer can press its notification. */
   latest: createSetting<PushMessage | null>(null, null),
   /** The user presses a notification while the app runs. */
   open: opened.emit,
-  /** The user pressed a notification, which starts the app: set it before the app is loaded. */
+  /** Launches the app by a notification. Set it before the app is loaded. */
   launchWith: launchedBy.set,
 };

@@ -1,6 +1,6 @@
-/** Lets the person hand a file to another app. */
+/** Lets the user send a file to another app. */
 export interface ShareSheet {
-  /** Resolves once the sheet has gone, whatever was chosen there. */
+  /** Resolves when the sheet has closed, whatever the user has chosen. */
   shareFile(path: string, type: string): Promise<void>;
 }
 export declare const shareSheet: ShareSheet;

@@ -2,17 +2,17 @@ import type { PointerEvent } from 'react';
 import { move, transitionTime } from './move';
 
 export interface SheetOwner {
-  /** The heights at which it can stand, as parts of the screen's, or the height of its content. */
+  /** The heights at which the sheet can rest, as fractions of the screen's height, or the height of its content. */
   detents(): readonly number[] | 'fitToContents';
   canBeThrown(): boolean;
-  /** Asks those who may keep the sheet open, before it is seen to leave. */
+  /** Runs before the sheet slides away. False keeps it open, for example because of unsaved changes. */
   mayLeave(): boolean;
-  /** The sheet is out of sight and no longer wanted; false when it has to come back. */
+  /** Runs once the sheet is out of sight. False brings it back. */
   leave(): boolean;
-  /** It was on its way out and stays after all. */
+  /** The sheet was sliding away but stays open. */
   onStay?(): void;
   onDetentChange?(index: number): void;
-  /** A drag that might have closed the sheet has not. */
+  /** The user has dragged the sheet down without closing it. */
   onGestureCancel?(): void;
 }
 
@@ -21,7 +21,7 @@ interface Drag {
   target: Element;
   x: number;
   y: number;
-  /** Where the sheet was when the finger took it. */
+  /** The sheet's position when the drag began. */
   from: number;
   hasMoved: boolean;
   last: { y: number; time: number };
@@ -29,14 +29,14 @@ interface Drag {
   speed: number;
 }
 
-/** A finger that moves less may still mean a press. */
+/** In pixels. A finger that moves less may still be a press. */
 const slop = 8;
-/** Milliseconds for which a thrown sheet is thought to go on. */
+/** Milliseconds of further movement that are added to a drag when the finger lets go. */
 const momentum = 150;
 
 /**
- * Where a sheet stands and how it gets there. Positions are pixels below its tallest detent.
- * A finger can take hold of it at any time, also while it rises, settles or falls.
+ * The position of a sheet and its movements. Positions are pixels below its tallest detent. The
+ * user can grab the sheet at any time, even while it moves.
  */
 export class Sheet {
   element!: HTMLElement;
@@ -58,7 +58,7 @@ export class Sheet {
     return detents === 'fitToContents' ? [1] : detents;
   }
 
-  /** Its height as a part of the screen's; none when it fits the content. */
+  /** As a fraction of the screen's height; undefined when the sheet fits its content. */
   get height(): number | undefined {
     return this.owner.detents() === 'fitToContents' ? undefined : Math.max(...this.#detents);
   }
@@ -74,7 +74,7 @@ export class Sheet {
     return this.#glide(this.#closed, time);
   }
 
-  /** Stands where it belongs, without any motion. */
+  /** Goes to its position without an animation. */
   stand() {
     const stop = this.#stops[this.#detent] ?? 0;
     this.#place(stop);
@@ -82,8 +82,8 @@ export class Sheet {
   }
 
   /**
-   * Keeps the content out of the sheet's part that is below the screen, so that its last row can be
-   * scrolled into sight and a footer is seen at every height.
+   * Pads the content by the sheet's part that is below the screen. Otherwise the user could not
+   * scroll to the last row, nor see the footer.
    */
   #fitContent(hidden: number) {
     this.#hidden = hidden;
@@ -91,13 +91,13 @@ export class Sheet {
   }
 
   /**
-   * The content has made a fitted sheet taller or lower: its upper edge goes there instead of jumping.
-   * Others change with the screen, as when the phone is turned, and stand at their part of it at once.
+   * A sheet that fits its content slides to its new height. Other sheets change with the screen,
+   * for example when the phone is rotated, and take their new height at once.
    */
   resize(from: number, to: number) {
     if (this.#drag || this.#isLeaving) return;
     if (this.height) {
-      // What was kept free below the content may be more than the new height.
+      // The padding below the content may be larger than the new height.
       this.#fitContent(0);
       this.#stop(0);
       return this.stand();
@@ -155,11 +155,11 @@ export class Sheet {
     this.#place(aim < 0 ? aim / 6 : aim);
   }
 
-  /** A sideways finger, or one that scrolls a list, is meant for what lies in the sheet. */
+  /** Sideways drags, and those that scroll a list, belong to the sheet's content. */
   #isForContent(drag: Drag, now: { clientX: number; clientY: number }, canScroll: boolean) {
     const down = now.clientY - drag.y;
     if (Math.abs(now.clientX - drag.x) > Math.abs(down)) return true;
-    // A sheet that can still rise does so before its list scrolls.
+    // A sheet that can still be pulled up moves before its list scrolls.
     if (!canScroll || (down < 0 && drag.from > 0)) return false;
     for (let part: Element | null = drag.target; part; part = part.parentElement) {
       if (part === this.element) return false;
@@ -178,7 +178,7 @@ export class Sheet {
     this.element.style.userSelect = '';
     swallowClick();
 
-    // A finger that rested before it let go throws nothing.
+    // If the finger rested before it let go, the sheet doesn't move on.
     const speed = event.timeStamp - drag.last.time > 60 ? 0 : drag.speed;
     const aim = this.#position + speed * momentum;
     const stops = this.#stops;
@@ -201,7 +201,7 @@ export class Sheet {
     const distance = this.#closed - this.#position;
     const time = Math.min(transitionTime, Math.max(120, distance / Math.max(speed, 0.1)));
     const isGone = await this.close(time);
-    // Something else has closed it meanwhile.
+    // Something else has closed the sheet meanwhile.
     if (!isGone && this.#isLeaving) return;
     if (isGone && this.owner.leave()) return;
     this.owner.onStay?.();
@@ -232,7 +232,7 @@ export class Sheet {
     return Number.parseFloat(getComputedStyle(this.element).translate.split(' ')[1] ?? '0');
   }
 
-  /** How dark the screen behind is: fully while the sheet stands, not at all when it is gone. */
+  /** The opacity of the shade over the screen behind: 1 while the sheet is open, 0 when it is gone. */
   #shadeAt(position: number): number {
     const lowest = Math.max(...this.#stops);
     return Math.min(1, Math.max(0, (this.#closed - position) / (this.#closed - lowest)));
@@ -273,7 +273,7 @@ export class Sheet {
   }
 }
 
-/** The browser takes the end of a drag for a press of what lies under the finger. */
+/** After a drag the browser also sends a click to the element under the finger. */
 function swallowClick() {
   const swallow = (event: Event) => {
     event.preventDefault();

@@ -4,9 +4,9 @@ import type { Sheet } from './Sheet';
 
 interface SheetFrameProps {
   sheet: Sheet;
-  /** What a screen reader calls it. */
+  /** The name that screen readers announce. */
   label?: string;
-  /** How much of the screen's upper end it never covers. */
+  /** The space at the top of the screen that the sheet never covers, in pixels. */
   topInset?: number;
   cornerRadius?: number;
   backgroundColor?: ViewStyle['backgroundColor'];
@@ -16,7 +16,7 @@ interface SheetFrameProps {
   children: ReactNode;
 }
 
-/** A sheet at the lower end of what is around it, which it dims. */
+/** A sheet at the bottom of its parent, which it dims. */
 export function SheetFrame({ sheet, topInset = 0, ...props }: SheetFrameProps) {
   const shade = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
@@ -45,7 +45,7 @@ export function SheetFrame({ sheet, topInset = 0, ...props }: SheetFrameProps) {
   const space = `(100% - ${topInset}px)`;
   const cornerRadius = props.cornerRadius ?? 28;
   return (
-    // Around the sheet as well: a quick pointer leaves it before it is captured.
+    // Also outside the sheet: a quick pointer leaves it before it is captured.
     <div
       style={layer}
       onPointerMove={(event) => sheet.drag(event)}
@@ -89,7 +89,7 @@ export function SheetFrame({ sheet, topInset = 0, ...props }: SheetFrameProps) {
           )}
           {props.children}
         </View>
-        {/* Seen when the sheet is pulled up further than it reaches, or gets lower. */}
+        {/* Visible when the sheet is pulled up beyond its full height, or becomes lower. */}
         <View style={[styles.skirt, { backgroundColor: props.backgroundColor }]} />
       </div>
     </div>

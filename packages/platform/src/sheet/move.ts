@@ -4,8 +4,9 @@ export const transitionTime = 300;
 const easing = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
 
 /**
- * Moves an element; true once it has arrived, false when something else took hold of it. Without
- * frames it only takes the time. Afterwards the element's own style holds, unless it `staysAway`.
+ * Animates an element. Resolves to true once it has arrived, and to false when another movement has
+ * replaced this one. Without keyframes it only takes the time. Afterwards the element's own style
+ * applies, unless it `staysAway`.
  */
 export async function move(
   element: Element,

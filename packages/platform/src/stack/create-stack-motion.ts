@@ -11,10 +11,10 @@ const entrances: Record<string, Keyframe[]> = {
   slide_from_bottom: [{ translate: '0 100%' }, { translate: '0 0' }],
   slide_from_right: [{ translate: '100% 0' }, { translate: '0 0' }],
 };
-/** How a screen gives way to one that slides over it. */
+/** How a screen moves aside when another one slides over it. */
 export const givingWay: Keyframe[] = [{ translate: '0 0' }, { translate: '-25% 0' }];
 
-/** How a screen comes; it leaves the same way backwards. */
+/** The animation of a screen that opens. When it closes, the same one runs backwards. */
 export function entranceOf({ animation, presentation }: NativeStackNavigationOptions): Keyframe[] {
   const usual = /transparent/i.test(presentation ?? '')
     ? 'fade'

@@ -28,11 +28,11 @@ import { useTransition } from './create-stack-transition';
 export interface SceneProps extends SceneState<Route> {
   descriptor: Descriptor;
   navigation: Navigation;
-  /** Where "back" leads, if it leads anywhere. */
+  /** The screen to go back to, if there is one. */
   back: { title: string; href: undefined } | undefined;
   /** The opaque screen above, if it stays there. */
   cover: Options | undefined;
-  /** The opaque screen above that is just leaving. */
+  /** The opaque screen above, while it is closing. */
   uncoveredBy: Options | undefined;
   isHidden: boolean;
   isOnTop: boolean;
@@ -45,10 +45,10 @@ export const isSeeThrough = (options: Options) =>
   isSheet(options) || /transparent/i.test(options.presentation ?? '');
 
 const backwards = (frames: Keyframe[]) => [...frames].reverse();
-/** How a screen moves aside for the one that comes over it. */
+/** How a screen moves aside when another one opens over it. */
 const asideFor = (above: Options) => (entranceOf(above) === entranceOf({}) ? givingWay : []);
 
-/** One screen of the stack: how it appears and leaves, its header, and the focus of a modal. */
+/** One screen of the stack, with its animation, its header and, for a modal, its focus. */
 export function Scene(props: SceneProps) {
   const { route, descriptor, navigation, phase, cover, uncoveredBy, isOnTop } = props;
   const { options } = descriptor;
@@ -62,7 +62,9 @@ export function Scene(props: SceneProps) {
     source: route.key,
     target: navigation.getState().key,
   });
-  /** Asks the router, so that `beforeRemove` and `usePreventRemove` may refuse; true if it left. */
+  /**
+   * Asks the router, so that `beforeRemove` and `usePreventRemove` can keep the screen open. True if it has closed.
+   */
   const leave = () => {
     navigation.dispatch(pop());
     return !navigation.getState().routes.some(({ key }) => key === route.key);
@@ -116,8 +118,8 @@ export function Scene(props: SceneProps) {
     const element = sheet ? sheet.element : body.current;
     if (!element?.isConnected) return;
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
-    // Content that changes may take the focus with it, and no key would reach the screen. On its way between
-    // two fields the focus is nowhere, too.
+    // When content is removed, the focus goes with it, and the screen would no longer receive keys.
+    // While the focus moves between two fields, no element has it either.
     let next: EventTarget | null = null;
     const onLeft = ({ relatedTarget }: FocusEvent) => {
       next = relatedTarget;
@@ -140,7 +142,7 @@ export function Scene(props: SceneProps) {
     };
   }, [isModal, isOnTop, sheet]);
 
-  // Not an attribute of the element: Chromium keeps it on a screen that it hasn't begun to draw again.
+  // Set by script, not as an attribute: Chromium keeps the attribute on a screen that it hasn't begun to draw again.
   const scene = useRef<HTMLDivElement>(null);
   // On return to a screen the keyboard focus is restored.
   const hadFocus = useRef<HTMLElement>(null);
@@ -158,10 +160,10 @@ export function Scene(props: SceneProps) {
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || event.nativeEvent.isComposing || !isModal) return;
-    // Windows that a screen opens over everything are no part of it on the page.
+    // Windows that a screen opens over the whole app are not inside its element.
     if (!event.currentTarget.contains(event.target as Node)) return;
     event.stopPropagation();
-    // As for the back button, a screen may have something to close first, or wait for an answer.
+    // As with the back button, a screen may have something to close first, or may be waiting for a request.
     if (!isHandled()) leave();
   };
 
@@ -171,9 +173,9 @@ export function Scene(props: SceneProps) {
   return (
     <div
       ref={scene}
-      // Not `visibility`: Chromium keeps it on what has been moved meanwhile, and the page stays empty.
+      // Not `visibility`: Chromium keeps it on elements that have moved meanwhile, and the page stays empty.
       style={{ ...layer, contentVisibility: props.isHidden ? 'hidden' : undefined }}
-      // On its way down: text fields let no key out.
+      // In the capture phase, since text fields stop the event.
       onKeyDownCapture={onKeyDown}
     >
       {sheet ? (
@@ -185,7 +187,7 @@ export function Scene(props: SceneProps) {
           backgroundColor={background}
           grabberColor={options.sheetGrabberVisible ? colors.border : undefined}
           contentStyle={options.contentStyle}
-          // The second tap of a pair must not close what the first has opened.
+          // The second tap of a double tap must not close the sheet that the first has opened.
           onBackdropPress={() => acceptsPress() && leave()}
         >
           {content}

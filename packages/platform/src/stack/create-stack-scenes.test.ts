@@ -1,6 +1,6 @@
 import { arrangeScenes, type Scene, settleScene } from './create-stack-scenes';
 
-/** Small letters are sheets, "P" comes as if the others were left. */
+/** Lower-case letters are sheets. "P" replaces others with the animation of going back. */
 const look = ({ key }: { key: string }) => ({
   seeThrough: key !== key.toUpperCase(),
   replaces: key === 'P' ? ('pop' as const) : ('push' as const),
@@ -32,12 +32,12 @@ test.each([
   expect(draw(arrange(arrange([], before), after))).toBe(drawn);
 });
 
-test('a screen that comes back while it leaves is opened again, not drawn twice', () => {
+test('a screen that is reopened while it closes is opened again, not drawn twice', () => {
   const leaving = arrange(arrange([], 'AB'), 'A');
   expect(draw(arrange(leaving, 'AB'))).toBe('A +B');
 });
 
-test('what an arriving screen covers is drawn until it has arrived', () => {
+test('a covered screen is drawn until the one above it has arrived', () => {
   const replaced = arrange(arrange([], 'AB'), 'AC');
   expect(draw(settleScene(replaced, 'C', look))).toBe('A C');
   expect(draw(settleScene(arrange(arrange([], 'AB'), 'A'), 'B', look))).toBe('A');

@@ -1,17 +1,17 @@
 export interface Scene<Route extends { key: string } = { key: string }> {
   route: Route;
-  /** "closing" scenes have left the navigation state and are drawn until they are out of sight. */
+  /** "closing" scenes have left the navigation state, but are drawn until they are out of sight. */
   phase: 'opening' | 'open' | 'closing';
 }
 
 export interface Look {
-  /** What lies below stays visible: a sheet or a transparent modal. */
+  /** The screen below stays visible: this one is a sheet or a transparent modal. */
   seeThrough: boolean;
-  /** A screen that takes the place of others comes as if these were opened or left. */
+  /** Whether a screen that replaces others opens like a new one, or as if the user went back to it. */
   replaces: 'push' | 'pop';
 }
 
-/** Brings what is drawn in line with the routes, from the lowest scene to the one on top. */
+/** Updates the scenes to match the routes, from the bottom of the stack to the top. */
 export function arrangeScenes<Route extends { key: string }>(
   scenes: readonly Scene<Route>[],
   routes: readonly Route[],
@@ -24,7 +24,7 @@ export function arrangeScenes<Route extends { key: string }>(
   const result = routes.map((route): Scene<Route> => {
     const known = scenes.find((scene) => scene.route.key === route.key);
     if (known && known.phase !== 'closing') return { ...known, route };
-    // Only the top one is seen to arrive; the first scenes of all are there from the start.
+    // Only the top screen is animated, and none when the app starts.
     const arrives = route === top && scenes.length > 0 && !replacesByPop;
     return { route, phase: arrives ? 'opening' : 'open' };
   });
@@ -37,7 +37,7 @@ export function arrangeScenes<Route extends { key: string }>(
     const neighbour = scenes
       .slice(0, index)
       .findLast((lower) => result.some(({ route }) => route.key === lower.route.key));
-    // A sheet above everything that is left slides away over what comes instead.
+    // If no screen below a sheet remains, the sheet slides away over the new ones.
     const staysOnTop = lookOf(scene.route).seeThrough && !scenes.slice(0, index).some(remains);
     const place =
       replacesByPop || staysOnTop
@@ -50,7 +50,7 @@ export function arrangeScenes<Route extends { key: string }>(
   return result;
 }
 
-/** The scene's transition has ended: what it carried away or covered is no longer drawn. */
+/** Runs when a scene's transition has ended, and removes closed scenes that are out of sight. */
 export function settleScene<Route extends { key: string }>(
   scenes: readonly Scene<Route>[],
   key: string,
@@ -65,7 +65,7 @@ export function settleScene<Route extends { key: string }>(
   );
 }
 
-/** Whether an opaque scene lies still above one. */
+/** Whether an open, opaque scene covers this one. */
 export const isHidden = <Route extends { key: string }>(
   scenes: readonly Scene<Route>[],
   index: number,

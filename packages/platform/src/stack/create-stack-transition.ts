@@ -2,8 +2,8 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { SceneProps } from './create-stack-scene.web';
 
 /**
- * Plays a scene's motion whenever it comes, goes, is covered or uncovered, and sends the events of
- * the native stack around it.
+ * Animates a scene when it opens, closes, is covered or uncovered, and sends the same events as the
+ * native stack.
  */
 export function useTransition(
   { route, navigation, phase, cover, onSettled }: SceneProps,
@@ -15,14 +15,14 @@ export function useTransition(
   const motion = useRef<Promise<void>>(undefined);
   const isNew = useRef(true);
 
-  // Before the first frame, or the screen would be seen where it is going to arrive.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a motion belongs to these changes alone
+  // Before the first frame, or the screen would flash at its final position.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only these changes start an animation
   useLayoutEffect(() => {
-    // Screens that a link puts below another one were never seen.
+    // Screens that a link adds below another one were never visible.
     if (!isNew.current || !isCovered) motion.current = play();
   }, [isClosing, isCovered]);
 
-  // Later than the motion: the screen's own effects, which add its listeners, run in between.
+  // After the animation has started: the screen's own effects, which add its listeners, run in between.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
     const wasSeen = !isNew.current || !isCovered;
@@ -35,7 +35,7 @@ export function useTransition(
     motion.current?.then(() => {
       if (!isCurrent) return;
       emit('transitionEnd');
-      // What leaves under a cover is gone as soon as the cover has arrived.
+      // A covered scene that closes is removed when the scene above it has arrived.
       if (!isCovered) onSettled(route.key);
     });
     return () => {

@@ -43,7 +43,7 @@ export type Route = State['routes'][number];
 export type Navigation = Builder['navigation'];
 export type Descriptor = Builder['descriptors'][string];
 
-/** While the set of screens changes, the router makes a new list of the same routes at each drawing. */
+/** While screens are added or removed, the router creates a new list of the same routes on each render. */
 const isSame = (before: Route[] | undefined, now: Route[]) =>
   before?.length === now.length && now.every((route, index) => route === before[index]);
 
@@ -59,7 +59,7 @@ function WebStack(props: NativeStackNavigatorProps) {
   useBackButton();
   useTabPress(navigation, state);
 
-  // A screen that has left the state is still drawn until it is out of sight.
+  // A screen that has left the navigation state is still drawn until it is out of sight.
   const [known] = useState(() => new Map<string, Descriptor>());
   for (const [key, descriptor] of Object.entries(descriptors)) known.set(key, descriptor);
   const optionsOf = (route: Route) => known.get(route.key)?.options ?? {};
@@ -115,10 +115,12 @@ function WebStack(props: NativeStackNavigatorProps) {
   );
 }
 
-/** "hidden" would let the browser scroll all screens away to what has focus on a sheet that still rises. */
+/**
+ * With "hidden", the browser would scroll all screens away to show a focused field on a sheet that is still opening.
+ */
 const clip = 'clip' as 'hidden';
 
-/** A press that no screen deals with goes back, as the phone's container does it. */
+/** When no screen handles the back button, the app goes back, as it does on a phone. */
 function useBackButton() {
   const container = useContext(NavigationContainerRefContext);
   useEffect(() => {
@@ -130,11 +132,11 @@ function useBackButton() {
   }, [container]);
 }
 
-/** A press on the tab that is open already closes all but the first screen of its stack. */
+/** Pressing the tab that is already open goes back to the first screen of its stack. */
 function useTabPress(navigation: Navigation, { index, key }: State) {
   useEffect(() => {
     if (index === 0) return;
-    // Only a navigator of tabs sends it; the root stack has nobody to listen to.
+    // Only tab navigators send this event, so the root stack has no `addListener` for it.
     const { addListener } = navigation as unknown as {
       addListener?(
         type: 'tabPress',

@@ -11,7 +11,7 @@ test('sheets of all heights end below the status bar, also in landscape', () => 
   expect(others).toMatchObject({ sheetShouldOverflowTopInset: true, sheetInitialDetentIndex: 0 });
 });
 
-test('a sheet as high as its content keeps its detents, and other screens all options', () => {
+test('a sheet as high as its content keeps its detents, and other screens keep all options', () => {
   const fitted = { ...formSheet, sheetAllowedDetents: 'fitToContents' } as const;
   expect(sheetOptions(fitted, onItsSide)).toMatchObject(fitted);
   expect(sheetOptions({ title: 'Cards' }, onItsSide)).toEqual({ title: 'Cards' });

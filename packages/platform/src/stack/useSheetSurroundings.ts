@@ -2,7 +2,7 @@ import { screenReader, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SheetSurroundings } from './sheetOptions';
 
-/** What `sheetOptions` needs to know. The caller renders again when it changes. */
+/** The phone's state that `sheetOptions` depends on. The caller renders again when it changes. */
 export function useSheetSurroundings(): SheetSurroundings {
   const { height } = useDeviceValue(windowSize);
   const { top } = useSafeAreaInsets();

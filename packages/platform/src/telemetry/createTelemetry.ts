@@ -3,7 +3,7 @@ import type { Telemetry, TelemetryAttributes, TelemetryLogRecordBuilder } from '
 
 type Emits = Extract<keyof Telemetry, `emit${string}`>;
 
-/** The calls that cross over to the exporter: flat, with nothing but plain values. */
+/** The exporter's functions, which only take plain values. */
 export interface Exporter
   extends Pick<Telemetry, Emits | 'setup' | 'incrementCounter' | 'startSpan' | 'forceFlush'> {
   addSpanEvent(
@@ -76,7 +76,7 @@ function logRecordBuilder(exporter: Exporter): TelemetryLogRecordBuilder {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : jsonText(value));
 
-/** An absent value makes no attribute. */
+/** Undefined values are left out. */
 function convert<T>(record: TelemetryAttributes, form: (value: unknown) => T): Record<string, T> {
   return Object.fromEntries(
     Object.entries(record).flatMap(([key, value]) =>

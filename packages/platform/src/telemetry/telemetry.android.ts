@@ -11,7 +11,7 @@ import { http } from '../http/http';
 import { createTelemetry, type Exporter } from './createTelemetry';
 import type { TelemetryAttributes, TelemetryConfig } from './telemetry';
 
-const MOST_WAITING = 50;
+const MAX_WAITING = 50;
 /** After other errors, OpenTelemetry's protocol forbids a retry: a text that the service can't take would block the rest. */
 const RETRYABLE_STATUSES = [429, 502, 503, 504];
 /** Unsent measurements, oldest first. The library exports each only once, so without this an outage would lose them. */
@@ -26,17 +26,17 @@ async function sendWaiting() {
       body: next,
     });
     if (RETRYABLE_STATUSES.includes(status)) throw new Error(`${status}`);
-    // Newer ones may have pushed it out meanwhile.
+    // New measurements may have pushed it out of the list meanwhile.
     if (waiting[0] === next) waiting.shift();
   }
 }
 
 const exporter: PushMetricExporter = {
-  // Each time what is new. Running totals of many phones would mix in one series.
+  // Exports only the changes. Running totals of many phones would be mixed up in one series.
   selectAggregationTemporality: () => AggregationTemporality.DELTA,
   export(metrics, done) {
     waiting.push(JsonMetricsSerializer.serializeRequest(metrics) as BodyInit);
-    waiting.splice(0, waiting.length - MOST_WAITING);
+    waiting.splice(0, waiting.length - MAX_WAITING);
     sending ??= sendWaiting().finally(() => {
       sending = undefined;
     });
@@ -68,7 +68,7 @@ async function setup({ metricsConfig }: TelemetryConfig) {
 }
 
 const meter = () => provider?.getMeter('ledgora');
-/** Measurements come with attributes that `convertToAttributes` has made plain. */
+/** `convertToAttributes` has already reduced the attributes to plain values. */
 const plain = (attributes: TelemetryAttributes) => attributes as Record<string, string | number>;
 
 const emitCounter: Exporter['emitDoubleCounter'] = async (name, value, attributes) => {
@@ -80,7 +80,7 @@ const emitHistogram: Exporter['emitDoubleHistogram'] = async (name, value, attri
 const emitGauge: Exporter['emitDoubleGauge'] = async (name, value, attributes) => {
   meter()?.createGauge(name).record(value, plain(attributes));
 };
-/** Measurements alone leave the phone this way; the log goes to the crash reporter. */
+/** Only measurements are exported. The log goes to the crash reporter. */
 const keep = async () => {};
 
 export const telemetry = createTelemetry({

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { telemetry } from './telemetry.android';
 
-test('the phone sends each measurement once, and nothing when nothing is new', async () => {
+test('the phone sends each measurement once, and makes no request without new ones', async () => {
   const sent: unknown[] = [];
   deviceSimulator.network.connect(async (request) => {
     const [{ resource, scopeMetrics }] = (await request.json()).resourceMetrics;
@@ -42,7 +42,7 @@ test('the phone sends each measurement once, and nothing when nothing is new', a
   ]);
 });
 
-test('measurements without a connection are sent once there is one', async () => {
+test('measurements are sent later if there is no connection', async () => {
   const names: string[] = [];
   let isReachable = false;
   deviceSimulator.network.connect(async (request) => {

@@ -46,7 +46,7 @@ export interface Telemetry {
   LogRecord: { builder(): TelemetryLogRecordBuilder };
   SpanBuilder: { builder(name: string): { startSpan(identifier: string): Promise<void> } };
   Span: { get(identifier: string): TelemetrySpan };
-  /** Any record as attributes: what is neither text, number nor flag becomes JSON text. */
+  /** Converts a record to attributes. Values other than texts, numbers and booleans become JSON. */
   convertToAttributes(record: TelemetryAttributes): TelemetryAttributes;
   convertToStringAttributes(record: TelemetryAttributes): Record<string, string>;
 }

@@ -4,7 +4,7 @@ import { createTelemetry, type Exporter } from './createTelemetry';
 
 let waiting: object[] = [];
 
-/** Sends what one turn of the app has emitted together. */
+/** Sends the records of one tick together. */
 async function flush() {
   const records = waiting;
   waiting = [];
@@ -15,7 +15,7 @@ async function flush() {
       headers: { 'content-type': 'application/json' },
       body: jsonText(records),
     })
-    // Nobody waits for a measurement, and nobody misses one.
+    // Lost measurements don't matter.
     .catch(() => {});
 }
 

@@ -14,7 +14,7 @@ export class BrowserFrame implements PageFrame {
   /** The hosts whose cookies and storage an isolated view has emptied. */
   readonly #emptied = new Set<string>();
   #latest?: string;
-  /** Cancels the request of `#reportFile` when another page loads. */
+  /** Cancels the request of `#followAnswer` when another page loads. */
   #question?: AbortController;
 
   constructor(
@@ -45,23 +45,26 @@ export class BrowserFrame implements PageFrame {
     if (!answer?.ok) return this.view.refuse();
     const address = new URL(url);
     address.search += `${address.search && '&'}${requestField}=${id}`;
-    // No windows of its own, and no way to lead the app itself elsewhere.
+    // Without these, the page can't open windows or navigate the app itself.
     const more = isUntrusted(address) ? '' : 'allow-modals allow-downloads';
     this.element.sandbox.value = `allow-scripts allow-same-origin allow-forms ${more}`;
-    // Not `src`: it would put the page into the browser's history.
+    // Not `src`: it would add the page to the browser's history.
     this.element.contentWindow?.location.replace(this.#emptyFirst(address));
-    await this.#reportFile(url, requestPath + id);
+    await this.#followAnswer(url, requestPath + id);
   }
 
-  /** Asks the server whether it sent a file instead of the page, since the browser doesn't report that. */
-  async #reportFile(url: string, question: string) {
+  /**
+   * Asks the server whether it sent a file or a redirect instead of a page, since the browser doesn't report that.
+   */
+  async #followAnswer(url: string, question: string) {
     this.#question = new AbortController();
     const { signal } = this.#question;
-    const file = await fetch(question, { signal })
+    const answer = await fetch(question, { signal })
       .then((answer) => (answer.status === 200 ? answer.json() : undefined))
       .catch(() => undefined);
-    if (file && !signal.aborted)
-      this.view.hear({ type: 'download', url, cameForPage: true, ...file }, '', true);
+    if (!answer || signal.aborted) return;
+    if (answer.redirect) await this.view.redirect(answer.redirect);
+    else this.view.hear({ type: 'download', url, cameForPage: true, ...answer }, '', true);
   }
 
   tell(message: ToPage) {
@@ -72,14 +75,14 @@ export class BrowserFrame implements PageFrame {
     this.element.style.visibility = isHidden ? 'hidden' : '';
   }
 
-  /** By way of a page that empties the host's cookies and storage, when an isolated view comes there first. */
+  /** The first time that an isolated view visits a host, a page in between clears the host's cookies and storage. */
   #emptyFirst({ origin, href }: URL): string {
     if (!this.element.hasAttribute('credentialless') || this.#emptied.has(origin)) return href;
     this.#emptied.add(origin);
     return `${origin}${requestPath}empty?to=${encodeURIComponent(href)}`;
   }
 
-  /** Browsers without `moveBefore`, such as Safari, empty a frame that moves to another place. */
+  /** Browsers without `moveBefore`, such as Safari, empty a frame when it moves to another parent. */
   readonly #onLoad = () => {
     if (this.#latest && isBlank(this.element)) this.view.restore();
     else void this.view.frameLoaded();
@@ -89,10 +92,10 @@ export class BrowserFrame implements PageFrame {
     const page = this.element.contentWindow;
     const message: FromPage | undefined = data?.webView;
     if (!message || !page || !isWithin(source as Window | null, page)) return;
-    // No page passes for one of another origin.
+    // A page can't claim an address of another origin.
     const isAddress = message.type === 'started' || message.type === 'route';
     if (isAddress && !(URL.canParse(message.url) && new URL(message.url).origin === origin)) return;
-    // What is pressed in a frame counts for the pages around it, too.
+    // A press in a frame counts as one in the pages around it, too.
     if (message.type === 'pressed' && navigator.userActivation?.isActive === false) return;
     if (message.type === 'pull' && source === page) {
       const turn = { deltaY: -message.by, bubbles: true, cancelable: true };
@@ -101,6 +104,9 @@ export class BrowserFrame implements PageFrame {
     }
     const isTitled = message.type === 'ended' || message.type === 'titled';
     if (isTitled && source === page) this.element.title = message.title;
+    // Only the server knows whether a file was sent instead of a page. Otherwise an untrusted page
+    // could cancel the next load.
+    if (message.type === 'download') message.cameForPage = undefined;
     this.view.hear(message, origin, source === page);
   };
 }
@@ -115,7 +121,7 @@ function isBlank({ contentWindow }: HTMLIFrameElement) {
 }
 
 function isWithin(frame: Window | null, page: Window) {
-  // One that has just gone has no parent any more.
+  // A frame that has just been removed has no parent any more.
   for (let window = frame; window; window = window.parent) {
     if (window === page) return true;
     if (window === window.parent) return false;

@@ -4,7 +4,7 @@ interface Result {
   error?: string;
 }
 
-/** What the app has asked a page to work out and not heard of yet. */
+/** The scripts that the app has sent to a page and whose results it is waiting for. */
 export class Evaluations {
   readonly #waiting = new Map<number, (result: Result) => void>();
   #last = 0;
@@ -24,7 +24,7 @@ export class Evaluations {
     this.#waiting.delete(result.id);
   }
 
-  /** The page has gone, and with it what it was asked. */
+  /** Rejects all of them, since their page has gone. */
   abandon() {
     for (const id of [...this.#waiting.keys()]) this.end({ id, error: 'The page has gone.' });
   }

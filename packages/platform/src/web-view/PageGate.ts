@@ -1,13 +1,13 @@
 import type { WebViewProps } from './WebView';
 
-/** What the app decides about the addresses that a page wants to go to. */
+/** Decides whether a page may go to an address. */
 export class PageGate {
   #questions = 0;
   #end?: () => void;
 
   constructor(private readonly props: () => WebViewProps) {}
 
-  /** Pages may only go to origins that the app has allowed, if it has named any. */
+  /** When the app has set `allowedOrigins`, pages may only go there. */
   isForbidden(url: string): boolean {
     const { allowedOrigins } = this.props();
     if (!URL.canParse(url)) return true;
@@ -22,7 +22,7 @@ export class PageGate {
     let may = false;
     try {
       const isWanted = (await onNavigate?.(url)) ?? true;
-      // An address for another app, such as "mailto:", is asked about but is no page.
+      // The app is also asked about addresses for other apps, such as "mailto:", but the web view can't load them.
       may = isWanted && /^https?:$/.test(protocol);
       return may;
     } finally {
@@ -33,7 +33,7 @@ export class PageGate {
     }
   }
 
-  /** A page that is already on its way to another one has not ended, unless it has to stay. */
+  /** A page that is being left hasn't finished loading, unless the app keeps it from leaving. */
   end(tell: () => void) {
     if (this.#questions > 0) this.#end = tell;
     else tell();

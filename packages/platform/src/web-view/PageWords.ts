@@ -2,18 +2,18 @@ import { monotonicClock } from '../clock/monotonicClock';
 import { uuid } from '../crypto/random';
 import { type PhonePageNote, readPhoneMessage } from './phonePageScript';
 
-/** Milliseconds in which a new page gets its script. */
+/** In milliseconds. How long a new page may take to run its script. */
 const scriptDelay = 1000;
 
-/** Whose a message is: each document gets a secret word, by which it is told from its frames. */
+/** Tells the messages of a page from those of the frames inside it, by a secret word for each document. */
 export class PageWords {
   #present = uuid();
-  /** Those of documents that haven't told yet that they are there, and may never do so. */
+  /** The words of documents that haven't reported their start yet, and may never do so. */
   #silent: string[] = [];
-  /** Said without a word: by a frame, or by a page before its script was there. */
+  /** Messages without a word: from a frame, or from a page whose script hasn't run yet. */
   #early: { text: string; origin: string; time: number }[] = [];
 
-  /** The next document's word counts once it has told that it is there. */
+  /** The next document's word replaces the present one once that document has reported its start. */
   constructor(
     private next: string,
     private readonly setNext: (word: string) => void,
@@ -27,10 +27,10 @@ export class PageWords {
     return { said: data, isFromPage: false };
   }
 
-  /** The document that says so is there. Gives what it had said before its script was. */
+  /** A document has reported its start. Returns the messages that it sent before its script ran. */
   start(data: string, origin: string): string[] {
     const newWord = this.#newWordOf(data);
-    // A quick reload may still have come with the last word.
+    // After a quick reload, the document may still have the previous word.
     if (newWord) this.#present = newWord;
     this.#silent = [];
     if (newWord === this.next) this.#change();
@@ -39,7 +39,7 @@ export class PageWords {
     return early.map(({ text }) => text);
   }
 
-  /** A document is there that may never say so. */
+  /** A new document has replaced the page, but may never report its start. */
   expectSilence() {
     this.#silent.push(this.next);
     this.#change();

@@ -25,7 +25,7 @@ beforeEach(() => {
   deviceSimulator.network.connect(createService().fetch);
 });
 
-test('a test plays a page that the servers answer for', async () => {
+test('a test controls a page that the connected servers answer for', async () => {
   const { view, page, heard } = openWebView();
   view.load({ url: `${home}missing` });
   await settle();
@@ -57,7 +57,7 @@ test.each([
   expect(page.url).toBe(isFollowed ? url : home);
 });
 
-test('the end of a page that is redirected at once is told only if it has to stay', async () => {
+test('a redirected page is reported as loaded only if the app blocks the redirect', async () => {
   const { view, heard } = openWebView();
   view.load({ url: `${home}moved` });
   await settle();
@@ -72,7 +72,7 @@ test('the end of a page that is redirected at once is told only if it has to sta
   expect(heard.at(-1)).toMatchObject(['end', { url: `${home}moved` }]);
 });
 
-test('a load that is sent to a forbidden address has failed', async () => {
+test('a load that is redirected to a forbidden URL fails', async () => {
   const { view, heard } = openWebView();
   view.props.allowedOrigins = ['https://evil.localhost'];
   view.load({ url: `${home}moved` });
@@ -83,9 +83,9 @@ test('a load that is sent to a forbidden address has failed', async () => {
   ]);
 });
 
-test('the history leads back over several pages, until it is forgotten', async () => {
+test('the user can go back over several pages, until the history is cleared', async () => {
   const { view, page } = openWebView();
-  // What is shown already takes no second place.
+  // Loading the current page again adds no entry.
   for (const path of ['', 'next', 'framed', 'framed']) {
     view.load({ url: home + path });
     await settle();
@@ -111,7 +111,7 @@ test('without a network a load fails', async () => {
   expect(heard).toEqual([['failed', { url: home, reason: 'net::ERR_INTERNET_DISCONNECTED' }]]);
 });
 
-test('a page that was on its way before the latest load takes no place', async () => {
+test('a page of a previous load that arrives late isn’t added to the history', async () => {
   const { view, page, heard } = openWebView();
   view.load({ url: home });
   await settle();

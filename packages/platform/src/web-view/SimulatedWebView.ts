@@ -7,12 +7,12 @@ import type { FromPage, PageRequest, SentForm, ToPage } from './pageProtocol';
 import { messageScript, returning } from './pageScripts';
 import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 
-/** What shows the pages: a frame of the browser, or a test that plays them. */
+/** Shows the pages: a frame of the browser, or a fake page in a test. */
 export interface PageFrame {
-  /** Puts a page in the place of the present one. */
+  /** Replaces the current page. */
   open(url: string, request: PageRequest, form?: SentForm): void;
   tell(message: ToPage): void;
-  /** Shows nothing in place of a page that never came, until the next one is there. */
+  /** Hides the frame after a failed load, until the next page has started. */
   hide(isHidden: boolean): void;
 }
 
@@ -21,7 +21,7 @@ interface Entry {
   url: string;
   html?: string;
   state?: unknown;
-  /** Which of the pages that were opened one after another it belongs to. */
+  /** The number of the page load that this entry belongs to. One page can add several entries. */
   page: number;
 }
 
@@ -29,37 +29,37 @@ interface Load extends Omit<Entry, 'page'> {
   id?: string;
   headers?: Record<string, string>;
   form?: SentForm;
-  /** Where in the history the page comes to stand; behind the present one by default. */
+  /** The page's index in the history; by default it follows the current page. */
   place?: number;
-  /** The page waits until the one on screen lets it come. */
+  /** The current page delays this load until it is ready for it. */
   isInPreparation?: boolean;
 }
 
 const blank = 'about:blank';
-/** Where a page stands in the browser that has no address. */
-const nowhere = 'https://page.localhost/';
-/** Milliseconds in which a page that stands answers. */
-const patience = 300;
+/** The browser's address for pages that are given as HTML. */
+const htmlPageUrl = 'https://page.localhost/';
+/** In milliseconds. How long a page may take to answer. */
+const answerTimeout = 300;
 
-/** One live web view. It keeps the history itself, so that the browser's own stays the app's. */
+/** One live web view. It keeps its own history, so that the browser's back button remains the app's. */
 export class SimulatedWebView implements WebViewCommands {
   props: WebViewProps = {};
   frame?: PageFrame;
   readonly #gate = new PageGate(() => this.props);
-  /** The load that no page has answered yet. */
+  /** The load that is in progress. */
   #load?: Load;
   readonly #entries: Entry[] = [];
   #index = -1;
   #page = 0;
-  /** False before the first page, and after a failure. */
-  #isStanding = false;
+  /** Whether a page is shown: false before the first one, and after a failure. */
+  #hasPage = false;
   #hasEnded = false;
   #forgetsNext = false;
   readonly #evaluations = new Evaluations();
 
   load(source: WebSource) {
     if ('url' in source && source.url !== blank) {
-      // A phone loads the address that it shows already in its place.
+      // Like a phone, it adds no history entry when the app loads the current address again.
       const isShown = source.url === this.#entries[this.#index]?.url;
       void this.#open({ ...source, place: isShown ? this.#index : undefined });
     } else void this.#open({ url: blank, html: 'html' in source ? source.html : '' });
@@ -69,7 +69,7 @@ export class SimulatedWebView implements WebViewCommands {
   goBack = (steps = 1) => this.#travel(-steps);
   goForward = () => this.#travel(1);
 
-  /** The frame has lost its page. */
+  /** The browser has emptied the frame. */
   restore() {
     if (this.#load) void this.#open(this.#load);
     else this.reload();
@@ -92,14 +92,14 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   async evaluate(expression: string): Promise<string> {
-    if (!this.#isStanding) throw new Error('There is no page.');
+    if (!this.#hasPage) throw new Error('There is no page.');
     const script = reachableText(returning(expression));
     return this.#evaluations.start((id) => this.frame?.tell({ type: 'run', id, script }));
   }
 
-  /** What a page, or a frame inside it, tells. */
+  /** Handles a message from the page, or from a frame inside it. */
   hear(message: FromPage, origin: string, isMainFrame: boolean) {
-    if (!this.#isStanding && message.type !== 'started' && message.type !== 'preparing') return;
+    if (!this.#hasPage && message.type !== 'started' && message.type !== 'preparing') return;
     if (message.type === 'message') {
       const isHtml = isMainFrame && this.#entries[this.#index]?.html !== undefined;
       const { text } = message;
@@ -112,11 +112,11 @@ export class SimulatedWebView implements WebViewCommands {
         if (this.#load) this.#load.isInPreparation = !message.isReady;
         break;
       case 'started':
-        // The page before may have been on its way still. A phone stops that one.
+        // Ignores the page of a previous load: a phone would have cancelled it.
         if (!this.#load || this.#load.id === message.id) this.#start(appText(message.url));
         break;
       case 'ended': {
-        // The next page is on its way already.
+        // The next load has already begun.
         if (this.#load) break;
         this.#hasEnded = true;
         const { url = '' } = this.#entries[this.#index] ?? {};
@@ -159,8 +159,8 @@ export class SimulatedWebView implements WebViewCommands {
   }
 
   /**
-   * The frame shows something new. If nobody speaks there it is the browser's own error page; but it
-   * may also be the page before, which has ended only now.
+   * The frame has loaded something. If nothing answers there, it is the browser's own error page.
+   * If something does, it may be the previous page, which has only now finished loading.
    */
   async frameLoaded() {
     const load = this.#load;
@@ -170,14 +170,27 @@ export class SimulatedWebView implements WebViewCommands {
       () => (isFormerPage = true),
       () => {},
     );
-    await new Promise((resolve) => setTimeout(resolve, patience));
+    await new Promise((resolve) => setTimeout(resolve, answerTimeout));
     if (!isFormerPage && this.#load === load) this.refuse();
   }
 
-  /** There is no answer to the present load. */
+  /** The server can't be reached. */
   refuse() {
     if (this.#load && !this.#load.isInPreparation)
       this.#fail(this.#load, 'net::ERR_CONNECTION_REFUSED');
+  }
+
+  /** The server redirects the load in progress, before any page has started. */
+  async redirect(address: string) {
+    const load = this.#load;
+    if (!load) return;
+    const url = appText(address);
+    const next: Load = { url, place: load.place };
+    if (this.#gate.isForbidden(url)) return this.#fail(next, 'net::ERR_BLOCKED_BY_CLIENT');
+    const may = await this.#gate.mayGo(url);
+    if (this.#load !== load) return;
+    this.#load = undefined;
+    if (may) void this.#open(next);
   }
 
   async #open(load: Load) {
@@ -200,7 +213,7 @@ export class SimulatedWebView implements WebViewCommands {
       html: html && reachableText(html),
       state,
     };
-    this.frame?.open(reachableUrl(html === undefined ? url : nowhere), request, form);
+    this.frame?.open(reachableUrl(html === undefined ? url : htmlPageUrl), request, form);
   }
 
   #fail(load: Load, reason: string) {
@@ -214,21 +227,21 @@ export class SimulatedWebView implements WebViewCommands {
     this.props.onLoadStart?.({ url });
   }
 
-  /** Whatever has come of a load takes its place in the history. */
-  #arrive(url: string, isStanding: boolean) {
+  /** Adds the page to the history, whether it has loaded or failed. */
+  #arrive(url: string, hasPage: boolean) {
     const { html, state, place } = this.#load ?? { place: this.#index };
     this.#load = undefined;
-    this.#isStanding = isStanding;
+    this.#hasPage = hasPage;
     this.#hasEnded = false;
     this.#page++;
     this.#evaluations.abandon();
     if (place !== undefined) this.#index = place;
     this.#enter({ url, html, state }, place !== undefined);
     if (this.#forgetsNext) this.#forgetOthers();
-    this.frame?.hide(!isStanding);
+    this.frame?.hide(!hasPage);
   }
 
-  /** The page wants to go elsewhere. */
+  /** The page wants to go to another address. */
   async #leave({ url, replaces, form }: FromPage & { type: 'leaving' }, origin: string) {
     const page = this.#page;
     const load: Load = {
@@ -237,7 +250,7 @@ export class SimulatedWebView implements WebViewCommands {
       headers: form && { 'content-type': form.contentType, origin },
       place: replaces ? this.#index : undefined,
     };
-    // The server leads there, and no page comes of what the app has loaded.
+    // A page that is replaced before it has finished loading counts as a redirect: the app's own load has failed.
     if (replaces && !this.#hasEnded && this.#gate.isForbidden(load.url))
       return this.#fail(load, 'net::ERR_BLOCKED_BY_CLIENT');
     if ((await this.#gate.mayGo(load.url)) && page === this.#page) void this.#open(load);

@@ -1,3 +1,3 @@
-// The system gives no picture of a web view: the screen's plain surface stands in for it.
+// The system can't take a picture of a web view, so the screen's plain background is shown instead.
 export const copyPage = async () => undefined;
 export const StillPage = () => null;

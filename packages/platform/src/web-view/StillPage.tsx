@@ -3,12 +3,12 @@ import type { WebViewCommands } from './WebView';
 
 export interface Picture {
   html: string;
-  /** It can be seen, or never will be. */
+  /** Runs when the picture is visible, or when its screen has closed. */
   onShown(): void;
 }
 
-/** A page as it looks now; nothing where that can't be had. */
+/** Returns a still copy of the page, or undefined if there is none. */
 export declare function copyPage(view: WebViewCommands): Promise<string | undefined>;
 
-/** Fills its parent with such a picture. */
+/** Fills its parent with the copy. */
 export declare function StillPage(props: Picture): ReactNode;

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import type { Picture } from './StillPage';
 import type { WebViewCommands } from './WebView';
 
-/** The page without scripts, with what has been typed, scrolled to where it is. */
+/** Returns the page's HTML without its scripts, with the typed texts and the scroll position. */
 const copy = `(() => {
   const page = document.documentElement.cloneNode(true);
   for (const script of page.querySelectorAll('script')) script.remove();

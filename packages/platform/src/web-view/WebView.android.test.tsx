@@ -24,20 +24,20 @@ const event = (more: object) => ({ nativeEvent: more, preventDefault() {} }) as 
 const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
 const open = (props: WebViewProps) => render(<WebView source={{ url: home }} {...props} />);
 
-/** The word that the next document gets to know. */
+/** The secret word in the script of the next document. */
 const nextWord = () =>
   /const word = '([\w-]{36})'/.exec(native.injectedJavaScriptBeforeContentLoaded ?? '')?.[1];
 const say = (data: string, url = home) => act(async () => native.onMessage?.(event({ data, url })));
 const started = (url: string) => `!${JSON.stringify({ type: 'started', url })}`;
 
-/** A document begins, as the system tells of it. Gives its word. */
+/** The system reports a new document. Returns its secret word. */
 async function begin(url: string, word = nextWord()) {
   await act(async () => native.onLoadStart?.(event({ url })));
   await say(word + started(url), url);
   return word;
 }
 
-test('a page stays until the app has agreed, and then goes', async () => {
+test('a page stays until the app has allowed it to leave', async () => {
   await open({ onNavigate: async (url) => url.endsWith('/orders') });
   for (const path of ['refused', 'orders']) {
     expect(native.onShouldStartLoadWithRequest?.({ url: home + path } as never)).toBe(false);
@@ -63,7 +63,7 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   ]);
 });
 
-test('the end of a load that another one has replaced is ignored', async () => {
+test('the end of a load is ignored when another one has replaced it', async () => {
   const onLoadEnd = jest.fn();
   const { rerender } = await open({ onLoadEnd });
   await rerender(<WebView source={{ url: `${home}orders` }} onLoadEnd={onLoadEnd} />);
@@ -91,6 +91,40 @@ test('frames load blob and data URLs without asking the app', async () => {
   expect(onLoadEnd).not.toHaveBeenCalled();
 });
 
+test('an isolated view keeps what its pages store, and the next one starts without it', async () => {
+  // The system keeps cookies and storage by profile.
+  const profiles: unknown[] = [];
+  for (const _visit of [1, 2]) {
+    const { unmount } = await open({ isolated: true });
+    await begin(home);
+    const { profile } = native;
+    await begin(`${home}next`);
+    expect(native.profile).toBe(profile);
+    profiles.push(profile);
+    unmount();
+  }
+  expect(profiles[0]).toMatch(/^isolated/);
+  expect(profiles[1]).not.toBe(profiles[0]);
+  await open({});
+  expect(native.profile).toBeUndefined();
+});
+
+test.each([
+  ['of the page', 1, `${home}sales.csv`],
+  ["of another site's frame", 0, `${evil}prize.apk`],
+  ['that a link leads to', 1, 'https://files.localhost/5'],
+])('a file %s reaches the app %i times', async (_whose, times, url) => {
+  const onDownload = jest.fn();
+  await open({ onDownload });
+  const word = await begin(home);
+  if (url.startsWith('https://files')) {
+    native.onShouldStartLoadWithRequest?.({ url } as never);
+    await settle();
+  }
+  await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
+  expect(onDownload).toHaveBeenCalledTimes(times);
+});
+
 test("a page's text size follows the phone's", async () => {
   await open({});
   await act(async () => fontScale.set(1.3));
@@ -98,14 +132,14 @@ test("a page's text size follows the phone's", async () => {
   await act(async () => fontScale.set(1));
 });
 
-test('who speaks without the word of the present page is a frame, or a page that has gone', async () => {
+test('messages without the current page’s secret word come from a frame or a previous page', async () => {
   const heard: unknown[] = [];
   const onDownload = jest.fn();
   await open({ onMessage: (message) => heard.push(message), onDownload });
   const first = await begin(home);
   await say(`${first}:ready`);
   await say('ready', evil);
-  // A quick reload comes with the same word; the next document doesn't.
+  // After a quick reload the word is the same; the next document has a new one.
   await begin(home, first);
   await say(`${first}:again`);
   const second = await begin(`${home}orders`);
@@ -126,13 +160,13 @@ test('who speaks without the word of the present page is a frame, or a page that
   ]);
 });
 
-test('a page that changes its own address is no new one, and is found there again after a crash', async () => {
+test('a page that changes its own URL isn’t a new one, and is restored at that URL after a crash', async () => {
   const heard: unknown[] = [];
   await open({ onLoadStart: (page) => heard.push(page.url) });
   const word = await begin(home);
-  // No page passes for one of another origin.
+  // A page can't claim an address of another origin.
   await say(word + started(evil));
-  // The system also says that a page is still loading when the page itself has gone on.
+  // The system also reports a start when a page changes its own address.
   await act(async () => native.onLoadStart?.(event({ url: `${home}orders`, loading: true })));
   expect(heard).toEqual([home]);
 
@@ -140,18 +174,18 @@ test('a page that changes its own address is no new one, and is found there agai
   expect(native.source).toMatchObject({ uri: `${home}orders` });
 });
 
-test('a page of another site that keeps silent is known all the same', async () => {
+test('a page of another site is noticed even if it blocks the app’s script', async () => {
   const heard: unknown[] = [];
   await open({ onLoadStart: (page) => heard.push(page.url) });
   await begin(home);
   const word = nextWord();
   await act(async () => native.onLoadStart?.(event({ url: evil })));
   expect(heard).toEqual([home, evil]);
-  // It may have told others its word, who then stand in a frame of the next page.
+  // The page may have passed its word to others, which could then be in a frame of the next page.
   expect(nextWord()).not.toBe(word);
 });
 
-test('what a page says before its script is there counts, but nothing that frames said on the page before', async () => {
+test('early messages of a page count, but not those of frames on the previous page', async () => {
   const heard: unknown[] = [];
   await open({ onMessage: ({ text, isMainFrame }) => isMainFrame && heard.push(text) });
   await begin(home);
@@ -175,7 +209,7 @@ test.each([
   await begin(home);
   const url = `${home}next`;
   native.onShouldStartLoadWithRequest?.({ url } as never);
-  // The system calls it an end that the link was held back.
+  // The system reports the end of a load although the link was blocked.
   native.onLoad?.(event({ url }));
   await settle();
   if (target === 'a page') await begin(url);
@@ -185,34 +219,37 @@ test.each([
 });
 
 test.each([
-  ['may go', true],
-  ['may not', false],
-])('a page that %s, and has gone while the app was busy', async (_what, may) => {
-  const onLoadFailed = jest.fn();
-  const url = `${home}next`;
-  for (const isAnswerLate of [false, true]) {
-    let answer = () => {};
-    const onNavigate = () =>
-      new Promise<boolean>((resolve) => {
-        answer = () => resolve(may);
-      });
-    const { unmount } = await open({ onNavigate, onLoadFailed });
-    await begin(home);
-    await act(async () => void native.onShouldStartLoadWithRequest?.({ url } as never));
-    if (!may && !isAnswerLate) await act(async () => answer());
-    await begin(url);
-    await act(async () => answer());
-    // The page isn't loaded once more.
-    expect(native.source).toMatchObject({ uri: home });
-    expect(mockReload).not.toHaveBeenCalled();
-    expect(mockGoBack).toHaveBeenCalledTimes(may ? 0 : 1);
-    mockGoBack.mockClear();
-    unmount();
-  }
-  expect(onLoadFailed).not.toHaveBeenCalled();
-});
+  ['allowed', true],
+  ['blocked', false],
+])(
+  'a navigation that is %s only after the page has left causes no second load',
+  async (_what, may) => {
+    const onLoadFailed = jest.fn();
+    const url = `${home}next`;
+    for (const isAnswerLate of [false, true]) {
+      let answer = () => {};
+      const onNavigate = () =>
+        new Promise<boolean>((resolve) => {
+          answer = () => resolve(may);
+        });
+      const { unmount } = await open({ onNavigate, onLoadFailed });
+      await begin(home);
+      await act(async () => void native.onShouldStartLoadWithRequest?.({ url } as never));
+      if (!may && !isAnswerLate) await act(async () => answer());
+      await begin(url);
+      await act(async () => answer());
+      // The page isn't loaded once more.
+      expect(native.source).toMatchObject({ uri: home });
+      expect(mockReload).not.toHaveBeenCalled();
+      expect(mockGoBack).toHaveBeenCalledTimes(may ? 0 : 1);
+      mockGoBack.mockClear();
+      unmount();
+    }
+    expect(onLoadFailed).not.toHaveBeenCalled();
+  },
+);
 
-test('the app can open the very address that it had held back', async () => {
+test('the app can open the same URL that it has blocked before', async () => {
   let load = (_url: string) => {};
   const ref = (view: { load(source: object): void } | null) => {
     load = (url) => view?.load({ url });
@@ -226,10 +263,10 @@ test('the app can open the very address that it had held back', async () => {
 });
 
 test.each([
-  ['held back', false],
-  ['let go', true],
+  ['blocks', false],
+  ['opens', true],
 ])(
-  'a first load that is sent to a forbidden address, and %s, has failed',
+  'a first load that is redirected to a forbidden URL fails, also if the system %s it',
   async (_what, isLetGo) => {
     const onLoadFailed = jest.fn();
     const onLoadStart = jest.fn();

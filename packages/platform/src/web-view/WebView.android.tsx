@@ -11,31 +11,33 @@ import { messageScript, returning } from './pageScripts';
 import { notedResult, phonePageScript } from './phonePageScript';
 import type { WebSource, WebViewCommands, WebViewProps } from './WebView';
 
-/** The system tells of a failed load as if the page had ended, and only then of the failure. */
+/** In milliseconds. The system reports a failed load first as finished, and then as failed. */
 const failureDelay = 20;
 
-/** Where a page wants to go. */
-interface Wish {
+/** A page's request to go to another address. */
+interface NavigationRequest {
   url: string;
   answer?: boolean;
-  /** The system has let the page go before the app could answer. */
-  isThere?: boolean;
-  isTurnedBack?: boolean;
+  /** The system didn't wait for the app's answer and has already opened the page. */
+  hasOpened?: boolean;
+  isUndone?: boolean;
 }
 
 interface Load {
-  /** Where the page stands, also when it has come there by itself. */
+  /** The page's current address, which the page itself may have changed. */
   url: string;
   count: number;
-  /** The system has told that this page is there, and the page itself hasn't yet. */
+  /** The system has reported this page, but the page's own script hasn't yet. */
   announced?: string;
   isRunning?: boolean;
+  /** The URL that the app has requested last. */
+  requested?: string;
   forgetsHistory?: boolean;
   refusal?: { url: string; statusCode: number };
-  /** The latest one, for as long as the app itself leads nowhere: it often opens the same address. */
-  wish?: Wish;
-  /** The address that was held back last, which the system calls the end of a load. */
-  heldBack?: string;
+  /** The latest request. It ends when the app itself opens a page, often at the same address. */
+  navigation?: NavigationRequest;
+  /** The address that was blocked last. The system reports it as the end of a load. */
+  blocked?: string;
   end?: ReturnType<typeof setTimeout>;
 }
 
@@ -52,23 +54,25 @@ export function WebView(props: WebViewProps) {
   const [evaluations] = useState(() => new Evaluations());
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
-  /** What the system doesn't say again about the present load. */
+  const [id] = useState(uuid);
+  /** State of the current load that the system reports only once. */
   const [load] = useState<Load>(() => ({ url: '', count: 0 }));
   const textScale = useDeviceValue(fontScale);
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
     load.isRunning = true;
-    load.wish = undefined;
+    load.navigation = undefined;
+    load.requested = 'url' in next ? next.url : undefined;
     if ('html' in next) return setShown(next);
-    // The system ignores the address that it already shows.
+    // The system ignores a source whose address is already shown.
     if (next.url === load.url) return native.current?.reload();
-    // A base address counts for nothing here, but a new one makes the same address a new source.
+    // The base address has no effect here, but changing it makes the system load the same address again.
     const baseUrl = String(++load.count);
     setShown({ uri: next.url, headers: next.headers, baseUrl } as WebViewSource);
   };
   const lead = (go: () => void) => {
-    load.wish = undefined;
+    load.navigation = undefined;
     go();
   };
   const commands: WebViewCommands = {
@@ -88,36 +92,47 @@ export function WebView(props: WebViewProps) {
   };
   useImperativeHandle(ref, () => commands);
 
-  /** The system waits for an answer no longer than a moment: the page may have gone already. */
-  function turnBack(wish: Wish) {
-    const { url, isThere, isTurnedBack } = wish;
+  /**
+   * Goes back from a forbidden page. The system waits only briefly for the app's answer, so the
+   * page may already have opened.
+   */
+  function undo(navigation: NavigationRequest) {
+    const { url, hasOpened, isUndone } = navigation;
     const isForbidden = gate.isForbidden(url);
-    if (isForbidden && isThere) setShown(undefined);
-    if (isTurnedBack) return;
-    wish.isTurnedBack = true;
+    if (isForbidden && hasOpened) setShown(undefined);
+    if (isUndone) return;
+    navigation.isUndone = true;
     if (!isForbidden) return native.current?.goBack();
     load.isRunning = false;
     latest.current.onLoadFailed?.({ url, reason: 'The page may not go there.' });
   }
-  async function answer(wish: Wish) {
-    const { url } = wish;
-    wish.answer = await gate.mayGo(url);
-    if (wish.answer && !wish.isThere) open({ url });
-    // Where the app's own load leads, no other page can stand in for it.
-    else if (!wish.answer && load.wish === wish) {
-      if (wish.isThere || (load.isRunning && gate.isForbidden(url))) turnBack(wish);
+  async function answer(navigation: NavigationRequest) {
+    const { url } = navigation;
+    navigation.answer = await gate.mayGo(url);
+    if (navigation.answer && !navigation.hasOpened) open({ url });
+    // If the app has opened another page meanwhile, that one stays.
+    else if (!navigation.answer && load.navigation === navigation) {
+      if (navigation.hasOpened || (load.isRunning && gate.isForbidden(url))) undo(navigation);
     }
   }
 
-  /** Another document is there. Gives false if it may not stay. */
+  /**
+   * The system also reports files that frames load. Only those of the page itself count, and the
+   * response to the load in progress.
+   */
+  const isPagesOwn = (file: string) =>
+    originOf(file) === originOf(load.url) ||
+    (load.isRunning && originOf(file) === originOf(load.requested ?? ''));
+
+  /** A new document has started. Returns false if it may not stay. */
   function begin(url: string): boolean {
-    // The system fills an empty view, too.
+    // The system also reports the empty page of a new view.
     if (!shown) return false;
-    const { wish } = load;
-    if (wish?.url === url) {
-      wish.isThere = true;
-      if (wish.answer === false) {
-        turnBack(wish);
+    const { navigation } = load;
+    if (navigation?.url === url) {
+      navigation.hasOpened = true;
+      if (navigation.answer === false) {
+        undo(navigation);
         return false;
       }
     }
@@ -144,7 +159,9 @@ export function WebView(props: WebViewProps) {
       style={transparent && { backgroundColor: 'transparent' }}
       containerStyle={style}
       incognito={isolated}
-      profile={isolated ? 'isolated' : undefined}
+      // Cookies and storage that no page has used yet. The host application deletes them afterwards. Clearing shared
+      // ones would come too late for the next page: what it has just stored would go, too.
+      profile={isolated ? `isolated-${id}-${crashes}` : undefined}
       nestedScrollEnabled={scrolls}
       // By default the system applies the text size only once, when it creates the view.
       textZoom={scalesText ? Math.round(textScale * 100) : 100}
@@ -161,7 +178,7 @@ export function WebView(props: WebViewProps) {
         else if (said.type === 'started') {
           const isKnown = said.url === load.announced;
           load.announced = undefined;
-          // No page passes for one of another origin.
+          // A page can't claim an address of another origin.
           if (originOf(said.url) !== origin || !(isKnown || begin(said.url))) return;
           for (const text of words.start(data, origin))
             props.onMessage?.({ text, origin, isMainFrame: true });
@@ -169,30 +186,32 @@ export function WebView(props: WebViewProps) {
         else if (said.type === 'result') evaluations.end(said);
         else {
           if (said.cameForPage) {
+            if (!isPagesOwn(said.url)) return;
             load.isRunning = false;
             // The system may still report the end of this load.
-            load.heldBack = said.url;
+            load.blocked = said.url;
           }
           props.onDownload?.(said);
         }
       }}
       originWhitelist={['*']}
-      // The system wants an answer at once: the page stays, and goes once the app has agreed.
+      // The system needs an answer at once. So the page stays, and the app opens the address itself
+      // once it has agreed.
       onShouldStartLoadWithRequest={({ url }) => {
-        load.heldBack = url;
+        load.blocked = url;
         // Only frames load such URLs, for example to preview a file. The host application blocks them for the
         // page itself.
         if (/^(blob|data):/.test(url)) return true;
-        load.wish = { url };
-        void answer(load.wish);
+        load.navigation = { url };
+        void answer(load.navigation);
         return false;
       }}
       onTouchStart={() => props.onPress?.()}
       onOpenWindow={({ nativeEvent }) => props.onNewWindow?.(nativeEvent.targetUrl)}
-      // It also comes when a page changes its own address, so that only the page can say what is new;
-      // but the page of another site could keep our script from saying so.
+      // The system also calls this when a page changes its own address, so the page's script
+      // reports new documents. A page of another site could keep the script from doing so.
       onLoadStart={({ nativeEvent: { url } }) => {
-        load.heldBack = undefined;
+        load.blocked = undefined;
         if (originOf(url) === originOf(load.url)) load.url = url;
         else if (begin(url)) {
           load.announced = url;
@@ -204,9 +223,9 @@ export function WebView(props: WebViewProps) {
       }}
       onLoad={({ nativeEvent: { url } }) => {
         if (!shown) return;
-        // Once only: a file that the app has agreed to ends without having begun.
-        if (url === load.heldBack) {
-          load.heldBack = undefined;
+        // Only once: a file that the app has allowed ends without having started.
+        if (url === load.blocked) {
+          load.blocked = undefined;
           return;
         }
         // Another load has replaced this one.
@@ -226,8 +245,8 @@ export function WebView(props: WebViewProps) {
         load.url = url;
         props.onLoadFailed?.({ url, reason: description });
       }}
-      // The system may take a page's process away; the view can't be used again. The next one goes on
-      // where the page was, which may be far from the address that was loaded.
+      // The system may end a page's process, and the view can't be used again. The new view opens
+      // the page's last address, which may differ from the one that the app had loaded.
       onRenderProcessGone={() => {
         const { url } = load;
         if (url) setShown((last) => (last && 'uri' in last ? { ...last, uri: url } : last));

@@ -25,7 +25,7 @@ function CardNumbers() {
   );
 }
 
-test("a screen hears its page, which the screen's test plays", async () => {
+test('a screen receives the messages of a page that the test controls', async () => {
   await render(<CardNumbers />);
   const page = await waitFor(() => deviceSimulator.webViews.page('/secret'));
   screen.getByText('Loading');
@@ -33,7 +33,7 @@ test("a screen hears its page, which the screen's test plays", async () => {
   await screen.findByText('Numbers');
 });
 
-test('a live view is there before any screen shows it, and outlives each', async () => {
+test('a live web view exists before any screen shows it, and after they have closed', async () => {
   const heard: string[] = [];
   const view = openWebView({ onMessage: ({ text }) => heard.push(text) });
   const tags: number[] = [];
@@ -56,7 +56,7 @@ test('a live view is there before any screen shows it, and outlives each', async
   await expect(VendrixWebViewNativeModule.park(view.id)).rejects.toThrow('There is no web view');
 });
 
-test('nobody waits for a picture that is there already, or that nobody will see', async () => {
+test('a snapshot doesn’t wait if it exists already, or if its screen has closed', async () => {
   const view = openWebView();
   let tag = 0;
   const place = (

@@ -6,14 +6,14 @@ export type WebSource = { url: string; headers?: Record<string, string> } | { ht
 
 export interface PageMessage {
   text: string;
-  /** Who says it, for example "https://admin.vendrix.example"; "null" for a page given as HTML. */
+  /** The sender's origin, for example "https://admin.vendrix.example"; "null" for a page given as HTML. */
   origin: string;
-  /** False for a frame inside the page, which may come from anywhere. */
+  /** False for a frame inside the page, which may belong to any site. */
   isMainFrame: boolean;
 }
 
 export interface DownloadRequest {
-  /** May be a `data:` address, which holds the file itself. */
+  /** May be a `data:` address, which contains the file itself. */
   url: string;
   mimeType?: string;
   suggestedFilename?: string;
@@ -22,49 +22,49 @@ export interface DownloadRequest {
 }
 
 export interface WebViewProps {
-  /** Loaded at first, and whenever it becomes another one. */
+  /** Loaded at first, and whenever it changes. */
   source?: WebSource;
   ref?: Ref<WebViewCommands>;
   style?: StyleProp<ViewStyle>;
 
   /**
-   * Has cookies and storage apart from those that all other web views share, and with them who is
-   * signed in. Each isolated view begins with none, and takes them from one that is still open.
-   * Fixed from the start.
+   * Keeps cookies and storage, and with them the login, apart from all other web views. Each
+   * isolated view starts without any and keeps what its pages store until it closes. In a browser,
+   * a new one clears those of an isolated view that is still open. Can't be changed later.
    */
   isolated?: boolean;
-  /** Lets what lies behind show where the page draws nothing. */
+  /** Shows what is behind the view where the page draws nothing. */
   transparent?: boolean;
   /** True by default. */
   scrolls?: boolean;
   /** Whether the system's text size enlarges the page's text too; true by default. */
   scalesText?: boolean;
   userAgent?: string;
-  /** A developer's computer may look into the page; browsers always let it. */
+  /** Lets developers inspect the page from a computer; browsers always do. */
   inspectable?: boolean;
-  /** Runs in every page from the next one on, before the page's own scripts. */
+  /** Runs in every page that loads from now on, before the page's own scripts. */
   pageScript?: string;
 
-  /** What the page says by `window.ReactNativeWebView.postMessage(text)`. */
+  /** Receives what the page sends by `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?(message: PageMessage): void;
-  /** The only origins that the page may go to; what leads elsewhere does nothing. */
+  /** The only origins that the page may go to; links to others do nothing. */
   allowedOrigins?: readonly string[];
   /**
-   * Whether the page may go to another address: by a link, a form, a script or the server's
-   * redirect. Loads that the app starts are not asked about.
+   * Decides whether the page may go to another address: by a link, a form, a script or the server's
+   * redirect. Not called for loads that the app starts.
    */
   onNavigate?(url: string): boolean | Promise<boolean>;
-  /** Somebody presses the page. No script can pretend that. */
+  /** The user presses the page. Scripts can't trigger this. */
   onPress?(): void;
-  /** The page wants to open a window. It gets none; without this, nothing happens. */
+  /** The page wants to open a window. Without this handler nothing happens. */
   onNewWindow?(url: string): void;
-  /** The page offers a file. */
+  /** The page offers a file for download. */
   onDownload?(request: DownloadRequest): void;
 
   onLoadStart?(page: { url: string }): void;
-  /** The page stands. Its status is 400 or more where the server answered with an error. */
+  /** The page has loaded. The status is 400 or more if the server answered with an error. */
   onLoadEnd?(page: { url: string; status: number }): void;
-  /** There was no answer. */
+  /** The server didn't answer, or the page may not go to this address. */
   onLoadFailed?(page: { url: string; reason: string }): void;
 }
 
@@ -72,24 +72,24 @@ export interface WebViewCommands {
   load(source: WebSource): void;
   reload(): void;
   stop(): void;
-  /** One step by default. Does nothing where the history doesn't reach that far. */
+  /** One step by default. Does nothing if the history is shorter than that. */
   goBack(steps?: number): void;
   goForward(): void;
-  /** Forgets all pages but the present one, or the one that is being loaded. */
+  /** Removes all pages from the history but the current one, or the one that is loading. */
   clearHistory(): void;
-  /** Gives the page a text, as a "message" event. */
+  /** Sends a text to the page, as a "message" event. */
   post(text: string): void;
   run(script: string): void;
   /**
-   * The value of an expression in the page, as JSON; a function that is called at once makes one of
-   * any script. Rejects when the page can't run it, or goes away meanwhile.
+   * Returns the value of an expression in the page, as JSON. To run several statements, wrap them
+   * in a function and call it. Rejects when the page can't run it, or is replaced meanwhile.
    */
   evaluate(expression: string): Promise<string>;
 }
 
 /**
- * Shows a web page. All addresses are those that the app knows its hosts by, "https://" and no port,
- * wherever the page really comes from.
+ * Shows a web page. All addresses are those of the real hosts, with "https://" and without a port,
+ * also when the local service answers.
  *
  *     <WebView
  *       source={{ url }}

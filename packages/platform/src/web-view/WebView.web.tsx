@@ -45,7 +45,7 @@ export function WebView(props: WebViewProps) {
             border: 0,
             background: transparent ? 'none' : '#fff',
             colorScheme: 'light',
-            // A double click on what opens the page would paint all of it blue.
+            // Otherwise a double click on the link that opens the page would select all of it.
             userSelect: 'none',
           }}
         />

@@ -8,7 +8,7 @@ import { WebView } from './WebView';
 
 const hostName = (tag: number | undefined) => (tag === undefined ? undefined : `web-view-${tag}`);
 
-/** Holds the live web views, around all screens that may show one. */
+/** Keeps the live web views, around all screens that may show one. */
 export function WebViewsProvider({ children }: PropsWithChildren) {
   return (
     <PortalProvider>
@@ -42,13 +42,13 @@ function LiveWebViews() {
 interface ContainerProps {
   style?: ViewStyle;
   testID?: string;
-  /** Gives the tag by which a web view can be moved into this container, after each layout. */
+  /** Receives the tag by which a web view can be moved into this container, after each layout. */
   onLayout?(tag: number): void;
 }
 
 let lastTag = 0;
 
-/** An empty box that shows whichever live web view is moved into it. */
+/** An empty box into which a live web view can be moved. */
 export function MobileBridgeTransportableView({ style, testID, onLayout }: ContainerProps) {
   const [tag] = useState(() => ++lastTag);
   useLayoutEffect(() => addContainer(tag), [tag]);

@@ -1,4 +1,4 @@
-// Pages of the web inside the app.
+// Web pages inside the app.
 export {
   destroyAllWebViews,
   type LiveWebView,

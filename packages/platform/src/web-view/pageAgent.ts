@@ -1,6 +1,7 @@
 /**
- * Runs first in every page that the local service serves into a frame. A page of another origin can't
- * be followed from outside, as a phone follows the pages of its web views; so it tells by itself.
+ * Runs first in every page that the local service serves into a frame. A phone can observe the
+ * pages of its web views, but a browser hides pages of other origins, so this script reports what
+ * they do.
  */
 import {
   type FromPage,
@@ -22,12 +23,14 @@ interface NavigateEvent extends Event {
 declare const navigation: EventTarget;
 
 const appOrigin = `http://ledgora.localhost${location.port && `:${location.port}`}`;
-/** The browser's own `fetch`. `followRequests` replaces the page's with one through the phone's network. */
+/** The browser's own `fetch`. `followRequests` replaces the page's with one that depends on the simulated network. */
 const { fetch } = window;
 const ownScript = document.currentScript;
 const record = ownScript?.dataset.record;
 ownScript?.remove();
-/** How many frames lie between this page and the app. Older Firefox knows it of the page itself alone. */
+/**
+ * How many frames are between this page and the app. Older versions of Firefox only reveal it for the page itself.
+ */
 const framesBetween = record ? 0 : [...(location.ancestorOrigins ?? [])].indexOf(appOrigin);
 
 let appWindow: Window = window;
@@ -40,7 +43,7 @@ if (record || framesBetween > 0)
       postMessage: (text: unknown) => tell({ type: 'message', text: String(text) }),
     },
   });
-// In a frame the browser would allow them whatever the page around it may.
+// Inside a frame, the browser would allow these dialogs whatever the page around it may do.
 if (isUntrusted(location))
   Object.assign(window, { alert() {}, confirm: () => false, prompt: () => null });
 if (record) followPage(JSON.parse(record));
@@ -65,7 +68,7 @@ function followPage({ id, script, userAgent, state }: PageRecord) {
   );
   if (userAgent) Object.defineProperty(navigator, 'userAgent', { get: () => userAgent });
   addEventListener('load', () =>
-    // Waits for what the page itself does when it has loaded.
+    // After the page's own "load" listeners.
     setTimeout(() => {
       const [entry] = performance.getEntriesByType('navigation') as { responseStatus?: number }[];
       tell({ type: 'ended', status: entry?.responseStatus || 200, title: document.title });
@@ -79,7 +82,7 @@ function run(script: string): unknown {
   return new Function(script)();
 }
 
-/** A page never leaves by itself: the app decides, and loads the next one. */
+/** Keeps the page from navigating by itself: the app decides, and loads the next page. */
 function followNavigation() {
   navigation.addEventListener('navigate', (event) => {
     const { destination, navigationType, downloadRequest, formData, hashChange, sourceElement } =
@@ -100,8 +103,8 @@ function followNavigation() {
 }
 
 /**
- * Safari before 26.2 and Firefox before 147 don't ask before they leave a page. What people press is
- * followed there; the local service's own scripts ask by `leaveFor`.
+ * Safari before 26.2 and Firefox before 147 have no event for a page that is left. There, links and
+ * forms are intercepted, and the local service's own scripts call `leaveFor`.
  */
 function followLinksAndForms() {
   const leave = (url: string, replaces: boolean) => tell({ type: 'leaving', url, replaces });
@@ -111,7 +114,7 @@ function followLinksAndForms() {
       return true;
     },
   });
-  onceHeard('click', (event) => {
+  addLastListener('click', (event) => {
     const link = event.composedPath().find((target) => target instanceof HTMLAnchorElement);
     if (event.defaultPrevented || !link?.href) return;
     const { href, type, download } = link;
@@ -123,7 +126,7 @@ function followLinksAndForms() {
       tell({ type: 'route', url: href, state: null, replaces: false });
     } else leave(href, false);
   });
-  onceHeard('submit', (event) => {
+  addLastListener('submit', (event) => {
     if (event.defaultPrevented || !(event.target instanceof HTMLFormElement)) return;
     event.preventDefault();
     const form = event.target;
@@ -152,8 +155,8 @@ async function readBlob(url: string) {
   });
 }
 
-/** Calls back when the page's own scripts have heard of an event, and may have dealt with it. */
-function onceHeard<Type extends 'click' | 'submit'>(
+/** Calls the listener after the page's own ones, which may have handled the event. */
+function addLastListener<Type extends 'click' | 'submit'>(
   type: Type,
   listener: (event: WindowEventMap[Type]) => void,
 ) {
@@ -171,7 +174,7 @@ async function sendForm(url: string, data: FormData, sender?: Element | null) {
   tell({ type: 'leaving', url, replaces: false, form });
 }
 
-/** What the browser would open elsewhere: links to new windows, and to other apps. */
+/** Intercepts links that the browser would open elsewhere: in new windows, and in other apps. */
 function followClicks() {
   addEventListener('click', ({ isTrusted }) => isTrusted && tell({ type: 'pressed' }), true);
   addEventListener('click', (event) => {
@@ -181,13 +184,16 @@ function followClicks() {
     if (!isForApp && (!link.target || link.target === '_self')) return;
     event.preventDefault();
     if (isForApp) tell({ type: 'leaving', url: link.href, replaces: false });
-    // On a phone the page is the whole window, so these lead to itself.
+    // On a phone the page is the whole window, so these links open in the page itself.
     else if (link.target === '_top' || link.target === '_parent') location.href = link.href;
     else tell({ type: 'newWindow', url: link.href });
   });
 }
 
-/** Events of a frame never reach the page around it, where pulling a page down may load it anew. */
+/**
+ * Reports when the user pulls the page down, which may reload it. The app around the frame doesn't
+ * receive the frame's own events.
+ */
 function followPulls() {
   let last = 0;
   const pull = (by: number) => scrollY <= 0 && by !== 0 && tell({ type: 'pull', by });
@@ -198,7 +204,7 @@ function followPulls() {
     'touchmove',
     (event) => {
       const height = heightOf(event);
-      // A wheel moves what it pulls half as far as a finger does.
+      // The app receives it as a wheel's movement, which counts half as much as a finger's.
       pull((height - last) * 2);
       last = height;
     },
@@ -208,7 +214,7 @@ function followPulls() {
 
 const sending = new Map<number, (isSent: boolean) => void>();
 
-/** What the page fetches goes through the phone's network, too. */
+/** Makes the page's requests depend on the simulated network, too. */
 function followRequests() {
   let last = 0;
   window.fetch = async (input: RequestInfo | URL, init?: RequestInit) => {
@@ -224,8 +230,8 @@ function followRequests() {
 }
 
 /**
- * The browser's own history stays as it is, so that its back button remains the app's. The app keeps
- * the page's history instead.
+ * The app keeps the page's history. The browser's own doesn't change, so that its back button
+ * remains the app's.
  */
 function followHistory(state: unknown) {
   const replaceState = history.replaceState.bind(history);

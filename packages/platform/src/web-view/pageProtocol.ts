@@ -2,7 +2,7 @@ import type { DownloadRequest } from './WebView';
 
 /** What a page in the simulated web view needs before its own scripts run. */
 export interface PageRecord {
-  /** Of the load that it answers. */
+  /** The id of the load that this page belongs to. */
   id: string;
   script: string;
   userAgent?: string;
@@ -10,10 +10,10 @@ export interface PageRecord {
   state?: unknown;
 }
 
-/** What the servers are told of the next page, as the browser itself could not ask for it. */
+/** Passed to the server with the next page load, since a frame can't send headers or scripts itself. */
 export interface PageRequest extends PageRecord {
   headers?: Record<string, string>;
-  /** The page itself, where it has no address. */
+  /** The page itself, if it has no address. */
   html?: string;
 }
 
@@ -21,9 +21,9 @@ export interface PageRequest extends PageRecord {
 export const isUntrusted = ({ hostname }: URL | Location) =>
   !hostname.endsWith('.ledgora.localhost');
 
-/** The field of a page's address that names the request; no page gets to see it. */
+/** The query parameter that identifies the request. It is removed before the page's scripts run. */
 export const requestField = 'web-view';
-/** Where the servers take requests in. */
+/** The path at which the local service receives these requests. */
 export const requestPath = '/__web-view/';
 
 export interface SentForm {
@@ -31,32 +31,32 @@ export interface SentForm {
   body: Blob;
 }
 
-/** What a page tells the app around it. */
+/** The messages of a page to the app. */
 export type FromPage =
-  /** A page is getting things ready for the one that was asked for, or has done so and lets it come. */
+  /** The current page delays the next load until it has finished something. */
   | { type: 'preparing'; isReady: boolean }
   | { type: 'started'; url: string; id?: string }
   | { type: 'ended'; status: number; title: string }
-  /** The page has got another title by itself. */
+  /** The page has changed its title. */
   | { type: 'titled'; title: string }
   | { type: 'message'; text: string }
   | { type: 'result'; id: number; json?: string; error?: string }
-  /** It stays unless the app loads the address. */
+  /** The page stays until the app loads the address. */
   | { type: 'leaving'; url: string; replaces: boolean; form?: SentForm }
   | { type: 'pressed' }
   | { type: 'newWindow'; url: string }
   | ({ type: 'download' } & DownloadRequest)
-  /** The page has changed its address by itself. */
+  /** The page has changed its own address. */
   | { type: 'route'; url: string; state: unknown; replaces: boolean }
   | { type: 'travel'; steps: number }
-  /** The page itself fetches something; it waits for "sent". */
+  /** The page sends a request, and waits for "sent" first. */
   | { type: 'sending'; id: number }
-  /** A finger or a wheel goes on where the page can't scroll up any further; in pixels. */
+  /** The user pulls the page down although it is at its top; in pixels. */
   | { type: 'pull'; by: number };
 
-/** What the app tells a page. */
+/** The messages of the app to a page. */
 export type ToPage =
   | { type: 'run'; script: string; id?: number }
   | { type: 'route'; url: string; state: unknown }
-  /** False where the phone has no network. */
+  /** False when the simulated network is off. */
   | { type: 'sent'; id: number; isSent: boolean };

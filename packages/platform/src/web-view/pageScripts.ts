@@ -1,11 +1,11 @@
-/** The body of a function that gives an expression's value; a semicolon at its end does no harm. */
+/** Turns an expression into a function body that returns its value. A semicolon at its end is allowed. */
 export const returning = (expression: string) => `return (${expression.replace(/;\s*$/, '')}\n)`;
 
-/** Reaches listeners of the document and of the window alike. */
+/** Sends a "message" event that listeners of the document and of the window both receive. */
 export const messageScript = (text: string) =>
   `document.dispatchEvent(new MessageEvent('message', { data: ${JSON.stringify(text)}, bubbles: true }))`;
 
-/** The text in a script of `messageScript`; none in any other. */
+/** Returns the text in a script of `messageScript`, and undefined for any other script. */
 export function messageIn(script: string): string | undefined {
   const [, json] =
     /^document\.dispatchEvent\(new .* data: (".*"), bubbles: true \}\)\)$/.exec(script) ?? [];

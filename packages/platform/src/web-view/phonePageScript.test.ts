@@ -2,7 +2,7 @@ import { createContext, runInContext } from 'node:vm';
 import { returning } from './pageScripts';
 import { notedResult, phonePageScript, readPhoneMessage } from './phonePageScript';
 
-/** What a page is to the script. */
+/** The parts of a page that the script uses. */
 function startPage(say: (text: string) => void, navigator = {}, more = {}) {
   const page: Record<string, any> = {
     ReactNativeWebView: { postMessage: say },
@@ -13,12 +13,12 @@ function startPage(say: (text: string) => void, navigator = {}, more = {}) {
   };
   page.window = page;
   createContext(page);
-  // A page may start twice as the system sees it.
+  // The system may run the script twice in one page.
   for (const _start of [1, 2]) runInContext(`(() => {${phonePageScript('w0rd', true)}})()`, page);
   return page;
 }
 
-test('only the page itself knows the word that its messages begin with', () => {
+test('only the page itself can send messages with the secret word', () => {
   const said: string[] = [];
   const say = (text: string) => void said.push(text);
   const page = startPage(say);
@@ -37,7 +37,7 @@ test('only the page itself knows the word that its messages begin with', () => {
   ]);
 });
 
-test('the app gets a file that the page has created, also by a link outside the document', async () => {
+test('the app receives a file that the page has created, also by a link outside the document', async () => {
   class FileReader {
     result = '';
     onload() {}
@@ -65,7 +65,7 @@ test('the app gets a file that the page has created, also by a link outside the 
   });
 });
 
-test('whoever wants the camera and the microphone gets the camera', () => {
+test('a page that asks for the camera and the microphone gets the camera', () => {
   const wishes: object[] = [];
   const page = startPage(() => {}, {
     mediaDevices: { getUserMedia: (wish: object) => wishes.push(wish) },

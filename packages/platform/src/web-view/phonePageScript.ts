@@ -1,16 +1,16 @@
 import type { DownloadRequest } from './WebView';
 
-/** What a page tells the app beside its messages. */
+/** What the page's script reports to the app, beside the page's own messages. */
 export type PhonePageNote =
-  /** This is another document than before. */
+  /** A new document has started. */
   | { type: 'started'; url: string }
   | { type: 'result'; id: number; json?: string; error?: string }
   | ({ type: 'download' } & DownloadRequest);
 
 /**
- * Runs first in the main frame of each page. The system lets every frame inside a page use its channel
- * to the app; only this script knows the word that goes before what the page says. The page can read the
- * text of each function that it is left with, so that none may hold the word itself.
+ * Runs first in the main frame of each page. The system lets every frame inside a page send
+ * messages to the app, so this script puts a secret word before those of the page itself. The page
+ * can read the source of every function that it can reach, so none of them may contain the word.
  */
 export const phonePageScript = (word: string, scrolls: boolean) => `
 (() => {
@@ -57,14 +57,16 @@ export const phonePageScript = (word: string, scrolls: boolean) => `
   });
   // The app has no microphone. The system refuses the camera to who asks for both.
   const media = navigator.mediaDevices;
-  const film = media?.getUserMedia.bind(media);
-  if (film) media.getUserMedia = (wish) => film(wish?.video ? { ...wish, audio: false } : wish);
+  const getMedia = media?.getUserMedia.bind(media);
+  if (getMedia)
+    media.getUserMedia = (constraints) =>
+      getMedia(constraints?.video ? { ...constraints, audio: false } : constraints);
   window.ReactNativeWebView.note({ type: 'started', url: location.href });
   ${scrolls ? '' : "addEventListener('DOMContentLoaded', () => { document.documentElement.style.overflow = 'hidden'; });"}
 })();
 `;
 
-/** Has the page note the value of a function body. */
+/** Runs a function body in the page and reports its result. */
 export const notedResult = (id: number, body: string) => `(() => {
   const note = { type: 'result', id: ${id} };
   try {
@@ -75,7 +77,9 @@ export const notedResult = (id: number, body: string) => `(() => {
   window.ReactNativeWebView.note(note);
 })()`;
 
-/** Takes a message apart; one without the word comes from a frame inside the page, or from nobody. */
+/**
+ * Reads a message of the page. Returns undefined without the word: the message comes from a frame inside the page.
+ */
 export function readPhoneMessage(word: string, data: string): string | PhonePageNote | undefined {
   if (data.startsWith(`${word}:`)) return data.slice(word.length + 1);
   if (data.startsWith(`${word}!`)) return JSON.parse(data.slice(word.length + 1));

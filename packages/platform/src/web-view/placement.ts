@@ -3,12 +3,12 @@ import type { DeviceValue } from '../deviceValue';
 import { copyPage, type Picture } from './StillPage';
 import type { WebViewCommands, WebViewProps } from './WebView';
 
-/** A web view that is no screen's own: it goes on while screens come and go, and shows in one of them. */
+/** A web view that lives longer than the screens that show it, and can be moved between them. */
 export interface LiveWebView {
   readonly id: string;
-  /** Ready as soon as the view stands. */
+  /** Resolves once the view has been created. */
   readonly commands: Promise<WebViewCommands>;
-  /** Takes other handlers or settings; what isn't named stays. Resolves once they hold. */
+  /** Replaces the given props and keeps the others. Resolves once they have been applied. */
   change(props: WebViewProps): Promise<void>;
   close(): void;
 }
@@ -17,7 +17,7 @@ interface Placed {
   id: string;
   props: WebViewProps;
   opacity: number;
-  /** The container that it shows in; none while it is parked. */
+  /** The container that shows it; undefined while it is parked. */
   tag?: number;
   commands: Promise<WebViewCommands>;
   onReady(commands: WebViewCommands | null): void;
@@ -25,7 +25,7 @@ interface Placed {
 
 interface Placement {
   views: readonly Placed[];
-  /** The pictures, by the containers that they lie in. */
+  /** Still copies of pages, by the tags of their containers. */
   pictures: Readonly<Record<number, Picture | undefined>>;
 }
 
@@ -33,7 +33,7 @@ let placement: Placement = { views: [], pictures: {} };
 const listeners = new Set<(value: Placement) => void>();
 let drawn: (() => void)[] = [];
 
-/** Where everything stands now, for the components that draw it. */
+/** The current placement, for the components that draw it. */
 export const placements: DeviceValue<Placement> = {
   get: () => placement,
   subscribe(listener) {
@@ -42,7 +42,7 @@ export const placements: DeviceValue<Placement> = {
   },
 };
 
-/** All that was asked for has been drawn. */
+/** Called after each render: all changes so far are on the screen. */
 export function tellDrawn() {
   const waiting = drawn;
   drawn = [];
@@ -65,12 +65,12 @@ async function changeView(id: string, next: Partial<Placed>) {
 
 const containers = new Set<number>();
 
-/** Makes a container known for as long as it is there. */
+/** Registers a container. The returned function removes it. */
 export function addContainer(tag: number): () => void {
   containers.add(tag);
   return () => {
     containers.delete(tag);
-    // Nobody will see it any more, so nobody need wait for it.
+    // The picture will never load now, so `takeSnapshot` must not wait for it.
     placement.pictures[tag]?.onShown();
     void change({
       views: placement.views.map((view) => (view.tag === tag ? { ...view, tag: undefined } : view)),
@@ -102,32 +102,32 @@ export const destroyAllWebViews = () => void change({ views: [] });
 
 /** Moves live web views by their ids. */
 export const VendrixWebViewNativeModule = {
-  /** Into the container with this tag. What was there before is parked. */
+  /** Moves the view into the container with this tag. The view that was there is parked. */
   async transport(id: string, tag: number) {
     if (!containers.has(tag)) throw new Error(`There is no container ${tag}.`);
     const former = placement.views.find((view) => view.tag === tag && view.id !== id);
     if (former) void changeView(former.id, { tag: undefined });
     await changeView(id, { tag });
   },
-  /** Takes the view out of every screen and keeps it alive. */
+  /** Removes the view from its screen and keeps it alive. */
   park: (id: string) => changeView(id, { tag: undefined }),
   setOpacity: (id: string, opacity: number) => changeView(id, { opacity }),
 };
 
 const viewIn = (tag: number) => placement.views.find((view) => view.tag === tag);
 
-/** Moves live web views by the containers that they show in. */
+/** Moves live web views by the tags of their containers. */
 export const MobileBridgeTransportableNativeModule = {
   async transport(from: number, to: number) {
     const view = viewIn(from);
     if (!view) throw new Error(`There is no web view in container ${from}.`);
     await VendrixWebViewNativeModule.transport(view.id, to);
   },
-  /** Lets the container go on looking as it does now, whatever becomes of its view. */
+  /** Covers the container with a still copy of its page, which stays when the view is moved away. */
   async takeSnapshot(tag: number) {
     const commands = await viewIn(tag)?.commands;
     const html = commands && (await copyPage(commands));
-    // Its screen may have gone meanwhile, and nothing would ever show the picture.
+    // If the screen has closed meanwhile, the picture would never load.
     if (!html || !containers.has(tag) || placement.pictures[tag]?.html === html) return;
     await new Promise<void>((onShown) => {
       void change({ pictures: { ...placement.pictures, [tag]: { html, onShown } } });

@@ -7,35 +7,38 @@ import type { PageFrame, SimulatedWebView } from './SimulatedWebView';
 const open: PlayedPage[] = [];
 
 /**
- * The page in a web view where there is no browser to show it. The servers are asked for its address,
- * if the test has connected any, and then the test says what the page does.
+ * A web view's page in tests without a browser. It is requested from the servers that the test has
+ * connected, if any; then the test decides what the page does.
  */
 export class PlayedPage implements PageFrame {
   /** The address as the app knows it. */
   url = '';
-  /** What the app has run in this page, the latest last. */
+  /** The scripts that the app has run in this page, the latest last. */
   scripts: string[] = [];
-  /** What the page answers when the app asks it to evaluate something. */
+  /** Returns the page's answer when the app evaluates an expression in it. */
   evaluate: (script: string) => unknown = () => null;
-  /** Hears what the app says to the page. */
+  /** Receives the messages that the app sends to the page. */
   onMessage: (text: string) => void = () => {};
-  /** The app has gone back to an address that the page had given itself. */
+  /** The user has gone back to an address that the page had set itself. */
   onTravel: (url: string) => void = () => {};
   #turn = 0;
 
   constructor(private readonly view: SimulatedWebView) {}
 
-  /** What `window.ReactNativeWebView.postMessage` does in the page, or in a frame from elsewhere inside it. */
+  /**
+   * Sends a message as `window.ReactNativeWebView.postMessage` does in the page, or in a frame of
+   * another site (`from`).
+   */
   post(text: string, { from }: { from?: string } = {}) {
     this.view.hear({ type: 'message', text }, from ?? new URL(this.url).origin, !from);
   }
 
-  /** Anything else that a page does: `page.does({ type: 'newWindow', url })`. */
+  /** Sends any other message of a page: `page.does({ type: 'newWindow', url })`. */
   does(message: FromPage) {
     this.view.hear(message, new URL(this.url).origin, true);
   }
 
-  /** Somebody presses a link. */
+  /** The user presses a link. */
   follow(url: string) {
     this.does({ type: 'leaving', url, replaces: false });
   }
@@ -81,9 +84,9 @@ const askServers = (url: string, headers?: Record<string, string>) =>
     .catch(() => undefined);
 
 export const webViews = {
-  /** The pages whose address has this part, the oldest first. */
+  /** The pages whose address contains this text, the oldest first. */
   all: (part = ''): PlayedPage[] => open.filter(({ url }) => url.includes(part)),
-  /** The page whose address has this part, in the web view that was opened last; throws while there is none. */
+  /** The page whose address contains this text, in the web view that was opened last. Throws if there is none. */
   page(part = ''): PlayedPage {
     const found = open.findLast(({ url }) => url.includes(part));
     if (!found) throw new Error(`No web view shows "${part}", only: ${open.map((p) => p.url)}`);
@@ -91,7 +94,7 @@ export const webViews = {
   },
 };
 
-/** Lets a test play the pages of a view, for as long as it is there. */
+/** Lets the test control the pages of a view, until the returned function is called. */
 export function playPages(view: SimulatedWebView): () => void {
   const page = new PlayedPage(view);
   view.frame = page;

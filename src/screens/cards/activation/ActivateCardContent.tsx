@@ -23,7 +23,8 @@ export function ActivateCardContent({ card }: { card: CardToActivate }) {
   const delivery = getDeliveryDescription(card, i18n);
 
   function handleActivateCard() {
-    // A virtual card is activated on the web, which asks for itself.
+    // A virtual card is activated on the web, where the page asks for two-step authentication
+    // itself.
     if (card.kind === CardKind.Physical && !tfaEnabled) tfaSetupAlert();
     else goBackWithResult({ action: 'activate' });
   }
@@ -59,7 +60,7 @@ export function ActivateCardContent({ card }: { card: CardToActivate }) {
   );
 }
 
-/** Leads to the page on which the carrier says where the card is. */
+/** Opens the carrier's tracking page. */
 function TrackingRow({ delivery }: { delivery: CardToActivate['deliveryDetails'] }) {
   const [i18n] = useI18n(activateCardContentStrings);
   const { openURL } = useLinking();

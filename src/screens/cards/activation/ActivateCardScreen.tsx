@@ -9,7 +9,7 @@ import { useVerifyLast4 } from './useVerifyLast4';
 
 const STEP_INDEX = { last4: 0, set: 1, confirm: 2 };
 
-/** Whoever has a new card in their hand chooses its PIN, and can pay with it. */
+/** Activates a card that has arrived: the user types its last digits and chooses a PIN. */
 export function ActivateCardScreen({ route: { params } }: ScreenProps<'ActivateCard'>) {
   const { cardId, refetchOnSuccess } = params;
   const [i18n] = useI18n(activateCardScreenStrings);

@@ -4,7 +4,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** Openers that load again by themselves what has changed pass `refetchOnSuccess` false. */
+      /** False when the opener reloads the changed data itself. */
       ActivateCard: { cardId: string; refetchOnSuccess?: boolean };
     }
     interface RouteResults {

@@ -4,7 +4,7 @@ import { openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
-test('a card that is late can be looked for, and ordered again', async () => {
+test('a late card can be tracked and ordered again', async () => {
   await openInApp('ActivateCardSheet', { cardId: '8850243' }, { business: 'Lindqvist Prints' });
   await press('Track via FedEx');
   await press('Reorder card');
@@ -16,13 +16,13 @@ test('a card that is late can be looked for, and ordered again', async () => {
   );
 });
 
-test('a card that is expected still is not ordered again', async () => {
+test('a card that isn’t late can’t be ordered again', async () => {
   await openInApp('ActivateCardSheet', { cardId: '8850232' }, { business: 'Lindqvist Prints' });
   await screen.findByText(/is expected to arrive at .* via USPS\.$/);
   expect(screen.queryByRole('button', { name: 'Reorder card' })).not.toBeOnTheScreen();
 });
 
-test('whoever activates a physical card has two-step authentication', async () => {
+test('activating a physical card requires two-step authentication', async () => {
   await openInApp(
     'ActivateCardSheet',
     { cardId: '8720344' },

@@ -24,14 +24,17 @@ export function carrierName(carrier: CardDeliveryCarrier, i18n: Translator): str
   return key ? i18n.translate(key) : carrier.replaceAll('_', ' ').toUpperCase();
 }
 
-/** With these a card won't arrive, whatever its expected day is. */
+/** With these statuses the card won't arrive, whatever the expected date is. */
 const lostStatuses: unknown[] = [
   CardDeliveryStatus.Failure,
   CardDeliveryStatus.Returned,
   CardDeliveryStatus.Canceled,
 ];
 
-/** The day itself, wherever the phone is; an empty text for one that can't be read. */
+/**
+ * Formats the date without converting it to the phone's time zone; returns an empty text if it is
+ * invalid.
+ */
 export function formatShortDate(
   day: string,
   i18n: Pick<I18n, 'formatDate'>,
@@ -47,7 +50,7 @@ interface DeliveryDescription {
   message: string;
 }
 
-/** When and where a card that was sent arrives, or should have arrived. */
+/** Says when and where a card arrives, or should have arrived. */
 export function getDeliveryDescription(
   { deliveryDetails: delivery, replacementFor }: CardToActivate,
   i18n: Translator,

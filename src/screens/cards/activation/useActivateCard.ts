@@ -16,7 +16,7 @@ interface Activation {
   refetchOnSuccess?: boolean;
 }
 
-/** Gives a card its first PIN, which makes it work. */
+/** Activates a card by setting its first PIN. */
 export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Activation) {
   const [i18n] = useI18n(activationStrings);
   const [setPinAndActivate] = useBankingSetCardPinAndActivateMutation();

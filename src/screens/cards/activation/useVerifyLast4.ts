@@ -8,11 +8,11 @@ import { activationStrings } from './strings';
 
 const tags = ['useVerifyLast4', 'validateCardLast4'];
 
-/** Finds out whether somebody holds the card in their hand. */
+/** Checks the card's last four digits, which prove that the user has the card. */
 export function useVerifyLast4({ cardId }: { cardId: string }) {
   const [i18n] = useI18n(activationStrings);
   const { showErrorToast } = useShowToast();
-  // Not by a query accessor: a refresh of all screens would send the digits again.
+  // The client is called directly: a query hook would send the digits again with every refetch.
   const client = useBankingApolloClient();
   const [loading, setLoading] = useState(false);
   const [isWrong, setWrong] = useState(false);

@@ -11,13 +11,13 @@ import type { CardOnScreen } from './cardBanner';
 import { cardContentStrings } from './strings';
 import { useToggleCardLock } from './useToggleCardLock';
 
-/** What can be done with a card that works, or would if it weren't locked. */
+/** The actions for a card that is active or locked. */
 export function CardActions({ card }: { card: CardOnScreen }) {
   const [i18n] = useI18n(cardContentStrings);
   const navigation = useNavigation();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isLocked, loading, toggleLock } = useToggleCardLock(card);
-  // The second tap on "Lock" would unlock the card again.
+  // The second tap of a double tap on "Lock" would unlock the card again.
   useDebouncedPresses(isLocked);
   const openAdminPage = useAdminCardPage();
   const labels = [

@@ -17,7 +17,7 @@ type Translator = typeof cardContentStrings extends Strings<infer Key> ? I18n<Ke
 const CARD_SECURITY_URL = `${SUPPORT_URL}manual/finance/vendrix-ledgora/cards/card-security`;
 const URGENT_DAYS = 45;
 
-/** Tells the one thing that the owner has to know of a card first, and leads to what can be done. */
+/** Shows the most important notice about a card, and what the user can do about it. */
 export function CardBanners({ card }: { card: CardOnScreen }) {
   const [i18n] = useI18n(cardContentStrings);
   const { formatCurrency } = useCurrency();
@@ -98,7 +98,7 @@ export function CardBanners({ card }: { card: CardOnScreen }) {
 
 interface ActionBannerProps extends BannerProps {
   children: string;
-  /** What a press does. */
+  /** What a press on the banner does. */
   accessibilityLabel: string;
 }
 
@@ -111,7 +111,7 @@ interface OrderBannerProps extends Omit<ActionBannerProps, 'onPress'> {
   cardId: string;
 }
 
-/** Leads to the page on which another card is ordered in place of this one. */
+/** Opens the page on which the user orders a replacement for this card. */
 function OrderBanner({ cardId, ...banner }: OrderBannerProps) {
   const openAdminPage = useAdminCardPage();
   return <ActionBanner {...banner} onPress={() => openAdminPage(cardId, 'replace')} />;
@@ -130,7 +130,7 @@ interface ReplacementProps {
   replacement: Replacement;
 }
 
-/** Leads to the activation of the card that takes this one's place. */
+/** Opens the activation of the card that replaces this one. */
 function ReplacementBanner({ card, replacement }: ReplacementProps) {
   const [i18n] = useI18n(cardContentStrings);
   const openCard = useCardPressNavigation();
@@ -149,7 +149,9 @@ function ReplacementBanner({ card, replacement }: ReplacementProps) {
   );
 }
 
-/** When and where a card arrives. Before it is sent, the bank may not know all of that. */
+/**
+ * Says when and where a card arrives. Until the card is shipped, the bank may not know all of that.
+ */
 function useArrivalText({ deliveryDetails: delivery }: Replacement): string {
   const [i18n] = useI18n(cardContentStrings);
   const [carriers] = useI18n(activateCardContentStrings);
@@ -166,7 +168,7 @@ function replacementReadyBody(
   { status, expMonth, expYear }: CardOnScreen,
   i18n: Translator,
 ): string {
-  // One that was reported lost has ended long before its last month.
+  // A card that was reported lost stopped working at once, so its expiry date would mislead.
   return status === CardStatus.Active || status === CardStatus.Locked
     ? i18n.translate('banners.replacementReady.expiringBody', {
         expiryDate: formatExpiryDate(expMonth, expYear, i18n),

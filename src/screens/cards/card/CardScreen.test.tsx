@@ -15,7 +15,7 @@ afterEach(() => jest.restoreAllMocks());
 const physical = { cardId: '8841207' };
 const failure = 'Something went wrong. Please try again.';
 
-/** A card as the bank knows it. */
+/** Finds a card in the bank's records. */
 function cardAt({ world: { bank, people } }: Service, cardId: string) {
   const cards = people.flatMap((person) => bank.businessesOf(person)).flatMap((b) => b.cards);
   const card = cards.find(({ id }) => id === cardId);
@@ -29,7 +29,7 @@ async function openCard(operations: Controls['operations'] = {}) {
   return { statusAtBank: () => cardAt(service, physical.cardId).status };
 }
 
-test('a card is locked and unlocked, and its page follows', async () => {
+test('a card can be locked and unlocked, and its page shows the status', async () => {
   const { statusAtBank } = await openCard();
   await press('Lock');
   await screen.findByText('Purchases are declined while card is locked.');
@@ -37,7 +37,7 @@ test('a card is locked and unlocked, and its page follows', async () => {
   await press('Unlock');
   await screen.findByRole('button', { name: 'Lock' });
   expect(statusAtBank()).toBe('active');
-  // Whoever doesn't see the page hears of both changes.
+  // Screen readers announce both changes.
   await waitFor(() =>
     expect(deviceSimulator.announcements.get()).toEqual(['Card locked.', 'Card unlocked.']),
   );
@@ -46,7 +46,7 @@ test('a card is locked and unlocked, and its page follows', async () => {
 test.each([
   ['virtual', '8841936', ['Replace card']],
   ['physical', '8841207', ['Replace card', 'Reset PIN', 'Spend limits']],
-])('the menu of a %s card offers what can be done with it', async (_kind, cardId, actions) => {
+])('the menu of a %s card offers its actions', async (_kind, cardId, actions) => {
   await openInApp('Card', { cardId });
   await press('More');
   await screen.findByRole('menuitem', { name: 'Replace card' });
@@ -58,14 +58,14 @@ test('a second tap on "Lock" doesn’t unlock the card again', async () => {
   await openCard();
   await screen.findByRole('button', { name: 'Lock' });
   deviceSimulator.settlingTime.set(1);
-  // From now on no time passes.
+  // Stops the clock, so that both taps count as one double tap.
   jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
   await press('Lock');
   await press('Unlock');
   expect(screen.getByRole('button', { name: 'Unlock' })).toBeEnabled();
 });
 
-test('a card whose answers got lost is locked and unlocked all the same', async () => {
+test('locking and unlocking succeed even if the answers get lost', async () => {
   await openCard({ BankingLockCard: ['answerLost'], BankingUnlockCard: ['answerLost'] });
   await press('Lock');
   await press('Unlock');
@@ -73,7 +73,7 @@ test('a card whose answers got lost is locked and unlocked all the same', async 
   expect(screen.queryByText(failure)).not.toBeOnTheScreen();
 });
 
-test('a lock that nobody could ask about is found at the next try', async () => {
+test('a lock without an answer is recognised at the next attempt', async () => {
   const { statusAtBank } = await openCard({
     BankingLockCard: ['answerLost'],
     GetActivateCard: ['cut'],
@@ -81,13 +81,13 @@ test('a lock that nobody could ask about is found at the next try', async () => 
   await press('Lock');
   await screen.findByText(failure);
   expect(statusAtBank()).toBe('locked');
-  // The bank refuses to lock it again.
+  // The bank refuses to lock a card that is locked already.
   await press('Lock');
   await screen.findByRole('button', { name: 'Unlock' });
   expect(screen.queryByText('Only an active card can be locked.')).not.toBeOnTheScreen();
 });
 
-test('an answer from before the lock that comes after it unlocks nothing', async () => {
+test('an outdated answer that arrives after the lock doesn’t show the card as unlocked', async () => {
   const { service } = await openInApp('Card', physical);
   await screen.findByRole('button', { name: 'Lock' });
   await press('Back');
@@ -110,7 +110,7 @@ test('an answer from before the lock that comes after it unlocks nothing', async
   await screen.findByRole('button', { name: 'Unlock' });
 });
 
-test('a lock that is still on its way can’t overtake the next one', async () => {
+test('a second lock is sent only after the first one was answered', async () => {
   const { service } = await openInApp('Card', physical);
   let letGo = () => {};
   const free = new Promise<void>((resolve) => {
@@ -124,7 +124,7 @@ test('a lock that is still on its way can’t overtake the next one', async () =
     }
     return service.fetch(request);
   });
-  // Not awaited: each ends with what it brings about.
+  // Not awaited: each press ends only with the bank's answer.
   void press('Lock');
   await waitFor(() => expect(locks).toBe(1));
   await press('Back');
@@ -164,7 +164,7 @@ test('an error while locking a card is logged, also when the bank sends its own 
   expect(logged).toHaveBeenCalledWith(expect.objectContaining({ message: 'Error locking card' }));
 });
 
-test('a card that was replaced on the web is shown so when its owner comes back', async () => {
+test('a card that was replaced on the web is shown as canceled when the user returns', async () => {
   const { service } = await openInApp(
     'Card',
     { cardId: '8850133' },
@@ -182,14 +182,14 @@ test('a card that was replaced on the web is shown so when its owner comes back'
 test.each([
   ['8850199', 'lost', /^Activate your replacement card to continue spending$/],
   ['8850133', 'about to expire', /^Your current card works until .* avoid interruptions$/],
-])('card %s, which is %s, says what its replacement is good for', async (cardId, _how, text) => {
+])('card %s, which is %s, shows why to activate its replacement', async (cardId, _how, text) => {
   await openInApp(
     'Card',
     { cardId },
     {
       business: 'Lindqvist Prints',
       prepare({ service }) {
-        // The replacement has arrived, whichever card it stands in for.
+        // Makes a delivered card the replacement of this one.
         const next = cardAt(service, '8850232');
         next.replacementForId = cardId;
         if (next.delivery) next.delivery.status = 'delivered';
@@ -215,7 +215,7 @@ test('a replacement card without a carrier is shown as on the way', async () => 
   });
 });
 
-test('who has no two-step authentication is asked for it first', async () => {
+test('the actions of a card require two-step authentication', async () => {
   await openInApp('Card', { cardId: '8720344' }, { as: 'solo' });
   for (const name of ['Lock', 'Details', 'Add to Google Wallet']) {
     await press(name);
@@ -228,7 +228,7 @@ test('who has no two-step authentication is asked for it first', async () => {
   expect(page()?.name).toBe('Card');
 });
 
-test('cards that are turned off can be looked at, and nothing else', async () => {
+test('deactivated cards can be viewed, but have no actions', async () => {
   await openInApp('Card', physical, { prepare: ({ change }) => change({ cardsDisabled: true }) });
   await screen.findByText(/^Due to inactivity, .* has been deactivated/);
   await screen.findByText('Recent transactions');
@@ -236,7 +236,7 @@ test('cards that are turned off can be looked at, and nothing else', async () =>
     expect(screen.queryByRole('button', { name })).not.toBeOnTheScreen();
 });
 
-test('a card of somebody else is no card', async () => {
+test('an unknown card shows an error, and the user can go back', async () => {
   await openInApp('Card', { cardId: '1' });
   await screen.findByText('Unable to load content');
   await press('Back');

@@ -16,7 +16,7 @@ import { CardActions } from './CardActions';
 import { CardBanners } from './CardBanners';
 import { cardContentStrings, cardScreenStrings } from './strings';
 
-/** One of the person's cards: how it stands, what can be done with it, and what was paid with it. */
+/** Shows one of the user's cards: its status, actions and transactions. */
 export function CardScreen({ route }: ScreenProps<'Card'>) {
   const { cardId } = route.params;
   const [i18n] = useI18n(cardScreenStrings);

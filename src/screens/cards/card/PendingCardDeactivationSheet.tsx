@@ -7,7 +7,7 @@ import type { ScreenProps } from '#core/navigation';
 import { SUPPORT_URL } from '#core/settings';
 import { pendingCardDeactivationStrings } from './strings';
 
-/** Why cards that nobody uses stop working, and how to keep them. */
+/** Explains why unused cards are deactivated, and how to keep them. */
 export function PendingCardDeactivationSheet({
   navigation,
   route: { params },

@@ -6,7 +6,7 @@ import { SheetScreen, SheetScroll } from '#components/screen';
 import type { RouteParams, ScreenProps } from '#core/navigation';
 import { spendLimitsStrings } from './strings';
 
-/** How much of today's cash has been drawn with a card. */
+/** Shows how much cash the user has withdrawn with a card today, and the daily limit. */
 export function SpendLimitsSheetScreen({ navigation, route }: ScreenProps<'SpendLimitsSheet'>) {
   const [i18n] = useI18n(spendLimitsStrings);
   return (
@@ -37,7 +37,7 @@ function SpendLimitsSheetContent({
   return (
     <SheetScroll>
       <Card variant="fill" borderRadius="rounded-md" padding="400">
-        {/* Large texts put the amounts on a line of their own. */}
+        {/* With large text the amounts take a line of their own. */}
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="300">
           <Text variant="body+" flexGrow={1}>
             {i18n.translate('atmWithdrawal')}

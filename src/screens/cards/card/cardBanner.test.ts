@@ -27,9 +27,9 @@ const fraud = {
 };
 
 test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
-  ['a card that simply works', {}, null],
-  ['a limit of which some is left', { ...spent, remainingDailySpending: money('0.01') }, null],
-  ['nothing left of no limit', { remainingDailySpending: money('0.00') }, null],
+  ['an active card', {}, null],
+  ['a limit with some left', { ...spent, remainingDailySpending: money('0.01') }, null],
+  ['no limit', { remainingDailySpending: money('0.00') }, null],
   ['both limits used up', { ...spent, ...drawn }, 'spendingLimitReached'],
   [
     'a used-up limit on a locked card',
@@ -52,7 +52,7 @@ test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
     null,
   ],
   [
-    'a locked card that draws no cash',
+    'a locked card without cash withdrawals',
     {
       dailyAtmWithdrawalLimit: money('0.00'),
       remainingDailyAtmWithdrawal: money('0.00'),
@@ -60,9 +60,13 @@ test.each<[string, Partial<CardOnScreen>, ReturnType<typeof bannerFor>]>([
     },
     'locked',
   ],
-  ['a card that was misused', fraud, 'fraudCanceled'],
-  ['one that has been replaced', { ...fraud, wasReplaced: true }, null],
-  ['a locked card near its end', { status: CardStatus.Locked, expiresSoon: true }, 'expiringSoon'],
+  ['a card canceled because of fraud', fraud, 'fraudCanceled'],
+  ['a canceled card that has been replaced', { ...fraud, wasReplaced: true }, null],
+  [
+    'a locked card that expires soon',
+    { status: CardStatus.Locked, expiresSoon: true },
+    'expiringSoon',
+  ],
   ['a locked card', { status: CardStatus.Locked }, 'locked'],
 ])('%s', (_what, facts, banner) => {
   const card = { id: '7', kind: CardKind.Physical, status: CardStatus.Active, ...facts };
@@ -80,7 +84,7 @@ test.each([
   [2026, 12, '2026-12-31T23:59:58Z', 1, 'December 2026'],
   [2026, 12, '2027-01-02T00:00:00Z', -1, 'December 2026'],
   [null, 12, '2026-12-01T00:00:00Z', undefined, ''],
-])('a card that works until %s-%s: at %s %s days are left', (year, month, now, days, text) => {
+])('a card that expires in %s-%s: at %s it has %s days left', (year, month, now, days, text) => {
   jest.useFakeTimers({ now: new Date(now) });
   expect(daysUntilCardExpires(month, year)).toBe(days);
   expect(formatExpiryDate(month, year, i18n)).toBe(text);

@@ -25,14 +25,14 @@ type Money = { amount: string } | null | undefined;
 const isUsedUp = (limit: Money, remaining: Money) =>
   Number(limit?.amount) > 0 && !!remaining && Number(remaining.amount) <= 0;
 
-/** Why the owner of a card should order another one. */
+/** Returns why the user should order a replacement, if there is a reason. */
 function reasonToReplace(card: CardOnScreen) {
   if (isUnreplacedFraudCanceledPhysicalCard(card)) return 'fraudCanceled';
   if (card.status === CardStatus.Expired) return 'expired';
   return card.expiresSoon ? 'expiringSoon' : null;
 }
 
-/** The one thing that its owner has to know of a card first. */
+/** Chooses the most important notice about a card. */
 export function bannerFor(card: CardOnScreen) {
   if (isUsedUp(card.dailySpendingLimit, card.remainingDailySpending)) return 'spendingLimitReached';
   if (isUsedUp(card.dailyAtmWithdrawalLimit, card.remainingDailyAtmWithdrawal))

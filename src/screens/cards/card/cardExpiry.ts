@@ -8,20 +8,23 @@ type DateFormatter = Pick<I18n, 'formatDate'>;
 
 const isKnown = (part: Part) => part != null && Number.isFinite(Number(part));
 
-/** When the last month of a card begins, or the one after it; nothing when the month isn't known. */
+/**
+ * Returns the start of a card's last month, or of the month after it; undefined if the expiry date
+ * is invalid.
+ */
 const startOf = (which: 'last month' | 'month after', expMonth: Part, expYear: Part) =>
   isKnown(expMonth) && isKnown(expYear)
     ? Date.UTC(Number(expYear), Number(expMonth) - (which === 'last month' ? 1 : 0))
     : undefined;
 
-/** The last month in which a card works, such as "May 2027". */
+/** Formats the last month in which a card works, such as "May 2027". */
 export function formatExpiryDate(expMonth: Part, expYear: Part, i18n: DateFormatter): string {
   const month = startOf('last month', expMonth, expYear);
   if (month === undefined) return '';
   return i18n.formatDate(month, { month: 'long', year: 'numeric', timeZone: 'UTC' });
 }
 
-/** Zero or less once the last month is over. */
+/** Zero or negative once the card has expired. */
 export function daysUntilCardExpires(expMonth: Part, expYear: Part): number | undefined {
   const monthAfter = startOf('month after', expMonth, expYear);
   if (monthAfter === undefined) return undefined;

@@ -4,7 +4,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** The day as people read it. */
+      /** The date as the screen shows it. */
       PendingCardDeactivation: { deactivationDate: string };
     }
   }

@@ -13,7 +13,10 @@ import { cardScreenStrings } from './strings';
 
 const tag = 'useToggleCardLock';
 
-/** Locks a card, or unlocks it. What shows the card follows by itself. */
+/**
+ * Locks or unlocks a card. The mutation updates the cache, and with it every screen that shows the
+ * card.
+ */
 export function useToggleCardLock({ id: cardId, status }: { id: string; status: CardStatus }) {
   const [i18n] = useI18n(cardScreenStrings);
   const tell = useTellResult();
@@ -26,9 +29,10 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
   const isLocked = status === CardStatus.Locked;
   const wanted = isLocked ? CardStatus.Active : CardStatus.Locked;
 
-  /** What the bank said last, until the next press. */
+  /** The status that the bank confirmed last, until the next press. */
   const confirmed = useRef<CardStatus>(undefined);
-  // An answer that was on its way before the change shows the card as it was then.
+  // A query that was sent before the change can answer after it, with the former status. Then the
+  // status is loaded again.
   useEffect(() => {
     if (!confirmed.current || confirmed.current === status) return;
     confirmed.current = undefined;
@@ -42,7 +46,7 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
       ? await askBank('bankingUnlockCard', () => unlockCard(send), isWanted)
       : await askBank('bankingLockCard', () => lockCard(send), isWanted);
     if (answer.status === 'done' || answer.status === 'cancelled') return answer;
-    // It may have happened all the same, now or at an earlier try whose answer got lost.
+    // The change may have succeeded without an answer, now or in an earlier attempt.
     const isDone = (await askCardStatus()) === wanted;
     return isDone ? { status: 'done' as const } : answer;
   }

@@ -7,7 +7,7 @@ import { billingAddressStrings } from './strings';
 type Business = NonNullable<GetCardHolderDetailsQuery['business']>;
 type Card = NonNullable<NonNullable<Business['userCardHolder']>['bankingCard']>;
 
-/** What shops ask for together with a card's number. */
+/** The billing address, which online shops ask for together with the card number. */
 export function BillingAddressSection({ cardHolder }: { cardHolder?: Card['cardHolder'] }) {
   const [i18n] = useI18n(billingAddressStrings);
   if (!cardHolder?.billingAddress) return null;

@@ -14,7 +14,7 @@ import { SensitiveCardDetails } from './SensitiveCardDetails';
 import { cardDetailsStrings } from './strings';
 import { useCardDetailsEncryptedKey } from './useCardDetailsEncryptedKey';
 
-/** All that is needed to pay with a virtual card, or what belongs to a physical one. */
+/** Shows a card's billing address, and the full number of a virtual card. */
 export function CardDetailsScreen({
   navigation,
   route: {
@@ -22,7 +22,7 @@ export function CardDetailsScreen({
   },
 }: ScreenProps<'CardDetails'>) {
   const [i18n] = useI18n(cardDetailsStrings);
-  // The sheet shows no heading from which it could have its name.
+  // The sheet has no visible heading that screen readers could use as its name.
   useScreenName(i18n.translate('name'));
   const business = useScreenData(
     useGetCardHolderDetailsQuery({ variables: { cardId } }),

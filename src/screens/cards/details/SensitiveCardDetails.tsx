@@ -7,10 +7,10 @@ import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
 
 const ASPECT_RATIO = 177 / 110;
-/** How long the page may take to show the number. */
+/** How long the page may take to show the card number. */
 const TIMEOUT_MS = 15_000;
 
-/** The page is as wide as the frame, and can't be zoomed. */
+/** Makes the page as wide as its frame, and prevents zooming. */
 const fixedViewport = `
   const viewport = document.createElement('meta');
   viewport.name = 'viewport';
@@ -19,14 +19,14 @@ const fixedViewport = `
 `;
 
 interface SensitiveCardDetailsProps {
-  /** The page's address is still asked for. */
+  /** The page's address is still loading. */
   loading: boolean;
   iframeUrl?: string;
-  /** The page doesn't show the number. */
+  /** Called when the page doesn't show the number in time, or fails. */
   onFailed(): void;
 }
 
-/** A frame like a card, in which the card processor itself shows the number. */
+/** Shows the page on which the card processor displays the card number. */
 export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
   const [isReady, setReady] = useState(false);
   const isAwaited = !!iframeUrl && !isReady;

@@ -14,7 +14,7 @@ const say = async (text: string, options?: { from: string }) => {
   await act(async () => shown.post(text, options));
 };
 
-/** Opens the sheet and notes how it went, as the bank's analysts are told. */
+/** Opens the sheet, and collects the statuses that it reports to analytics. */
 async function openReported(controls: Partial<Controls> = {}) {
   const reported: unknown[] = [];
   await openInApp('CardDetails', virtual, {
@@ -30,7 +30,7 @@ async function openReported(controls: Partial<Controls> = {}) {
   return reported;
 }
 
-test('the number shows once its own page says so', async () => {
+test('the card number is shown once its page is ready', async () => {
   const reported = await openReported();
   await say('ready', { from: 'https://elsewhere.example' });
   await say('almost ready');
@@ -48,14 +48,14 @@ test.each<[string, Partial<Controls>, string]>([
     { operations: { BankingCreateCardDetailsEncryptedKey: ['cut'] } },
     'error',
   ],
-])('when %s, the sheet says so and closes', async (_name, controls, status) => {
+])('when %s, the sheet closes with an error message', async (_name, controls, status) => {
   const reported = await openReported(controls);
   expect(await screen.findByText(failure)).toBeOnTheScreen();
   await waitFor(() => expect(page()).toBe('Now'));
   expect(reported).toEqual([status]);
 });
 
-test('without a card number the rest of the sheet stays, and no spinner', async () => {
+test('without a card number the billing address stays, and no spinner', async () => {
   await openInApp('CardDetails', virtual, {
     prepare({ service }) {
       deviceSimulator.network.connect(async (request) => {
@@ -72,7 +72,7 @@ test('without a card number the rest of the sheet stays, and no spinner', async 
   expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
-test('nobody waits for a page that never comes', async () => {
+test('the sheet closes if the card number doesn’t load within 15 seconds', async () => {
   let go = () => {};
   const isWatched = new Promise<void>((resolve) => {
     go = resolve;
@@ -97,7 +97,7 @@ test('nobody waits for a page that never comes', async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('what the bank could not tell can be asked for again', async () => {
+test('the user can retry when the billing address failed to load', async () => {
   await openInApp('CardDetails', virtual, {
     prepare: ({ change }) => change({ operations: { GetCardHolderDetails: [500] } }),
   });
@@ -108,10 +108,10 @@ test('what the bank could not tell can be asked for again', async () => {
 test.each([
   ['physical', '8841207'],
   ['locked virtual', '8841950'],
-])('nobody asks for the number of a %s card', async (_kind, cardId) => {
+])('the number of a %s card is not requested', async (_kind, cardId) => {
   await openInApp('CardDetails', { cardId });
   await screen.findByText('Billing address');
-  // It would turn in the number's place from the beginning.
+  // The spinner would be visible from the start.
   expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
@@ -123,6 +123,6 @@ test.each([
   [{ address1: '1 Main St', city: 'Boston', zip: '02108' }, '1 Main St\nBoston 02108'],
   [{ zip: '02108' }, '\n02108'],
   [{ address1: '1 Main St', address2: '', province: null }, '1 Main St\n'],
-])('%j is written as on a letter', (address, text) => {
+])('%j is formatted as on a letter', (address, text) => {
   expect(formatBillingAddress(address)).toBe(text);
 });

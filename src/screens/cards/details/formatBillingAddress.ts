@@ -9,7 +9,7 @@ interface BillingAddress {
 const joined = (separator: string, ...parts: (string | null | undefined)[]) =>
   parts.filter(Boolean).join(separator);
 
-/** As it stands on a letter, without the country. */
+/** Formats an address as on a letter, without the country. */
 export function formatBillingAddress({ address1, address2, city, province, zip }: BillingAddress) {
   const place = joined(' ', joined(', ', city, province), zip);
   return [address1 ?? '', ...(address2 ? [address2] : []), place].join('\n');

@@ -11,13 +11,13 @@ import { STRIPE_IFRAME_HOST } from '#core/settings';
 import { askBank, type BankFailure } from '#core/submission';
 import { cardDetailsStrings } from './strings';
 
-/** The card processor's page that shows one card's number, one time. */
+/** The card processor's page, which shows the number of one card, once. */
 export const buildIframeUrl = (secret: string) =>
   `https://${STRIPE_IFRAME_HOST}/card_details/v4/${secret}?show_spinner=false&is_credit_product=true`;
 
 const caller = 'useCardDetailsEncryptedKey';
 
-/** Asks for the page that shows a card's number. Only its address passes through the app. */
+/** Requests the page that shows a card's number. The app learns its address, but not the number. */
 export function useCardDetailsEncryptedKey(cardId: string) {
   const [i18n] = useI18n(cardDetailsStrings);
   const { showErrorToast } = useShowToast();
@@ -55,7 +55,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
       const refusal = graphQLErrors ? undefined : userErrors[0];
       if (!refusal) logFailure(answer);
       showErrorToast(refusal?.message ?? i18n.translate('cardDetailsError'));
-      // The rest of the sheet is of use without a number that isn't there.
+      // If the bank just returned no key, the rest of the sheet is still useful.
       if (refusal || graphQLErrors || error) close();
       else setFailed(true);
     }

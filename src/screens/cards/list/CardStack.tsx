@@ -9,7 +9,7 @@ import { cardStackStrings } from './strings';
 type Business = NonNullable<GetCardsListQuery['business']>;
 type ListedCard = NonNullable<Business['userCardHolder']>['bankingCards'][number];
 
-/** How much of a card lies under the next one. */
+/** How far the next card overlaps a card. */
 const OVERLAP = 95;
 
 const kindOf = ({ kind }: ListedCard) => (kind === CardKind.Virtual ? 'virtual' : 'physical');
@@ -19,7 +19,7 @@ interface CardStackProps {
   cardsDisabled: boolean;
 }
 
-/** Cards as they lie in a wallet, and below them how many there are. */
+/** Shows the cards as an overlapping stack, and their number below. */
 export function CardStack({ cards, cardsDisabled }: CardStackProps) {
   const [i18n] = useI18n(cardStackStrings);
   const virtual = cards.filter((card) => kindOf(card) === 'virtual').length;

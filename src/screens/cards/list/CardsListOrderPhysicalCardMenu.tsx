@@ -4,7 +4,7 @@ import { IconButton } from '#components/icons';
 import { ActionsPopoverMenu } from '#components/popover-menu';
 import { cardStackStrings } from './strings';
 
-/** The button with which a physical card can be ordered. */
+/** The "Add card" button, with which the user orders a physical card. */
 export function CardsListOrderPhysicalCardMenu(order: Parameters<typeof useOrderPhysicalCard>[0]) {
   const [i18n] = useI18n(cardStackStrings);
   const orderCard = useOrderPhysicalCard(order);

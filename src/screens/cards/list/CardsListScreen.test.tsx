@@ -9,10 +9,10 @@ const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 
-test('the cards lie there with their number; one that works opens its page', async () => {
+test('the list shows how many cards there are, and an active card opens its page', async () => {
   await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
-  // There is one for the account already.
+  // The account has a physical card already.
   expect(screen.queryByRole('button', { name: 'Add card' })).not.toBeOnTheScreen();
   await press('Open physical card, Physical ·· 4417');
   expect(navigationRef.getCurrentRoute()).toMatchObject({
@@ -21,7 +21,7 @@ test('the cards lie there with their number; one that works opens its page', asy
   });
 });
 
-test('a card that is ordered here spends from the main account', async () => {
+test('a card that is ordered from the list spends from the primary account', async () => {
   const paperless = ({ world }: Service) =>
     world.people
       .flatMap((person) => world.bank.businessesOf(person))
@@ -50,14 +50,14 @@ test('a card that is ordered here spends from the main account', async () => {
   expect(ordered?.accountId).toBe('7400311');
 });
 
-test('who has no card at all is told so little, and can try again', async () => {
+test('a user without cards sees an error and can retry', async () => {
   await openInApp('Cards', undefined, { business: 'Harbor Roastery' });
   await screen.findByText('Unable to load content');
   expect(screen.queryByRole('button', { name: 'Add card' })).not.toBeOnTheScreen();
   await screen.findByRole('button', { name: 'Retry' });
 });
 
-test('whoever had no card sees no failure while a new one loads', async () => {
+test('a cached list without cards shows no error while it reloads', async () => {
   const turnAll = (to: 'canceled' | 'active', { world }: Service) => {
     const cards = world.people
       .flatMap((person) => world.bank.businessesOf(person))
@@ -77,7 +77,7 @@ test('whoever had no card sees no failure while a new one loads', async () => {
   await screen.findByText(/^\d virtual/);
 });
 
-test('cards that were known stay when the bank can tell of the accounts alone', async () => {
+test('known cards stay visible when the bank’s answer lacks them', async () => {
   const { service } = await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
   await press('Back');

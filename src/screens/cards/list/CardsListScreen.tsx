@@ -8,7 +8,7 @@ import { CardsListOrderPhysicalCardMenu } from './CardsListOrderPhysicalCardMenu
 import { cardsListStrings } from './strings';
 import { useCardsListScreenData } from './useCardsListScreenData';
 
-/** All cards of the person, one above the other. */
+/** Lists all cards of the user. */
 export function CardsListScreen() {
   const [i18n] = useI18n(cardsListStrings);
   const { state, physicalCardOrderDetails } = useCardsListScreenData();

@@ -5,7 +5,7 @@ import { useGetCardsListQuery } from '#api/banking/cards';
 import { canOrderPhysicalCard, getVisibleCards } from '#components/card-rows';
 import { useScreenData } from '#components/screen-data';
 
-/** The person's cards that are still of use, and what a new physical one would be ordered with. */
+/** Loads the user's visible cards, and the details for ordering a physical one. */
 export function useCardsListScreenData() {
   const query = useGetCardsListQuery({ fetchPolicy: 'cache-and-network', errorPolicy: 'all' });
   const refetch = useRefetchTransactionQueries();
@@ -27,7 +27,7 @@ export function useCardsListScreenData() {
   const { cardsDisabled, bankAccounts, userCardHolder: cardHolder } = state.data;
   const cards = getVisibleCards(cardHolder?.bankingCards);
   if (cards.length === 0) {
-    // The phone only remembers that there was none.
+    // The empty list is from the cache, and the bank may know of a new card.
     if (query.loading) return { state: { status: 'loading' as const } };
     const error = new Error('No cards found');
     const { refresh: retry, isRefreshing: isRetrying } = state;

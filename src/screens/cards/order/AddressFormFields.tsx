@@ -11,7 +11,7 @@ interface AddressFormFieldsProps {
   autoFocus?: boolean;
 }
 
-/** The inputs of an address in the United States. */
+/** The fields of a US address. */
 export function AddressFormFields({ fields, autoFocus = false }: AddressFormFieldsProps) {
   const [i18n] = useI18n(addressFormStrings);
   const [hasLine2, setHasLine2] = useState(fields.address2.value !== '');
@@ -69,7 +69,7 @@ const Field = ({ label, ...field }: ComponentProps<typeof TextField>) => (
   <TextField {...field} label={label} hideLabel placeholder={label} />
 );
 
-/** Two short fields share a line, unless large texts need all of it. */
+/** Puts two short fields side by side, or below each other with large text. */
 function Halves({ children }: { children: [React.ReactNode, React.ReactNode] }) {
   const { flexDirection, isAccessibleFontScale } = useTextScaleSettings();
   return (

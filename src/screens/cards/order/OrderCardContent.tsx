@@ -10,7 +10,7 @@ import { type Address, CardKind, CardStatus } from '#core/schema';
 import { formatAddress } from './shippingAddress';
 import { orderCardStrings } from './strings';
 
-/** Looks like the card will once it works. */
+/** Shows the new card as it will look once it is active. */
 const cardToCome: CardFacts = {
   kind: CardKind.Physical,
   status: CardStatus.Active,
@@ -33,7 +33,8 @@ export function OrderCardContent({
   onOrderCard,
 }: OrderCardContentProps) {
   const [i18n] = useI18n(orderCardStrings);
-  // The form's button stood where the order's stands.
+  // "Save" was in the same place as "Ship card": the second tap of a double tap would order the
+  // card.
   useDebouncedPresses('order');
   const shipTo = i18n.translate('OrderCardScreen.shipToLabel');
   const address = formatAddress(shippingAddress);

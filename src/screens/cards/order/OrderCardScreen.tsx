@@ -8,7 +8,7 @@ import { toFormData, toShippingAddress } from './shippingAddress';
 import { orderCardStrings } from './strings';
 import { useOrderCard } from './useOrderCard';
 
-/** Orders a physical card, to an address that its holder has seen. */
+/** Orders a physical card, after the user has checked the shipping address. */
 export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'OrderCard'>) {
   const [i18n] = useI18n(orderCardStrings);
   const { loading, orderCard } = useOrderCard(params);

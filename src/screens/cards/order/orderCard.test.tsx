@@ -15,7 +15,7 @@ const page = () => navigationRef.getCurrentRoute()?.name;
 
 afterEach(() => jest.restoreAllMocks());
 
-/** The cards that are being made. */
+/** The cards that the bank has ordered but not shipped yet. */
 function orderedAt({ world: { bank, people } }: Service) {
   const business = people
     .flatMap((p) => bank.businessesOf(p))
@@ -23,7 +23,7 @@ function orderedAt({ world: { bank, people } }: Service) {
   return business?.cards.filter(({ delivery }) => delivery?.status === 'pending');
 }
 
-test('one sheet orders one card, to the address as it was corrected last', async () => {
+test('one sheet orders one card, to the address that was corrected last', async () => {
   const { service, change } = await openInApp('OrderCard', order);
 
   await screen.findByText('Shipping address');
@@ -39,7 +39,7 @@ test('one sheet orders one card, to the address as it was corrected last', async
   await type('ZIP code, Enter a valid ZIP code', '04101');
   await press('Save');
 
-  // What gets no clear answer is asked twice.
+  // Requests without a clear answer are retried once.
   const fates = ['missingPermission', 'missingPermission', 'userError', 'answerLost', 'answerLost'];
   change({ operations: { OrderCard: fates as never } });
   for (const reason of [/^We couldn't order/, /^We couldn’t do this/]) {
@@ -50,7 +50,7 @@ test('one sheet orders one card, to the address as it was corrected last', async
     await press('OK');
     await waitFor(() => expect(screen.queryByText(reason)).not.toBeOnTheScreen());
   }
-  // Nobody answers, but there it is.
+  // No answer arrives, but the list of cards has the new one.
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toEqual([
@@ -95,7 +95,7 @@ const openAgain = (address: object = shippingAddress) =>
       CommonActions.navigate('OrderCard', { ...order, shippingAddress: address }),
     ),
   );
-/** Presses, is told that it failed, and closes the sheet. */
+/** Orders a card, dismisses the failure, and closes the sheet. */
 async function orderInVain() {
   await press('Ship card');
   await screen.findByText(/^We couldn't order/);
@@ -115,7 +115,7 @@ test.each([
     'Ships to 214 Commercial Street, Portland, ME, 04101',
   ],
 ])(
-  'who never heard of their order and orders again %s gets one card',
+  'a user whose order got no answer and who orders again %s gets one card',
   async (_when, later, correction, told) => {
     const { service } = await openInApp(
       'OrderCard',
@@ -137,7 +137,7 @@ test.each([
     if (told) await screen.findByText(told);
     else expect(screen.queryByText(/^Ships to .* 04101$/)).not.toBeOnTheScreen();
     expect(orderedAt(service)).toHaveLength(1);
-    // Links and switches wait until the message has gone.
+    // Links and switches of the business wait until the message has disappeared.
     await waitFor(() => expect(isNavigationBlocked()).toBe(false));
   },
 );
@@ -146,13 +146,13 @@ test.each([
   ['is on its way already', 0, 'ok'],
   ['was ordered days ago', 3, 'cut'],
 ] as const)(
-  'a card that %s is not taken for another that was never ordered',
+  'a card that %s is not mistaken for a new order that failed',
   async (_which, daysAgo, list) => {
     const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
     await press('Ship card');
     await waitFor(() => expect(page()).toBe('Now'));
 
-    // Once people have seen the card, for which they need a second, the next order is another one.
+    // The order counts as seen after a second. From then on, another order means another card.
     await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
 
     let hasLookedAround = false;
@@ -172,9 +172,9 @@ test.each([
 );
 
 test.each([
-  ['who closed the sheet before the answer', true],
-  ['who ordered on a page that tells no other', false],
-])('%s and orders again gets one card', async (_who, isEarly) => {
+  ['closes the sheet before the answer', true],
+  ['orders on a page that doesn’t reload the others', false],
+])('a user who %s, and then orders again, gets one card', async (_who, isEarly) => {
   const { service } = await openInApp('OrderCard', {
     ...order,
     shippingAddress,
@@ -188,7 +188,7 @@ test.each([
     if (request.url.includes('OrderCard')) await free;
     return service.fetch(request);
   });
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void press('Ship card');
   if (isEarly) {
     await screen.findByText('Ordering card');
@@ -207,7 +207,7 @@ test.each([
   expect(orderedAt(service)).toHaveLength(1);
 });
 
-test('who hears of the order on a page that could not show it, and orders again, gets one card', async () => {
+test('a user who orders again because the page could not be refreshed gets one card', async () => {
   const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
   change({ operations: { GetNowScreen: 500 } });
   await press('Ship card');
@@ -221,7 +221,7 @@ test('who hears of the order on a page that could not show it, and orders again,
   expect(orderedAt(service)).toHaveLength(1);
 });
 
-test('who closed the sheet before the order failed hears of it', async () => {
+test('a failed order is reported even if the sheet was closed', async () => {
   const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
   let fail = () => {};
   const failure = new Promise<void>((resolve) => {
@@ -232,7 +232,7 @@ test('who closed the sheet before the order failed hears of it', async () => {
     await failure;
     return Response.json({}, { status: 500 });
   });
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void press('Ship card');
   await screen.findByText('Ordering card');
   await press('Close');
@@ -241,10 +241,10 @@ test('who closed the sheet before the order failed hears of it', async () => {
   await screen.findByText(/^We couldn't order your physical card/);
 });
 
-test('who is led away by a link learns first that the card is ordered', async () => {
+test('a link opens only after the user has read that the card is ordered', async () => {
   const { change } = await openInApp('OrderCard', { ...order, shippingAddress });
   change({ operations: { OrderCard: 'slow' } });
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void press('Ship card');
   await screen.findByText('Ordering card');
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
@@ -253,7 +253,7 @@ test('who is led away by a link learns first that the card is ordered', async ()
   await waitFor(() => expect(page()).toBe('Timeline'));
 });
 
-test('the address that the bank knows is good enough', async () => {
+test('the address known to the bank can be used unchanged', async () => {
   await openInApp('OrderCard', {
     ...order,
     shippingAddress: { ...shippingAddress, address2: 'Unit 4' },
@@ -266,14 +266,14 @@ test('the address that the bank knows is good enough', async () => {
   await waitFor(() => expect(page()).toBe('Now'));
 });
 
-test('who has no two-step authentication is asked for it first', async () => {
+test('ordering a card requires two-step authentication', async () => {
   await openInApp('OrderCard', { ...order, shippingAddress }, { as: 'solo' });
   await press('Ship card');
   await screen.findByText('Set up two-step authentication');
   expect(page()).toBe('OrderCard');
 });
 
-test('who pressed twice while the network came and went, and orders again two hours later, gets one card', async () => {
+test('a user who orders three times over a bad connection, the last time two hours later, gets one card', async () => {
   const { service, change } = await openInApp(
     'OrderCard',
     { ...order, shippingAddress },
@@ -282,7 +282,7 @@ test('who pressed twice while the network came and went, and orders again two ho
         change({
           operations: {
             OrderCard: ['cut', 'cut', 'answerLost', 'answerLost'],
-            // At first sight, after the first press, before the second one and after it.
+            // When the sheet opens, after the first press, before the second one and after it.
             GetOrderedCards: ['ok', 'ok', 'ok', 'cut'],
           },
         }),

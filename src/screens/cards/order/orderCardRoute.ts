@@ -11,15 +11,15 @@ declare global {
         cardHolderName: string;
         /** The account that the card will spend from. */
         bankAccountId: string;
-        /** Where the holder's last card went. */
+        /** The address to which the user's last card was shipped. */
         shippingAddress?: Address;
-        /** Openers that load again by themselves what has changed pass false. */
+        /** False when the opener reloads the changed data itself. */
         refetchOnSuccess?: boolean;
         debugCurrentState?: string;
       };
     }
     interface RouteResults {
-      /** The order was placed; "complete" when the bank hasn't said with which card. */
+      /** "complete" means that the order was placed, but the bank returned no card. */
       OrderCard: { action: 'update'; card: OrderedCardFragment } | { action: 'complete' };
     }
   }

@@ -1,7 +1,7 @@
 import type { AddressFormData } from '#components/address-form';
 import type { Address } from '#core/schema';
 
-/** Cards are sent within the United States. */
+/** Cards are shipped only within the United States. */
 export const toShippingAddress = ({ address2, ...address }: AddressFormData): Address => ({
   ...address,
   address2: address2 || null,
@@ -16,11 +16,11 @@ export const toFormData = ({ address1, address2, city, province, zip }: Address)
   zip: zip ?? '',
 });
 
-/** On one line, without the country. */
+/** Formats an address on one line, without the country. */
 export const formatAddress = ({ address1, address2, city, province, zip }: Address) =>
   [address1, address2, city, province, zip].filter(Boolean).join(', ');
 
-/** What came from the bank names its types, which the bank doesn't take back. */
+/** Removes the `__typename` fields that Apollo adds to answers: the bank rejects them in inputs. */
 export function stripTypename<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(stripTypename) as Value;
   if (typeof value !== 'object' || value === null) return value;

@@ -26,14 +26,14 @@ import { useOrderedCard } from './useOrderedCard';
 
 const isBankingCard = (card: object): card is OrderedCardFragment => 'id' in card;
 
-/** An order may be taken before there is a card. */
+/** The bank may accept an order before the card exists. */
 interface Order {
   card?: OrderedCardFragment;
 }
 
 const tags = ['OrderCard', 'orderCard'];
 
-/** Orders the card that the sheet was opened for, and closes the sheet once it is on its way. */
+/** Orders the card for which the sheet was opened, then closes the sheet. */
 export function useOrderCard({
   cardHolderId,
   bankAccountId,
@@ -61,7 +61,7 @@ export function useOrderCard({
               idempotencyKey,
               kind: CardKind.Physical,
               cardHolderId,
-              // The bank refuses one that lacks something, and it can be corrected.
+              // An incomplete address is refused by the bank, and the user can correct it.
               deliveryAddress: stripTypename(address) as AddressInput,
             },
           },
@@ -84,7 +84,8 @@ export function useOrderCard({
     }
     const body = userErrors[0]?.message || i18n.translate('OrderCardScreen.orderErrorBody');
     if (!isOpen()) return tellResult('failure', body);
-    // Not awaited: the order is over, and its button says so. Nothing leads away before this is read.
+    // Not awaited: the order has ended, and its button shows that. Navigation stays blocked until
+    // the user has read this.
     void ask({
       title: i18n.translate('OrderCardScreen.orderErrorTitle'),
       body,
@@ -98,7 +99,10 @@ export function useOrderCard({
     }).then(blockNavigation());
   }
 
-  /** Whether everybody knows of the card now. */
+  /**
+   * Shows the success. Returns whether the user can see the new card, so that another order means
+   * another card.
+   */
   async function tellSuccess({ card }: Order, orderedTo: string) {
     Observability.meter.increment({ name: 'order_card_success' });
     const isLeftToPage = !refetchOnSuccess && isOpen();
@@ -122,7 +126,7 @@ export function useOrderCard({
     async orderCard(address: Address) {
       if (!tfaEnabled) return tfaSetupAlert();
       beginOrder();
-      // The address may be corrected in between: it is still the same card.
+      // A corrected address still means the same card.
       await pay(
         { cardFor: cardHolderId, bankAccountId },
         ({ idempotencyKey }) => order(address, idempotencyKey),

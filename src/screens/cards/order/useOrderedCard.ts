@@ -1,24 +1,24 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { OrderedCardFragment } from '#api';
 import { GetOrderedCardsDocument } from '#api/banking/cards';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import { deliveryProgress } from '#components/wallet-card';
 import { CardKind, CardStatus } from '#core/schema';
 import type { Payment } from '#core/submission';
 
-/** No phone's clock is further from the bank's. */
+/** An upper limit for the difference between the phone's clock and the bank's. */
 const DAY_MS = 86_400_000;
 
-/** Finds the card that an order has brought on its way although nobody heard of it. */
+/** Finds the card of an order whose answer got lost. */
 export function useOrderedCard(bankAccountId: string) {
-  const askForCards = useAskAnew(
+  const askForCards = useFetchLatest(
     GetOrderedCardsDocument,
     ({ business }) => business?.userCardHolder?.bankingCards,
-    // The lists show more of each card than this.
-    { isApart: true },
+    // Kept out of the cache: the lists there need more fields of each card.
+    { skipsCache: true },
   );
   const [openedAt] = useState(Date.now);
-  /** The ids of the cards that were on their way before this order. */
+  /** The ids of the cards that were being delivered before this order. */
   const before = useRef<readonly string[]>(undefined);
 
   async function loadTravelling() {
@@ -45,7 +45,7 @@ export function useOrderedCard(bankAccountId: string) {
   useEffect(() => void lookAround(), []);
 
   return {
-    /** At the press. A list that comes later may show the new card already. */
+    /** Called on the press. A list that is loaded from now on may contain the new card. */
     beginOrder() {
       before.current ??= [];
     },
@@ -54,7 +54,8 @@ export function useOrderedCard(bankAccountId: string) {
       return cards.find(
         ({ id, createdAt }) =>
           Date.parse(createdAt) > startedAt - DAY_MS &&
-          // What this sheet saw when it opened may have come from an earlier one, which began the order.
+          // If an earlier sheet began the order, its card may have been there when this sheet
+          // opened.
           (startedAt < openedAt || !before.current?.includes(id)),
       );
     },

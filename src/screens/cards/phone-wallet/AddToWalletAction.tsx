@@ -7,11 +7,11 @@ import { useAddToWallet } from './useAddToWallet';
 
 type Wallet = CardOnScreen['wallets'][number];
 
-/** What the bank says of the wallet that phones like this one have. */
+/** Returns what the bank says about the wallet of this phone's platform. */
 export const getCardWalletForPlatform = (wallets: readonly Wallet[]) =>
   wallets.find(({ walletType }) => walletType === CardWalletType.GooglePay);
 
-/** Offers to add a card to the phone's wallet, as long as both the bank and the wallet would. */
+/** The button that adds a card to the phone's wallet, if both the bank and the wallet allow it. */
 export function AddToWalletAction({ card }: { card: CardOnScreen }) {
   const wallet = getCardWalletForPlatform(card.wallets);
   if (!wallet?.eligible || card.status !== CardStatus.Active || !card.last4) return null;

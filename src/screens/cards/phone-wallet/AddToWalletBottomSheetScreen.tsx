@@ -6,7 +6,7 @@ import { AddToWalletButton } from './AddToWalletButton';
 import { addToWalletStrings } from './strings';
 import { useAddCardPress } from './useAddCardPress';
 
-/** Adds the card that it shows to the phone's wallet. */
+/** Shows a card and adds it to the phone's wallet. */
 export function AddToWalletBottomSheetScreen({
   navigation,
   route,

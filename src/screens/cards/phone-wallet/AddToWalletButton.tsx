@@ -7,21 +7,27 @@ import { addToWalletButtonStrings } from './strings';
 import { getWalletBadge } from './walletBadges';
 
 const HEIGHT = 55;
-/** The wallet's own screens lie over the app. Who can press again by then has come back without an answer. */
+/**
+ * The wallet's own screens cover the app. If the user sees this button again after that time, the
+ * wallet has closed without an answer, so the button works again.
+ */
 const LOCKED_FOR_MS = 10_000;
 
 interface AddToWalletButtonProps {
-  /** A promise keeps further presses away until it has settled, but not for ever. */
+  /**
+   * If it returns a promise, the button ignores presses until that settles, or for ten seconds at
+   * most.
+   */
   onPress: () => unknown;
   loading?: boolean;
 }
 
-/** The badge of the phone's wallet, which adds a card to it. */
+/** The wallet's badge, as a button that adds a card. */
 export function AddToWalletButton({ onPress, loading = false }: AddToWalletButtonProps) {
   const [i18n] = useI18n(addToWalletButtonStrings);
   return (
     <Box testID="addToWalletButton" alignItems="center" justifyContent="center" height={HEIGHT}>
-      {/* It stays in place while it loads, and with it what it knows of the press before. */}
+      {/* The pressable stays mounted while loading, so that it keeps ignoring second presses. */}
       <SinglePressable
         accessibilityRole="button"
         accessibilityLabel={i18n.translate('addToGoogleWallet')}
@@ -36,7 +42,7 @@ export function AddToWalletButton({ onPress, loading = false }: AddToWalletButto
   );
 }
 
-/** A drawing: its texts don't grow with the others. */
+/** The badge is a drawing, so its text doesn't grow with the phone's text size. */
 const Badge = ({ words }: { words: string }) => (
   <Box
     height={HEIGHT}

@@ -26,7 +26,7 @@ const failure = 'Something went wrong. Please try again.';
 const add = async () =>
   fireEvent.press(await screen.findByRole('button', { name: 'Add to Google Wallet' }));
 
-/** Opens the sheet and notes what the bank's analysts are told. */
+/** Opens the sheet, and collects the events that it reports to analytics. */
 async function openSheet(operations: Controls['operations'] = {}, beforeKey = async () => {}) {
   const reported: [event: string, error?: string][] = [];
   const opened = Date.now();
@@ -37,7 +37,7 @@ async function openSheet(operations: Controls['operations'] = {}, beforeKey = as
         const text = request.url.endsWith('/v1/produce') ? await request.clone().text() : '';
         const event = /add_to_wallet_(\w+)/.exec(text)?.[1];
         const { payload, metadata } = event ? JSON.parse(text) : {};
-        // What an earlier test reported may come a second time.
+        // Skips events of an earlier test that are sent again.
         if (event && metadata.event_created_at_ms >= opened) reported.push([event, payload.error]);
         expect(text).not.toContain('4417');
         if (request.url.includes('CreateEphemeralKey')) await beforeKey();
@@ -48,7 +48,7 @@ async function openSheet(operations: Controls['operations'] = {}, beforeKey = as
   return reported;
 }
 
-test('a card goes into the wallet, and the sheet closes', async () => {
+test('a card is added to the wallet, and the sheet closes', async () => {
   const reported = await openSheet();
   await add();
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
@@ -57,7 +57,7 @@ test('a card goes into the wallet, and the sheet closes', async () => {
 });
 
 test.each(['cancelled', 'USER_CANCELED'] as const)(
-  'who backs out (%s) can try again',
+  'a user who cancels (%s) can try again',
   async (answer) => {
     const reported = await openSheet();
     deviceSimulator.walletAnswer.set(answer);
@@ -89,16 +89,19 @@ test.each<[string, Controls['operations'], () => void, string]>([
     () => deviceSimulator.walletAnswer.set('fail'),
     'Failed to add card to wallet',
   ],
-])('when %s, the sheet says so and stays', async (_what, operations, prepare, error) => {
-  const reported = await openSheet(operations);
-  prepare();
-  await add();
-  await screen.findByText(failure);
-  expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
-  await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
-});
+])(
+  'when %s, the sheet shows an error and stays open',
+  async (_what, operations, prepare, error) => {
+    const reported = await openSheet(operations);
+    prepare();
+    await add();
+    await screen.findByText(failure);
+    expect(navigationRef.getCurrentRoute()?.name).toBe('AddToWalletSheet');
+    await waitFor(() => expect(reported).toEqual([['pressed'], ['completed', error]]));
+  },
+);
 
-test('who leaves before the bank has made a key is not met by the wallet', async () => {
+test('the wallet doesn’t open if the user closes the sheet before the bank has answered', async () => {
   await openSheet({}, async () => {
     await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
   });
@@ -107,7 +110,10 @@ test('who leaves before the bank has made a key is not met by the wallet', async
   expect(deviceSimulator.walletCards.get()).toEqual([]);
 });
 
-/** Lets time pass some five times as quickly, so that the bank keeps up with it. */
+/**
+ * Advances the fake time five times as fast as the real one, which leaves the local bank time to
+ * answer.
+ */
 async function passUntil(isSo: () => boolean) {
   while (!isSo())
     await act(async () => {
@@ -116,19 +122,19 @@ async function passUntil(isSo: () => boolean) {
     });
 }
 
-test('a wallet that never answers leaves the badge alive', async () => {
+test('the badge can be pressed again if the wallet never answers', async () => {
   const present = jest.spyOn(WalletProvisioningNativeModule, 'present');
   await openSheet();
   const badge = await screen.findByRole('button', { name: 'Add to Google Wallet' });
-  // By that clock a press counts only some time after the page has appeared.
+  // `performance` stays real: presses are ignored until some time has passed on that clock.
   jest.useFakeTimers({ advanceTimers: true, doNotFake: ['performance'] });
   deviceSimulator.walletAnswer.set('silent');
-  // Not awaited: it ends with what the wallet does.
+  // Not awaited: the press ends only with the wallet's answer.
   void fireEvent.press(badge);
   await passUntil(() => present.mock.calls.length === 1);
   await act(async () => jest.advanceTimersByTime(10_000));
 
-  // It doesn't say either whether it takes the card. Its own screens do.
+  // The wallet's check doesn't answer either. Then its screens open all the same.
   deviceSimulator.walletCheck.set('silent');
   deviceSimulator.walletAnswer.set('add');
   void fireEvent.press(badge);

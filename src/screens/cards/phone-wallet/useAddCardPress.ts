@@ -8,7 +8,10 @@ import {
   type WalletEntry,
 } from './useWalletProvisioning';
 
-/** What the button that adds a card to the wallet does; its answer says whether the card is there now. */
+/**
+ * Returns the press handler that adds a card to the wallet. It resolves to true once the card is
+ * there.
+ */
 export function useAddCardPress(card: CardForWallet, wallet: WalletEntry) {
   const [i18n] = useI18n(addToWalletStrings);
   const { showErrorToast } = useShowToast();

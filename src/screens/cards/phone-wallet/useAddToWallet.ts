@@ -5,7 +5,7 @@ import { type WalletEntry, walletCheckFor } from './useWalletProvisioning';
 
 const tags = ['useAddToWallet', 'checkCanAddCard'];
 
-/** Whether the phone's wallet would take a card; it counts as a no until the wallet has said so. */
+/** Whether the phone's wallet accepts a card; false until the wallet has answered. */
 export function useAddToWallet() {
   const [canAddCard, setCanAddCard] = useState(false);
 

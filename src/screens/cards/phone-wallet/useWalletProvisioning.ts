@@ -13,7 +13,7 @@ import { askBank } from '#core/submission';
 
 const tag = 'useWalletProvisioning';
 const FAILED = 'Failed to add card to wallet';
-/** How long the wallet may take to say whether it takes a card. */
+/** How long the wallet may take to say whether it accepts a card. */
 const CHECK_WITHIN_MS = 3000;
 
 export interface CardForWallet {
@@ -23,7 +23,7 @@ export interface CardForWallet {
   brand: string;
 }
 export interface WalletEntry {
-  /** The wallet provider's own name for the card. */
+  /** The wallet provider's id of the card. */
   primaryAccountIdentifier?: string | null;
 }
 
@@ -33,7 +33,7 @@ export type ProvisioningOutcome = 'succeeded' | 'cancelled' | Error;
 /** The wallet provider's codes for a cancellation by the user. */
 const cancelCodes: unknown[] = ['cancelled', 'USER_CANCELED'];
 
-/** What the wallet is asked about a card before it is offered one. */
+/** The question that the wallet is asked before the card is added. */
 export const walletCheckFor = (last4: string, wallet: WalletEntry) => ({
   primaryAccountIdentifier: wallet.primaryAccountIdentifier || null,
   cardLastFour: last4,
@@ -41,7 +41,7 @@ export const walletCheckFor = (last4: string, wallet: WalletEntry) => ({
   testEnvironment: false,
 });
 
-/** Adds a card to the phone's wallet, which shows screens of its own meanwhile. */
+/** Adds a card to the phone's wallet, which shows its own screens for that. */
 export function useWalletProvisioning({
   card,
   wallet,
@@ -54,7 +54,7 @@ export function useWalletProvisioning({
   const { businessId, shopId } = useBusiness();
   const { isOpen } = useOwnScreen();
 
-  /** Nothing is said of a card whose owner isn't fully known. */
+  /** Without all of these ids, no events are reported. */
   const ids =
     identityUuid && businessId && sessionId && shopId
       ? { identityUuid, businessId, sessionId, shopId, cardId: card.id }
@@ -127,7 +127,7 @@ export function useWalletProvisioning({
 
 interface WalletAnswer {
   isTaken: boolean;
-  /** The wallet holds the card already, but doesn't know yet who its owner is. */
+  /** Set when the wallet has the card already, but the user still has to prove their identity. */
   pendingToken: WalletToken | null;
 }
 
@@ -148,7 +148,7 @@ async function askWallet(last4: string, wallet: WalletEntry): Promise<WalletAnsw
       message: 'Exception checking wallet token status',
       error: error instanceof Error ? error : new Error(String(error)),
     });
-    // Its own screens will tell.
+    // The wallet's own screens will tell the user if it doesn't accept the card.
     return { isTaken: true, pendingToken: null };
   }
 }

@@ -1,6 +1,6 @@
 /**
- * The words on the wallet's badge. They belong to its drawing: its provider has one for each of these
- * languages, and people of others see the English one.
+ * The text on the wallet's badge. The wallet's provider has a badge for each of these languages;
+ * for all others the English one is shown.
  */
 const androidBadges = {
   cs: 'Přidat do\nPeněženky Google',
@@ -25,6 +25,6 @@ const androidBadges = {
 
 const badges = new Map(Object.entries(androidBadges));
 
-/** The badge for a language tag such as "de-AT". */
+/** Returns the badge's text for a language tag such as "de-AT". */
 export const getWalletBadge = (locale: string): string =>
   badges.get(locale) ?? badges.get(locale.split('-')[0] ?? '') ?? androidBadges.en;

@@ -15,27 +15,27 @@ const DIGITS = 4;
 export interface PinStep
   extends Pick<PinDisplayProps, 'title' | 'maskable' | 'errorMessage' | 'disabled' | 'onChange'> {
   heading: string;
-  /** What has been typed. */
+  /** The digits typed so far. */
   digits: string;
 }
 
 interface PinStepsScreenProps {
-  /** Begins the names by which presses are reported. */
+  /** The prefix of the names under which presses are tracked. */
   trackingName: string;
   i18n: { translate(key: 'close' | 'back' | 'continueButton'): string };
   steps: readonly PinStep[];
-  /** Which of the steps is shown. */
+  /** The index of the current step. */
   index: number;
   disabled: boolean;
   loading: boolean;
-  /** Says what the button does meanwhile. */
+  /** The button's label while loading. */
   loadingText: string;
-  /** Leads back to an earlier step; without it the screen can only be closed. */
+  /** Returns to an earlier step; without it the user can only close the screen. */
   onBack?: () => void;
   onContinue: () => unknown;
 }
 
-/** Four digits are typed at each step, on a keypad that stays where it is. */
+/** Asks for four digits at each step. The keypad stays in place between steps. */
 export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
   const { i18n, index, steps, trackingName } = props;
   const navigation = useNavigation();
@@ -77,7 +77,7 @@ function PinSteps({
   loadingText,
   onContinue,
 }: Omit<PinStepsScreenProps, 'onBack'>) {
-  // The step that leaves is still there beside the next one, so each has an input of its own.
+  // During the transition both steps are mounted, so each has an input of its own.
   const inputs = useRef<(PinTextInputHandle | null)[]>([]);
   const paddingTop = useScreenHeaderHeight();
   const paddingBottom = useBottomInset();

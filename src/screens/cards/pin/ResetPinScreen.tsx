@@ -7,7 +7,7 @@ import { useResetPin } from './useResetPin';
 
 const STEP_INDEX = { set: 0, confirm: 1 };
 
-/** A card that works already gets another PIN. */
+/** Changes the PIN of an active card. */
 export function ResetPinScreen({ route: { params } }: ScreenProps<'ResetPin'>) {
   const [i18n] = useI18n(resetPinScreenStrings);
   const { close } = useOwnScreen();

@@ -25,8 +25,8 @@ const numberOf = (text: string) =>
   );
 
 /**
- * A text that only the holder of the key can read: a compact JWE (RFC 7516) with RSA-OAEP and
- * A128CBC-HS256. Phones have no WebCrypto, which the usual libraries need.
+ * Encrypts a text as a compact JWE (RFC 7516) with RSA-OAEP and A128CBC-HS256. Phones lack
+ * WebCrypto, which the usual libraries need.
  */
 export function encryptJwe(text: string, { n, e }: RsaPublicJwk, keyId: string): string {
   const header = base64Url(

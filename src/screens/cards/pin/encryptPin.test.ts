@@ -4,7 +4,7 @@ import { encryptPin } from './encryptPin';
 
 afterEach(() => deviceSimulator.reset());
 
-test('the issuer reads the PIN with all its zeros, by the key that it has just named', async () => {
+test('the PIN is encrypted with the issuer’s current key, and keeps its leading zeros', async () => {
   const { publicKey, privateKey } = await generateKeyPair('RSA-OAEP', { extractable: true });
   const jwk = { ...(await exportJWK(publicKey)), kid: 'its own name' };
   let asked = 0;

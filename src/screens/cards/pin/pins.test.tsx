@@ -13,7 +13,7 @@ async function enter(digits: string) {
   for (const digit of digits) await tap(digit);
   await press('Continue');
 }
-/** Notes what leaves the phone from now on. */
+/** Collects all requests from now on. */
 function watchNetwork({ fetch }: Service) {
   const sent: string[] = [];
   deviceSimulator.network.connect(async (request) => {
@@ -24,7 +24,10 @@ function watchNetwork({ fetch }: Service) {
 }
 const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-/** A card that has reached its holder. It works already where only its PIN can be changed. */
+/**
+ * Opens a page for a card that was delivered. Where only its PIN can be changed, the card is active
+ * already.
+ */
 async function openDelivered(page: 'ActivateCard' | 'ResetPin', operations = {}) {
   const cardId = '8850254';
   const cards = ({ world: { bank, people } }: Service) =>
@@ -51,7 +54,7 @@ describe('a card that has been delivered', () => {
   const activated = 'Your card has been activated and is ready to use';
   const open = (operations = {}) => openDelivered('ActivateCard', operations);
 
-  test('works once its holder has shown that they have it, and chosen a PIN', async () => {
+  test('is activated by its last four digits and a new PIN', async () => {
     const remember = jest.spyOn(InMemoryCache.prototype, 'write');
     const { service, card } = await open();
     const sent = watchNetwork(service);
@@ -65,7 +68,7 @@ describe('a card that has been delivered', () => {
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0043');
-    // An alert, which screen readers read out.
+    // Screen readers read an alert out at once.
     await screen.findByRole('alert', { name: "The PINs don't match. Try again" });
     expect(card.status).toBe('inactive');
 
@@ -95,7 +98,7 @@ describe('a card that has been delivered', () => {
     expect(remembers('validateCardLast4')).toBe(false);
   });
 
-  test('works although the answer got lost, and nobody could be asked at first', async () => {
+  test('is activated at the second attempt when the first answer got lost', async () => {
     const { card } = await open({
       BankingValidateCardLast4: ['cut'],
       BankingSetCardPinAndActivate: ['answerLost'],
@@ -114,9 +117,9 @@ describe('a card that has been delivered', () => {
     expect(await screen.findByText(activated)).toBeOnTheScreen();
   });
 
-  test('has the PIN that was typed last, also when it worked already', async () => {
+  test('gets the PIN that was typed last, even if it was active already', async () => {
     const { card } = await open({ BankingSetCardPinAndActivate: ['cut'] });
-    // Of an attempt whose answer got lost, before the page was opened again.
+    // The state after an earlier attempt whose answer got lost.
     Object.assign(card, { status: 'active', pin: '1111' });
     await enter(last4);
     await screen.findByText(/^Enter a 4-digit PIN/);
@@ -148,13 +151,13 @@ test('without two-step authentication no PIN leaves the phone', async () => {
   expect(sent.filter((text) => /issuer|BankingSetPin/.test(text))).toEqual([]);
 });
 
-test('a PIN that failed is sent again, and closes no other page than its own', async () => {
+test('a PIN that failed can be sent again, and a page opened meanwhile stays open', async () => {
   const { change } = await openInApp('ResetPin', { cardId: '8841207' });
   change({ files: { cardKey: [500] }, operations: { BankingSetPin: ['answerLost', 'slow'] } });
   await choosePin();
   await screen.findByText('Resetting PIN failed, please try again.');
 
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void press('Continue');
   await screen.findByText('Updating');
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
@@ -176,14 +179,14 @@ async function resetPinAndClosePage(operations = {}) {
   await enter('0042');
   await screen.findByText('Re-enter your PIN');
   for (const digit of '0042') await tap(digit);
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void press('Continue');
   await screen.findByText('Updating');
   await act(async () => navigationRef.goBack());
   return answer;
 }
 
-test('whoever closes the page and chooses another business hears first that the PIN is set', async () => {
+test('a switch to another business waits until the user has read that the PIN is set', async () => {
   const answer = await resetPinAndClosePage();
   await act(async () => navigationRef.navigate('SwitchProfileSheet'));
   void press(/^Harbor Roastery/);
@@ -193,16 +196,21 @@ test('whoever closes the page and chooses another business hears first that the 
   expect(pages()).toEqual(['Main', 'SwitchProfileSheet']);
 });
 
-/** So long people can read what became of it. */
+/** How long a toast is shown. */
 const toastMs = 3500;
 const isSet = 'Your PIN has been updated';
 test.each([
-  ['is set after a switch that could not wait', 'Main', {}, [isSet]],
-  // That it failed would be a guess.
-  ['may be set', undefined, { BankingSetPin: 'answerLost' }, [/^Network error/]],
-  ['may be set after such a switch', 'Main', { BankingSetPin: 'answerLost' }, [/^Network error/]],
-  ['is set after a logout, but only its own person', 'Welcome', {}, []],
-] as const)('people hear that the PIN %s', async (_what, beginning, operations, told) => {
+  ['that the PIN is set after a switch that could not wait', 'Main', {}, [isSet]],
+  // The PIN may be set, so the app must not say that it failed.
+  ['that the PIN may be set', undefined, { BankingSetPin: 'answerLost' }, [/^Network error/]],
+  [
+    'that the PIN may be set after such a switch',
+    'Main',
+    { BankingSetPin: 'answerLost' },
+    [/^Network error/],
+  ],
+  ['nothing about the PIN after a logout', 'Welcome', {}, []],
+] as const)('the user is told %s', async (_what, beginning, operations, told) => {
   const answer = await resetPinAndClosePage(operations);
   if (beginning) await act(async () => resetNavigation(beginning));
   holdTimers(toastMs);
@@ -215,10 +223,10 @@ test.each([
 test.each([
   ['ResetPin', '/v1/keys'],
   ['ResetPin', 'BankingSetPin'],
-  // Its answer tells that the card works already, so that its PIN is set in a step of its own.
+  // This answer says that the card is active already. Then its PIN is set by a request of its own.
   ['ActivateCard', 'GetActivateCard'],
 ] as const)(
-  'the PIN that was chosen last is the card’s, whatever comes late (%s, %s)',
+  'a delayed request doesn’t overwrite the PIN that was chosen last (%s, %s)',
   async (page, late) => {
     const { service, card } = await openDelivered(page, {
       BankingSetCardPinAndActivate: ['answerLost'],
@@ -240,7 +248,7 @@ test.each([
       await enter(pin);
       await screen.findByText(/^Re-enter your PIN/);
       for (const digit of pin) await tap(digit);
-      // Not awaited: it ends with what the press brings about.
+      // Not awaited: the press ends only with the bank's answer.
       void press('Continue');
     }
     if (page === 'ActivateCard') await enter(card.last4);

@@ -4,7 +4,7 @@ import { askBank, retryOnce } from '#core/submission';
 import { unlessRefused } from '../unlessRefused';
 import type { PinAnswer } from './useSendPin';
 
-/** Asks the bank to give a card that works another PIN. The same one once more does no harm. */
+/** Asks the bank to change the PIN of an active card. Sending the same PIN twice does no harm. */
 export function useAskForPin(cardId: string) {
   const [setPin] = useBankingSetPinMutation();
   return async (pin: string): Promise<PinAnswer> => ({

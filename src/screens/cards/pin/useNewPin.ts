@@ -1,18 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { PinStep } from './PinStepsScreen';
 
-/** How long people can read that their two PINs differ. */
+/** How long the user can read that the two PINs differ. */
 const MISMATCH_RESET_DELAY_MS = 2000;
 
 interface Attempt {
-  /** The two PINs differed. */
+  /** The two PINs that the user typed differ. */
   mismatch: boolean;
   clearMismatch(): void;
   errorMessage?: string;
 }
 type TextKey = 'setHeaderTitle' | 'setTitle' | 'confirmHeaderTitle' | 'confirmTitle';
 
-/** A PIN is chosen, and typed once more. When the two differ, it begins again. */
+/** The user types a new PIN twice. If the two differ, both steps start again. */
 export function useNewPin({ mismatch, clearMismatch, errorMessage }: Attempt) {
   const [step, setStep] = useState<'set' | 'confirm'>('set');
   const [pin, setPin] = useState('');

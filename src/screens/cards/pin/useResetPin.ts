@@ -3,7 +3,7 @@ import { resetPinStrings } from './strings';
 import { useAskForPin } from './useAskForPin';
 import { useSendPin } from './useSendPin';
 
-/** Gives a card another PIN. */
+/** Changes the PIN of an active card. */
 export function useResetPin({ cardId }: { cardId: string }) {
   const [i18n] = useI18n(resetPinStrings);
   const askForPin = useAskForPin(cardId);

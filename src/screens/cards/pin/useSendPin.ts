@@ -15,7 +15,7 @@ import { encryptPin } from './encryptPin';
 import { sendPinStrings } from './strings';
 
 export interface PinAnswer {
-  /** The step that was asked for last, as logs name it. */
+  /** The latest step, as logs name it. */
   step: string;
   operation: string;
   answer: BankAnswer;
@@ -30,7 +30,7 @@ interface PinChange {
   send(encryptedPin: string, isCurrent: () => boolean): Promise<PinAnswer>;
 }
 
-/** Sets a PIN that was typed twice. */
+/** Encrypts and sets a PIN that the user typed twice. */
 export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   const [i18n] = useI18n(sendPinStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -85,13 +85,13 @@ export function useSendPin({ cardId, caller, texts, send }: PinChange) {
   }
 
   return {
-    /** True from the press until all that follows from it is settled. */
+    /** True from the press until the result has been handled. */
     loading: isSubmitting,
-    /** The two PINs differed. */
+    /** The two PINs that the user typed differ. */
     mismatch,
     clearMismatch: () => setMismatch(false),
 
-    /** True once the card has the PIN. */
+    /** Resolves to true once the card has the PIN. */
     async sendPin(pin: string, confirmPin: string): Promise<boolean> {
       if (pin !== confirmPin) {
         setMismatch(true);

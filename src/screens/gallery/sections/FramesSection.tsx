@@ -124,7 +124,7 @@ function DialogSamples() {
   );
 }
 
-/** Shows what people meet when the app has a fault. */
+/** Shows the error page that users see when a screen crashes. */
 function BrokenScreen() {
   const [isBroken, setBroken] = useState(false);
   if (isBroken) throw new Error('A screen of the gallery was broken on purpose');

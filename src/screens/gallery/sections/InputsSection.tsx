@@ -121,7 +121,7 @@ function Amount() {
   );
 }
 
-/** Waits for a press: it takes the focus, and the gallery would open in its middle. */
+/** Shown only after a press, since it takes the focus, and the gallery would scroll to it. */
 function NewPin() {
   const [isShown, setShown] = useState(false);
   if (isShown) return <Pin />;

@@ -141,7 +141,7 @@ const notice = {
   data: { type: 'warning', title: 'A day without books', body: 'Banks are <b>closed</b>.' },
 };
 
-/** The provider knows how a notice is drawn, the list the other rows. */
+/** The provider renders the notice, the list the other rows. */
 const Notices = () => (
   <Sample name="a banner among the rows of a list">
     <BannerListItemProvider type="notice">

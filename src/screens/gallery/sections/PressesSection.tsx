@@ -9,7 +9,7 @@ import { IconButton } from '#components/icons';
 import { useSubmission } from '#core/submission';
 import { Sample } from '../Sample';
 
-/** What impatient fingers must not do. */
+/** Buttons on which repeated or early presses must have no effect. */
 export const PressesSection = () => (
   <Box gap="600">
     <Payment />
@@ -19,7 +19,7 @@ export const PressesSection = () => (
 );
 PressesSection.title = 'Presses';
 
-/** Review and Send are one button at one place. */
+/** "Review" and "Send" are one button in the same position. */
 function Payment() {
   const [isReviewed, setReviewed] = useState(false);
   const [sent, setSent] = useState(0);

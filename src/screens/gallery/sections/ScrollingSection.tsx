@@ -85,7 +85,7 @@ export function ScrollingSection() {
 }
 ScrollingSection.title = 'Scrolling';
 
-/** A line that tells how far one has come, without a detour over React. */
+/** A progress bar that follows the scroll position on the UI thread, without rendering. */
 function Followed() {
   const progress = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {

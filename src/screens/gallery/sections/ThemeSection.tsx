@@ -126,7 +126,7 @@ function Colors() {
   ));
 }
 
-/** What the theme is made of, side by side. */
+/** The theme's text styles, colours and measures, side by side. */
 export const ThemeSection = () => (
   <Box gap="800">
     <Type />

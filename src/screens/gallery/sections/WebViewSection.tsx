@@ -19,12 +19,12 @@ const answers = [
   { value: 'stay', label: 'Stay' },
 ] as const;
 
-/** A page with links of every kind, and beside it what the app hears of them. */
+/** A page with links of every kind, beside a list of the events that the app gets from it. */
 export function WebViewSection() {
   const view = useRef<WebViewCommands>(null);
   const [answer, setAnswer] = useState<'follow' | 'stay'>('follow');
   const [events, setEvents] = useState<string[]>([]);
-  const tell = (...words: unknown[]) => setEvents((known) => [words.join(' '), ...known]);
+  const logEvent = (...words: unknown[]) => setEvents((known) => [words.join(' '), ...known]);
 
   return (
     <Box gap="600">
@@ -37,7 +37,9 @@ export function WebViewSection() {
           <Tool name="Note" onPress={() => view.current?.load({ html })} />
           <Tool
             name="Title"
-            onPress={() => view.current?.evaluate('document.title').then((t) => tell('title', t))}
+            onPress={() =>
+              view.current?.evaluate('document.title').then((t) => logEvent('title', t))
+            }
           />
         </Box>
         <SegmentedButton options={answers} selectedValue={answer} onChange={setAnswer} />
@@ -46,16 +48,16 @@ export function WebViewSection() {
             ref={view}
             source={source}
             onNavigate={(url) => {
-              tell('asks', url);
+              logEvent('asks', url);
               return answer === 'follow';
             }}
-            onNewWindow={(url) => tell('window', url)}
-            onDownload={({ url, mimeType }) => tell('file', url, mimeType)}
-            onLoadStart={({ url }) => tell('starts', url)}
-            onLoadEnd={({ url, status }) => tell('ends', url, status)}
-            onLoadFailed={({ url, reason }) => tell('fails', url, reason)}
+            onNewWindow={(url) => logEvent('window', url)}
+            onDownload={({ url, mimeType }) => logEvent('file', url, mimeType)}
+            onLoadStart={({ url }) => logEvent('starts', url)}
+            onLoadEnd={({ url, status }) => logEvent('ends', url, status)}
+            onLoadFailed={({ url, reason }) => logEvent('fails', url, reason)}
             onMessage={({ text, origin, isMainFrame }) =>
-              tell(isMainFrame ? 'page' : 'frame', origin, 'says', text)
+              logEvent(isMainFrame ? 'page' : 'frame', origin, 'says', text)
             }
           />
         </Box>
@@ -86,7 +88,7 @@ function IsolatedView() {
   );
 }
 
-/** One live view and two places for it. It leaves a picture where it was. */
+/** One live web view that moves between two places. A snapshot covers its former place. */
 function MovingView() {
   const [view, setView] = useState<ReturnType<typeof openWebView>>();
   useEffect(() => {

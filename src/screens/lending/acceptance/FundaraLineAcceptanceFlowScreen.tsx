@@ -32,7 +32,7 @@ interface FundaraLineAcceptanceFlowScreenProps {
   onActivated(): void;
 }
 
-/** From the offer to the line of credit, by way of a verification and the terms. */
+/** Leads from the offer through the verification and the terms to the line of credit. */
 export function FundaraLineAcceptanceFlowScreen({
   account,
   navigation,
@@ -55,7 +55,7 @@ export function FundaraLineAcceptanceFlowScreen({
   useDebouncedPresses(currentStepId);
 
   const tellError = useEffectEvent((code: FundaraLineAcceptanceErrorCode) => {
-    // Once the offer is accepted, only the look at it has failed.
+    // The offer has been accepted; only reloading it has failed.
     if (flow.hasCompletedAcceptance) return;
     showErrorToast(i18n.translate(`FundaraOfferScreen.${errorToasts[code]}`));
     if (code === 'requiredActionMissing') navigation.goBack();
@@ -83,7 +83,7 @@ export function FundaraLineAcceptanceFlowScreen({
         return (
           <FundaraLineKycStatusPage loading={isSubmittingStep} onRefresh={() => void goNext()} />
         );
-      // Another page is about to come, or there is none with which to go on.
+      // Either the verification's page is about to open, or it can't be opened.
       return verification.isLeadingOn ? (
         <EmptyPage />
       ) : (
@@ -105,7 +105,7 @@ export function FundaraLineAcceptanceFlowScreen({
 
 export const EmptyPage = () => <Box flex={1} backgroundColor="bg" />;
 
-/** Opens the verification when its step has come, and goes on when the person is back from it. */
+/** Opens the verification when its step is reached, and continues when the user returns from it. */
 function useVerification(
   flow: ReturnType<typeof useFundaraLineAcceptanceFlow>,
   navigation: ScreenProps<'FundaraOffer'>['navigation'],
@@ -121,7 +121,7 @@ function useVerification(
   const goOn = useEffectEvent(() => {
     if (!isReturning.current) return;
     isReturning.current = false;
-    // On any other step going on would mean to agree, which takes a press.
+    // On the agreement step, continuing would accept the agreement without a press.
     if (isCurrent) void flow.goNext();
   });
   useEffect(() => navigation.addListener('focus', () => goOn()), [navigation]);

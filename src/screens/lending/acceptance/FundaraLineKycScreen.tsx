@@ -10,7 +10,7 @@ import { buildFundaraLineKycPath } from './kycPath';
 import { kycStrings } from './strings';
 import { useForgetBusiness } from './useForgetBusiness';
 
-/** The page of the admin on which the owner of a business proves who they are. */
+/** The admin page on which the business owner's identity is verified. */
 export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
   const [i18n] = useI18n(kycStrings);
   const { bottom } = useSafeAreaInsets();

@@ -10,7 +10,7 @@ interface FundaraLineKycStatusPageProps {
   onRefresh(): void;
 }
 
-/** Shows between the verification and its result. */
+/** Shown after the verification, until its result is known. */
 export function FundaraLineKycStatusPage({ loading, onRefresh }: FundaraLineKycStatusPageProps) {
   const [i18n] = useI18n(offerStrings);
   return (

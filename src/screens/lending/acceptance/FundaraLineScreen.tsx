@@ -9,7 +9,7 @@ import { WithdrawalRequirementStatus } from '#core/schema';
 import { kycStrings } from './strings';
 import { useFundaraLineKycRequirements } from './useFundaraLineKycRequirements';
 
-/** Shows how the verification for the line of credit stands, and begins it. */
+/** Shows the status of the verification for the line of credit, and starts it. */
 export function FundaraLineScreen({ navigation }: ScreenProps<'FundaraLine'>) {
   const [i18n] = useI18n(kycStrings);
   const isEnabled = useIsFundaraLineRolloutEnabled();

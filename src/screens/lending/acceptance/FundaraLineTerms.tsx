@@ -15,7 +15,7 @@ interface FundaraLineTermsProps {
   onSubmit(): void;
 }
 
-/** What the business agrees to with its line of credit. */
+/** Shows the agreement for the line of credit, which the user accepts. */
 export function FundaraLineTerms({
   agreementPdfUrl,
   submitting,

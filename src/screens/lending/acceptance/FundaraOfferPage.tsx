@@ -17,12 +17,12 @@ export interface FundaraOfferPageProps {
   offer?: FundaraOfferModel;
   loading: boolean;
   submitting?: boolean;
-  /** Loading has failed, or there is no such offer. */
+  /** Set if loading failed or there is no such offer. */
   error?: unknown;
   onApply(): void;
 }
 
-/** How much a business may borrow, what that costs and how it is paid back. */
+/** Shows how much the business can borrow, what that costs and how it is repaid. */
 export function FundaraOfferPage({
   navigation,
   offer,
@@ -114,7 +114,7 @@ function FundaraOfferContent({ offer, loading, error, i18n }: FundaraOfferConten
   );
 }
 
-/** Stands alone in the middle of a page. */
+/** A message in the centre of an otherwise empty page. */
 export const CenteredNotice = ({ title, body }: { title: string; body: string }) => (
   <Box flex={1} alignItems="center" justifyContent="center" gap="200" padding="600">
     <Text variant="titleMedium+" textAlign="center" accessibilityRole="header">

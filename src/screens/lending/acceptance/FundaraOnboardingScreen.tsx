@@ -14,7 +14,7 @@ import { isFundaraProposalAccount } from './offerModel';
 import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
 
-/** Where a business reviews and accepts its offer of credit, as long as there is one. */
+/** Shows the offer of credit and leads through its acceptance; closes if there is no offer. */
 export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
   const [i18n] = useI18n(offerStrings);
   const { showErrorToast } = useShowToast();

@@ -21,7 +21,7 @@ const statusOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
   return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit?.status;
 };
 
-test('an offer is accepted by way of the terms, and leads to the wallet', async () => {
+test('the user accepts an offer with its terms, and the wallet opens', async () => {
   const app = await openOffer();
   await screen.findByText('1.45% / month');
   expect(screen.getByText('$18,000')).toBeVisible();
@@ -31,13 +31,13 @@ test('an offer is accepted by way of the terms, and leads to the wallet', async 
   await waitFor(() => expect(page()).toBe('WalletHome'));
   expect(statusOf(app)).toBe('active');
   expect(screen.queryByText(submitted)).not.toBeOnTheScreen();
-  // Nobody is offered again what they have accepted.
+  // The accepted offer is no longer shown.
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
   expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
 });
 
-test('a slow second tap on "Apply" agrees to nothing', async () => {
+test('a slow second tap on "Apply" doesn’t accept the agreement', async () => {
   const app = await openOffer();
   const agree = await tapTwiceSlowly('Apply', 'Agree and submit');
   expect(screen.getByRole('button', { name: 'Agree and submit' })).not.toBeBusy();
@@ -45,7 +45,7 @@ test('a slow second tap on "Apply" agrees to nothing', async () => {
   await waitFor(() => expect(statusOf(app)).toBe('active'));
 });
 
-test('where lending has not begun yet nothing is offered, also not by a link', async () => {
+test('without the beta flag there is no offer, and no link opens one', async () => {
   await openInApp('Main', undefined, {
     ...atRoastery,
     prepare: ({ change }) => change({ betaFlags: 'off' }),
@@ -55,11 +55,11 @@ test('where lending has not begun yet nothing is offered, also not by a link', a
   expect(routeRegistry.get().map(({ name }) => name)).not.toContain('FundaraOffer');
 });
 
-test('whoever is back from the verification has agreed to nothing yet', async () => {
+test('returning from the verification doesn’t accept the agreement', async () => {
   const app = await openOffer({ creditIdentityCheck: 'unknownWithReference' });
   await press('Apply');
   await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
-  // Another page learns meanwhile that the verification is on its way: the terms come next.
+  // Another page loads the new status: the verification is being checked, so the terms are next.
   app.change({ creditIdentityCheck: 'pending' });
   await act(async () => navigationRef.navigate('FundaraLine'));
   await screen.findByText('Set up Fundara');
@@ -71,8 +71,8 @@ test('whoever is back from the verification has agreed to nothing yet', async ()
   await waitFor(() => expect(page()).toBe('WalletHome'));
 });
 
-test('a verification that was closed can be waited for', async () => {
-  // Of several, the one that is still open counts.
+test('after closing the verification the user can check its status', async () => {
+  // One of two verifications has passed; the other one counts.
   const app = await openOffer({ creditIdentityCheck: 'passedAndUnknown' });
   await press('Apply');
   await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
@@ -86,9 +86,9 @@ test('a verification that was closed can be waited for', async () => {
 });
 
 test.each<[string, Controls]>([
-  ['is over', { credit: 'ineligible' }],
+  ['has expired', { credit: 'ineligible' }],
   ['does not load', { operations: { FundaraLineAcceptanceFlowState: 500 } }],
-])('an offer that %s leads back to the first tab', async (_case, controls) => {
+])('an offer that %s opens the first tab', async (_case, controls) => {
   await openOffer(controls);
   await screen.findByText('We couldn’t load your Fundara offer. Please try again later.');
   expect(page()).toBe('Now');
@@ -107,7 +107,7 @@ test('a refused acceptance can be tried again; an accepted offer never counts as
   expect(screen.queryByText(/couldn’t load your Fundara offer/)).not.toBeOnTheScreen();
 });
 
-test('an acceptance whose answer got lost is not told as failed', async () => {
+test('an acceptance whose answer got lost is not reported as failed', async () => {
   const app = await openOffer({ operations: { ActivateFundaraLineAccount: ['answerLost'] } });
   await press('Apply');
   await press('Agree and submit');
@@ -116,7 +116,7 @@ test('an acceptance whose answer got lost is not told as failed', async () => {
   expect(screen.queryByText(/couldn’t update your Fundara application/)).not.toBeOnTheScreen();
 });
 
-/** The answer gets lost, and so does the look at what became of it. */
+/** Accepts the offer. The answer gets lost, and so does the query for the result. */
 async function agreeUnheard() {
   const app = await openOffer();
   await press('Apply');
@@ -141,14 +141,14 @@ test.each([
       await act(async () => navigationRef.navigate('FundaraOffer'));
     },
   ],
-])('whoever has read that it failed and then %s hears that it did not', async (_event, goOn) => {
+])('a user who was told of a failure and then %s is told of the success', async (_event, goOn) => {
   await agreeUnheard();
   await goOn();
   await screen.findByText(submitted);
   await waitFor(() => expect(page()).toBe('WalletHome'));
 });
 
-test('that it failed is news of the person who agreed alone', async () => {
+test('only the user who accepted the offer is told of its success', async () => {
   await agreeUnheard();
   await screen.unmount();
   await openInApp('FundaraOffer', undefined, {
@@ -182,7 +182,7 @@ async function chooseAnotherBusiness() {
   void press(/^Harbor Coffee/);
   await screen.findByRole('button', { name: /^Harbor Coffee/, busy: true });
 }
-/** Gives the function that lets the bank answer. */
+/** Returns the function that lets the bank answer. */
 async function agreeAtSlowBank(fate: 'ok' | 'userError' | 'answerLost' = 'ok') {
   const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
   let answer = () => {};
@@ -195,7 +195,7 @@ async function agreeAtSlowBank(fate: 'ok' | 'userError' | 'answerLost' = 'ok') {
   });
   await press('Apply');
   const agree = await screen.findByRole('button', { name: 'Agree and submit' });
-  // Not awaited: it ends with what the press brings about.
+  // Not awaited: the press ends only with the bank's answer.
   void fireEvent.press(agree);
   return answer;
 }
@@ -208,7 +208,7 @@ test.each([
   ['follows a link, which waits', followLink, 'ok', submitted, 'WalletHome'],
   ['opens a message about another store, which waits', openMessage, 'ok', submitted, 'WalletHome'],
 ] as const)(
-  'whoever agrees and then %s hears what became of it',
+  'a user who accepts an offer and then %s is told the result',
   async (_event, leave, fate, text, place) => {
     const answer = await agreeAtSlowBank(fate);
     await leave();
@@ -217,16 +217,16 @@ test.each([
     expect(page()).toBe(place);
     const opened = navigationRef.getRootState()?.routes.map(({ name }) => name);
     expect(opened).not.toContain('FundaraOffer');
-    // What leads away waits only for as long as this is read.
+    // A link or a notification waits only until the user has read the result.
     if (leave === followLink) await waitFor(() => expect(page()).toBe('Settings'));
     if (leave === openMessage) await waitFor(() => expect(page()).toBe('Destinations'));
   },
 );
 
-test('whoever agrees and has gone when the bank answers hears of it at the next visit', async () => {
+test('a user who left the app before the bank answered is told the result at the next visit', async () => {
   const answer = await agreeAtSlowBank();
   await startAgain();
-  // Whatever comes of the answer is not in front of anybody.
+  // Holds the time after which a message counts as read.
   const reading = holdTimers(1000);
   answer();
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
@@ -235,7 +235,7 @@ test('whoever agrees and has gone when the bank answers hears of it at the next 
   await screen.findByText(submitted);
 });
 
-test('an offer that asks for a verification which nobody can begin says so, and has a way back', async () => {
+test('an offer whose verification can’t be started is shown as unavailable, and the user can go back', async () => {
   await openOffer({ creditIdentityCheck: 'unknown' });
   await press('Apply');
   await screen.findByText('Offer unavailable');

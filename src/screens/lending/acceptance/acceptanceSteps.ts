@@ -8,7 +8,7 @@ type KycRequirement = ProposalAccount['kycRequirements'][number];
 export type FundaraLineAcceptanceStepId =
   'offerReview' | 'businessVerification' | 'agreementReview';
 
-/** What the bank knows of an offer that is being accepted. */
+/** What the bank knows about the offer and its acceptance. */
 export interface FundaraLineAcceptanceFlowState {
   offer: FundaraLineOfferFragment;
   kycRequirement: KycRequirement | null;
@@ -23,7 +23,7 @@ export type StepResult =
   | { type: 'error'; code: FundaraLineAcceptanceErrorCode };
 
 export interface StepActions {
-  /** Ends when the bank has opened the line of credit, and fails otherwise. */
+  /** Accepts the agreement. Rejects unless the bank has opened the line of credit. */
   activateAccount?(): Promise<void>;
 }
 
@@ -56,7 +56,7 @@ export const fundaraLineAcceptanceStepDefinitions: Record<
   },
 };
 
-/** Whoever waits for an answer may go on. */
+/** While a verification is being checked, the user may continue. */
 const isDealtWith = ({ status }: KycRequirement) =>
   status === WithdrawalRequirementStatus.Passed || status === WithdrawalRequirementStatus.Pending;
 
@@ -64,7 +64,7 @@ export const getFundaraLineAcceptanceFlowState = (
   account: ProposalAccount,
 ): FundaraLineAcceptanceFlowState => ({
   offer: getFundaraLineOffer(account),
-  // One that is still open keeps the line of credit closed, wherever it stands among the others.
+  // An open requirement counts before all others, because it blocks the line of credit.
   kycRequirement:
     account.kycRequirements.find((requirement) => !isDealtWith(requirement)) ??
     account.kycRequirements[0] ??
@@ -75,7 +75,7 @@ export const getFundaraLineAcceptanceFlowState = (
 const openRequirement = ({ kycRequirement }: FundaraLineAcceptanceFlowState) =>
   kycRequirement && !isDealtWith(kycRequirement) ? kycRequirement : undefined;
 
-/** The steps that this business has to take. */
+/** Returns the steps that this business has to complete. */
 export const getFundaraLineAcceptanceStepSequence = (
   flowState: FundaraLineAcceptanceFlowState,
 ): FundaraLineAcceptanceStepId[] =>
@@ -99,7 +99,7 @@ export interface StepContext {
   kycRequirementStatus?: WithdrawalRequirementStatus;
 }
 
-/** What a step shows. */
+/** Returns the data that a step shows. */
 export function getFundaraLineAcceptanceStepContext(
   stepId: FundaraLineAcceptanceStepId,
   flowState: FundaraLineAcceptanceFlowState,

@@ -5,7 +5,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** The reference belongs to the verification that the bank waits for. */
+      /** The reference of the verification that the bank requires. */
       FundaraLineKyc: { inquiryReference: string };
     }
   }

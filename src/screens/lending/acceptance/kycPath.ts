@@ -1,3 +1,3 @@
-/** Where the admin verifies the owner. The reference is encoded twice, as that page reads it. */
+/** The admin page that verifies the owner. It expects the reference encoded twice. */
 export const buildFundaraLineKycPath = (inquiryReference: string): string =>
   `fundara/profile-assessment/interview/fundara/${btoa(encodeURIComponent(inquiryReference))}`;

@@ -1,6 +1,6 @@
 import type { ScreenProps } from '#core/navigation';
 
-/** Closes everything in favour of one of the tabs. */
+/** Closes all pages above the tabs, and opens one of the tabs. */
 export const leaveOffer = (
   navigation: ScreenProps<'FundaraOffer'>['navigation'],
   tab: 'Now' | 'Wallet',

@@ -23,7 +23,7 @@ const ofPrice = (currentRate: string | null, monthlyCurrentRate: string | null =
   price: { apr: { currentRate, monthlyCurrentRate } },
 });
 
-test('an offer states what it costs by the month, also when the servers know only one rate', () => {
+test('an offer has a monthly rate, even if the server sends only one rate', () => {
   expect(mapFundaraOffer(offer)).toMatchObject({
     monthlyAprRate: '0.0145',
     disclosure: { countryCode: 'US', loanPartner: 'WebBank' },
@@ -42,7 +42,7 @@ test.each<Partial<FundaraLineOfferFragment>>([
   ofPrice('0.000'),
   { lendingPartners: { loan: 'Web Bank' } },
   { countryCode: CountryCode.Ca },
-])('no offer with %j is shown', (change) =>
+])('an offer with %j is not shown', (change) =>
   expect(mapFundaraOffer({ ...offer, ...change })).toBeUndefined(),
 );
 
@@ -50,10 +50,13 @@ test.each([
   ['{}%', 0.1, 0.125, '10', '12.5%'],
   ['{}%', 0, 0, '0', '0%'],
   ['%{}', 0.1, 0.17, '%10', '%17'],
-])('the sign of %s is written once where it comes last', (form, minRate, maxRate, min, max) => {
-  const formatNumber = (value: number) => String(Math.round(value * 10) / 10);
-  const formatPercentage = (value: number) => form.replace('{}', formatNumber(value * 100));
-  expect(
-    formatRepaymentRateRangeValues({ minRate, maxRate, formatNumber, formatPercentage }),
-  ).toEqual({ min, max });
-});
+])(
+  'in a range of rates as %s a trailing percent sign is written once',
+  (form, minRate, maxRate, min, max) => {
+    const formatNumber = (value: number) => String(Math.round(value * 10) / 10);
+    const formatPercentage = (value: number) => form.replace('{}', formatNumber(value * 100));
+    expect(
+      formatRepaymentRateRangeValues({ minRate, maxRate, formatNumber, formatPercentage }),
+    ).toEqual({ min, max });
+  },
+);

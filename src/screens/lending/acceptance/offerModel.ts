@@ -2,12 +2,12 @@ import type { useNormalizeNumber } from '@ledgora/design-kit';
 import type { FundaraLineOfferFragment } from '#api';
 import { CountryCode, CurrencyCode, ToravelAccountStatus } from '#core/schema';
 
-/** An offer that may be shown. Numbers stay the texts that the servers sent. */
+/** An offer that can be shown. Numbers are kept as the text that the server sent. */
 export interface FundaraOfferModel {
   limit: { amount: string; currencyCode: typeof CurrencyCode.Usd };
-  /** What borrowing costs each month, as a share of one. */
+  /** The monthly cost of borrowing as a fraction: "0.0145" is 1.45 %. */
   monthlyAprRate: string;
-  /** The least and the most that repayment takes of the sales, as shares of one. */
+  /** The lowest and highest share of the sales that goes into repayment, as fractions. */
   remittanceRate: { min: string; max: string };
   disclosure: { countryCode: CountryCode; loanPartner: string };
 }
@@ -34,20 +34,20 @@ export const getFundaraLineOffer = ({
 
 const DECIMAL = /^(0|[1-9]\d*)(\.\d+)?$/;
 
-/** Reads only what is plainly a number: an offer must not be shown with a guessed one. */
+/** Accepts plain numbers only, so that no offer is shown with a misread amount. */
 export function parseDecimal(text: string | null | undefined): number | undefined {
   const value = text && DECIMAL.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(value) ? value : undefined;
 }
 
-/** The offer as it is shown; nothing when it is not one that this app may show. */
+/** Returns undefined for an offer that this app can't show. */
 export function mapFundaraOffer(
   offer: FundaraLineOfferFragment | null | undefined,
 ): FundaraOfferModel | undefined {
   const { limit, price, remittanceRate, countryCode } = offer ?? {};
   const loanPartner = offer?.lendingPartners?.loan?.trim();
   const [min, max] = [parseDecimal(remittanceRate?.min), parseDecimal(remittanceRate?.max)];
-  // Beside the monthly rate, the other one counts for a year.
+  // `currentRate` is the yearly rate if there is a monthly one, too.
   const monthlyAprRate = price?.apr?.monthlyCurrentRate || price?.apr?.currentRate;
   const isSound =
     (parseDecimal(limit?.amount) ?? 0) > 0 &&
@@ -73,7 +73,10 @@ interface RepaymentRateRange extends ReturnType<typeof useNormalizeNumber> {
   maxRate: number;
 }
 
-/** Fills "{min}–{max} of daily sales". A percent sign that comes after the number is written once. */
+/**
+ * Formats the values for "{min}–{max} of daily sales". A trailing percent sign is written only
+ * once.
+ */
 export function formatRepaymentRateRangeValues({
   minRate,
   maxRate,

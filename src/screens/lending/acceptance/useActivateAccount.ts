@@ -4,7 +4,7 @@ import {
   FundaraLineAcceptanceFlowStateDocument,
   useActivateFundaraLineAccountMutation,
 } from '#api/bankingDrovanneProxy/lending';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import { useTellResult } from '#components/toasts';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { isNavigationPending, useOwnScreen } from '#core/navigation';
@@ -20,14 +20,15 @@ import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
 import { useForgetBusiness } from './useForgetBusiness';
 
-/** Accepts the offer. The returned function fails unless the bank has opened the line of credit. */
+/** Accepts the offer. `activateAccount` rejects unless the bank has opened the line of credit. */
 export function useActivateAccount(onActivated: () => void) {
   const [i18n] = useI18n(offerStrings);
-  // Not in the cache: there the answer would close the offer's page before the result is shown.
-  const askForAccount = useAskAnew(
+  // Kept out of the cache: the answer there would close the offer's page before the result is
+  // shown.
+  const askForAccount = useFetchLatest(
     FundaraLineAcceptanceFlowStateDocument,
     ({ toravelAccount }) => toravelAccount,
-    { client: useBankingDrovanneProxyApolloClient(), isApart: true },
+    { client: useBankingDrovanneProxyApolloClient(), skipsCache: true },
   );
   const [activate] = useActivateFundaraLineAccountMutation({ fetchPolicy: 'no-cache' });
   const { isSubmitting, submit } = useSubmission();
@@ -58,7 +59,7 @@ export function useActivateAccount(onActivated: () => void) {
       if (!wasUnanswered) await openPayments.end(agreement);
       throw new AuthChallengeCancelledError('Not accepted');
     }
-    // A refusal, too, may follow an acceptance whose answer got lost.
+    // A refusal can also mean that an earlier attempt has succeeded without an answer.
     if (answer.status !== 'done' && !(await isAccepted())) {
       if (!isOpen()) tell('failure', i18n.translate('FundaraOfferScreen.stepActionFailedToast'));
       throw answer.error ?? new Error('Fundara account activation failed');

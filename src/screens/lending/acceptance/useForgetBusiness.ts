@@ -1,6 +1,8 @@
 import { useBankingApolloClient } from '#api';
 
-/** Lets every screen ask again how the business stands: what it may do and is offered has changed. */
+/**
+ * Removes the business from the cache, so that every screen loads its new permissions and offers.
+ */
 export function useForgetBusiness() {
   const { cache } = useBankingApolloClient();
   return () => {

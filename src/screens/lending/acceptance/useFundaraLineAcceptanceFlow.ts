@@ -22,13 +22,13 @@ interface FlowOptions {
   flowState: FundaraLineAcceptanceFlowState;
   actions?: StepActions;
   initialStepId?: FundaraLineAcceptanceStepId;
-  /** Backs out of the first step. */
+  /** Called when the user goes back from the first step. */
   onExit?(): void;
-  /** Loads the flow state again. */
+  /** Reloads the flow state. */
   refetch?(): Promise<unknown>;
 }
 
-/** Takes a business through the steps between an offer and its line of credit. */
+/** Leads the user through the steps from an offer to the line of credit. */
 export function useFundaraLineAcceptanceFlow({
   flowState,
   actions = {},
@@ -83,7 +83,7 @@ export function useFundaraLineAcceptanceFlow({
     try {
       await apply(await act(actions));
     } catch (error) {
-      // Whoever didn't want to prove who they are knows why nothing has happened.
+      // A user who cancelled the identity check needs no error message.
       if (!isUserAuthCancelled(error)) change({ errorCode: 'stepActionFailed' });
     } finally {
       setSubmittingStep(false);
@@ -100,7 +100,7 @@ export function useFundaraLineAcceptanceFlow({
     stepSequence,
     errorCode,
     isSubmittingStep,
-    /** Stays from the acceptance until another step is taken. */
+    /** True after the acceptance, until another step is opened. */
     hasCompletedAcceptance,
     goNext: () => run(definition.onNext),
     goBack: () => run(definition.onBack),
@@ -108,12 +108,15 @@ export function useFundaraLineAcceptanceFlow({
       if (stepSequence.includes(next))
         change({ stepId: next, errorCode: undefined, hasCompletedAcceptance: false });
     },
-    /** Reports what went wrong outside a step. */
+    /** Reports a failure outside a step. */
     handleError: () => change({ errorCode: 'stepActionFailed' }),
   };
 }
 
-/** A newly loaded state may end the step that somebody is on, or ask for one before it. */
+/**
+ * Reloaded data may remove the current step, or require one before it. Then the flow moves to the
+ * step that is required now.
+ */
 function keepValid(progress: Progress, sequence: readonly FundaraLineAcceptanceStepId[]): Progress {
   const { stepId, hasCompletedAcceptance } = progress;
   if (hasCompletedAcceptance) return progress;

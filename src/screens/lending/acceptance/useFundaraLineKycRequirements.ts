@@ -5,7 +5,7 @@ import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import { WithdrawalRequirementStatus } from '#core/schema';
 
 interface KycRequirements {
-  /** Only a verification that hasn't begun yet has one. */
+  /** Set only if the verification hasn't been started. */
   inquiryReference?: string;
   requirementStatus?: WithdrawalRequirementStatus;
   loading: boolean;
@@ -14,7 +14,7 @@ interface KycRequirements {
 
 const known: readonly string[] = Object.values(WithdrawalRequirementStatus);
 
-/** How the verification of the owner stands. It is looked up again whenever the screen is back. */
+/** Loads the status of the owner's verification, again each time the screen is focused. */
 export function useFundaraLineKycRequirements(enabled: boolean): KycRequirements {
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();

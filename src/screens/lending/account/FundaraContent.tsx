@@ -17,7 +17,7 @@ interface FundaraContentProps {
   onDrawPress(): void;
 }
 
-/** What is owed on the line of credit, and what can still be drawn. */
+/** Shows what the business owes on the line of credit, and how much it can still draw. */
 export const FundaraContent = ({
   account,
   onLineBalancePress,

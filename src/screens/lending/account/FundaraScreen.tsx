@@ -18,7 +18,7 @@ export interface FundaraScreenProps {
   onOpenFundaraWithdraw(): void;
 }
 
-/** The line of credit among the accounts of the wallet, or how far its application has come. */
+/** Shows the line of credit that was opened from the wallet, or the status of its application. */
 export function FundaraScreen({ account, onBack, ...actions }: FundaraScreenProps) {
   const [i18n] = useI18n(fundaraScreenStrings);
   return (
@@ -115,7 +115,7 @@ interface TimelineStepProps {
   iconColor: ColorKey<AppTheme>;
   title: string;
   detail?: string | null;
-  /** Still to come. */
+  /** The last step has no line to a next one. */
   isLast?: boolean;
 }
 

@@ -1,7 +1,7 @@
 import { CurrencyCode } from '#core/schema';
 import { sumOutstandingBalances } from './sumOutstandingBalances';
 
-test('draws add up to the cent', () => {
+test('the balances of all draws add up to the cent', () => {
   const draws = ['20.10', '5.25', '0.07'].map((amount) => ({
     name: 'Draw',
     outstandingBalance: { amount, currencyCode: CurrencyCode.Usd },

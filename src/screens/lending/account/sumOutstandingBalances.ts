@@ -1,7 +1,7 @@
 import type { FundaraWalletAccount } from '../fundaraWalletAccount';
 import type { Money } from '../line/lineOfCreditAccount';
 
-/** In whole cents: sums of fractions go astray. */
+/** Adds whole cents, which avoids rounding errors. */
 export function sumOutstandingBalances(
   draws: FundaraWalletAccount['tranches']['nodes'],
 ): Money | undefined {

@@ -16,7 +16,7 @@ interface FundaraWithdrawContentProps {
   /** Why this amount can't be drawn. */
   problem?: string;
   destination: FundaraWithdrawDestination;
-  /** Absent while there is no other account to choose. */
+  /** Undefined if there is only one account. */
   onSelectDestination?: () => void;
 }
 

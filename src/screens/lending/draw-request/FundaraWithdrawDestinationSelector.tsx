@@ -14,7 +14,7 @@ import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 import { useDestinationNames } from './useDestinationNames';
 
-/** The title above the list, and the margins around the card. */
+/** The height of the title above the list and of the card's margins. */
 const HEIGHT_AROUND_LIST = 80;
 
 interface FundaraWithdrawDestinationSelectorProps {
@@ -24,7 +24,7 @@ interface FundaraWithdrawDestinationSelectorProps {
   onSelect(destination: FundaraWithdrawDestination): void;
 }
 
-/** The accounts that can receive a draw. */
+/** Lists the accounts that can receive a draw. */
 export function FundaraWithdrawDestinationSelector({
   destinations,
   selected,

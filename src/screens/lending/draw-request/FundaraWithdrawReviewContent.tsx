@@ -111,7 +111,7 @@ const FundaraWithdrawReviewRow = ({ icon, title, description }: ReviewRowProps) 
   </Box>
 );
 
-/** Sits on the seam below the row that holds it. */
+/** Overlaps the border between its row and the next one. */
 const FundaraWithdrawReviewTransferDirection = () => (
   <Box
     position="absolute"

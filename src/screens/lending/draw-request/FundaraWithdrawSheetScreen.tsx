@@ -29,7 +29,10 @@ import { type DrawRequest, useCreateDraw } from './useCreateDraw';
 import { useDrawName } from './useDrawName';
 import { useFundaraLineWithdrawFlow } from './useFundaraLineWithdrawFlow';
 
-/** Draws money from the line of credit: how much, to which account, a last look, and done. */
+/**
+ * Draws money from the line of credit: the user enters the amount and the account, reviews both and
+ * submits.
+ */
 export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraWithdraw'>) {
   const [i18n] = useI18n(withdrawStrings);
   const { formatCurrency } = useCurrency();
@@ -42,7 +45,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const [amountText, setAmountText] = useAmountText(separator);
   const [destinationId, setDestinationId] = useState<string>();
   const [isSelecting, setSelecting] = useState(false);
-  /** What is reviewed is what is sent, whatever the bank says of the line and its accounts meanwhile. */
+  /** A copy, so that the draw is submitted as reviewed, even if newer data arrives meanwhile. */
   const [reviewed, setReviewed] = useState<DrawRequest & { name: string }>();
   const [isReviewWanted, setReviewWanted] = useState(false);
   const nameOf = useDrawName();
@@ -59,7 +62,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const canDraw = !!flow && amount > 0 && !problem;
   if (isReviewWanted) {
     setReviewWanted(false);
-    // By now less may be left to draw.
+    // The reloaded data may leave less to draw.
     if (canDraw && destination && !isSelecting)
       setReviewed({ flow, destination, amount, name: nameOf(new Date()) });
   }
@@ -68,7 +71,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   function goBack() {
     if (isSelecting) setSelecting(false);
     else if (!submitted) backToEntry();
-    // The confirmation has only just appeared and hasn't been read.
+    // The confirmation has only just appeared, and the user hasn't read it yet.
     else if (acceptsPress(undefined, true)) navigation.goBack();
   }
   useBackButton(goBack, !!submitted || isSelecting || !!reviewed);
@@ -241,7 +244,7 @@ function useCloseWithoutDraw(
     );
     close();
   });
-  // What is being drawn outlasts a refresh that fails.
+  // A refresh that fails doesn't close the sheet, because the earlier data still allows the draw.
   const hasFailed = !flow && (!!error || unavailable);
   useEffect(() => {
     if (hasFailed) giveUp();

@@ -15,7 +15,7 @@ interface FundaraWithdrawSubmittedContentProps {
   onClose(): void;
 }
 
-/** Lies over the page from which the draw was asked for. */
+/** Confirms the draw on a small sheet; the page below stays visible. */
 export function FundaraWithdrawSubmittedContent({
   amount,
   onClose,

@@ -38,7 +38,7 @@ test.each<[boolean, boolean, Partial<Account>]>([
   expect(!!getFundaraWithdrawFlow(changed, [bankAccount])).toBe(isPriced);
 });
 
-test('nobody draws without an account for the money, of which only the last digits show', () => {
+test('a draw requires an account that can receive it, shown by its last digits only', () => {
   expect(canStartFundaraLineWithdraw(account, [])).toBe(false);
   expect(getFundaraWithdrawFlow(account, [])).toBeUndefined();
   expect(getFundaraWithdrawFlow(account, [bankAccount])?.destination).toEqual({

@@ -3,7 +3,7 @@ import { formatAccountNumber } from '#components/accounts';
 import { ToravelAccountStatus, WithdrawalRequirementStatus } from '#core/schema';
 import type { Money } from '../line/lineOfCreditAccount';
 
-/** The smallest draw, in the currency of the line. */
+/** The smallest draw, in the currency of the line of credit. */
 export const FUNDARA_WITHDRAW_MIN_AMOUNT = 1000;
 
 type Account = FundaraLineWithdrawAvailableInfoQuery['toravelAccount'];
@@ -17,7 +17,7 @@ export interface FundaraWithdrawDestination {
   accountNumber?: string;
 }
 
-/** What a draw needs. */
+/** The data for a new draw. */
 export interface FundaraWithdrawFlow {
   availableBalance: Money;
   apr: string;
@@ -30,7 +30,7 @@ export interface FundaraWithdrawFlow {
 export const canShowFundaraLineWithdrawEntry = (account: Account | undefined): boolean =>
   account?.status === ToravelAccountStatus.Active;
 
-/** What a draw costs and how it is repaid; nothing while the bank still works it out. */
+/** Returns the cost and the repayment rate of a draw; undefined until the bank has set them. */
 function drawPricing(account: Account | undefined) {
   const { currentRate, monthlyCurrentRate } = account?.price?.apr ?? {};
   const remittanceRate = account?.remittanceRate.current;
@@ -63,7 +63,7 @@ export const toDestination = ({
   id,
   name: isLedgora ? 'ledgora' : 'account',
   title: accountName ?? undefined,
-  // The servers may send the whole number, which nobody looking on should read.
+  // The bank may send the full number, which others looking at the screen must not read.
   accountNumber: formatAccountNumber(bankAccountIdentifier?.slice(-4)) ?? undefined,
 });
 

@@ -15,7 +15,7 @@ const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
   service.world.people
     .flatMap((person) => service.world.bank.businessesOf(person))
     .find((business) => business.name === name)?.credit?.draws ?? [];
-/** The amounts that have been asked for since the app was opened, in cents. */
+/** The amounts drawn since the app was opened, in cents. */
 const newDraws = (app: App) =>
   drawsOf(app)
     .filter(({ funded }) => !funded)
@@ -37,7 +37,7 @@ test.each([
   expect(await button('Continue')).toBeDisabled();
 });
 
-test('money is drawn to the account that was chosen, as much as was reviewed', async () => {
+test('the reviewed amount is drawn to the selected account', async () => {
   const business = 'Twin Harbor Boats';
   const app = await openInApp('FundaraWithdraw', undefined, { as: 'rare', business });
   await type('1500');
@@ -64,7 +64,7 @@ test('a slow second tap on "Continue" draws nothing', async () => {
   await screen.findByText('Draw submitted');
 });
 
-test('keys that are pressed faster than the phone draws all count', async () => {
+test('keys that are pressed in quick succession all count', async () => {
   await openInApp('FundaraWithdraw');
   await type('1');
   const zero = screen.getByLabelText('0', { exact: true });
@@ -78,9 +78,9 @@ const failure = 'Fundara Line draw could not be submitted right now.';
 const refusal = 'We couldn’t do this right now. Try again later.';
 const mayBeMade =
   '\nYour draw may still have gone through. Look at your draws before you request another one.';
-/** So long a failure is on the screen. */
+/** How long a toast is shown. */
 const toastMs = 3500;
-/** The money is drawn, and nobody hears of it: neither an answer nor the list of draws comes through. */
+/** The draw succeeds, but its answer gets lost and the list of draws doesn't load. */
 const silence = {
   operations: { FundaraLineCreateDrawRequest: 'answerLost', FundaraLineAccountOverview: 500 },
 } as const;
@@ -103,14 +103,15 @@ async function retype(amount: string) {
   await type(amount);
 }
 
-test('a draw whose answers got lost is found among those of the line, and read before anything else comes', async () => {
+test('a draw whose answer got lost is confirmed, and a link waits until the user has read that', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', { operations: { FundaraLineCreateDrawRequest: 'answerLost' } });
   await press('Submit');
   await screen.findByText('Draw submitted');
   expect(newDraws(app)).toEqual([1500_00]);
 
-  // Whoever has pressed Back in vain while the bank took its time goes on pressing it.
+  // A user who pressed Back while the bank was slow may press it once more. That must not close the
+  // confirmation.
   await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
   const start = monotonicClock.now() - 900;
   const now = jest.spyOn(monotonicClock, 'now').mockReturnValue(start);
@@ -126,14 +127,14 @@ test('a draw whose answers got lost is found among those of the line, and read b
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Settings'));
 });
 
-test('whoever tries less after a draw without an answer reads that it was made', async () => {
+test('a user who tries a smaller amount after a lost answer is told that the first draw succeeded', async () => {
   const app = await openInApp('FundaraWithdraw');
   holdTimers(toastMs);
   await review(app, '5000', silence);
   await press('Submit');
   await readThatItMayBeMade();
 
-  // As long as the bank can't say what became of it, no other one is sent.
+  // Until the result of the first draw is known, no other draw is sent.
   await retype('4000');
   await press('Continue');
   await screen.findByText(failure);
@@ -147,7 +148,7 @@ test('whoever tries less after a draw without an answer reads that it was made',
 });
 
 test.each(['2100', '2200'])(
-  'whoever opens the sheet anew after a draw of $2,100 without an answer reads that it was made (%s)',
+  'a user who opens the sheet again after a lost answer to a draw of $2,100 is told that it succeeded (%s)',
   async (amount) => {
     const app = await openInApp('FundaraWithdraw');
     await review(app, '2100', silence);
@@ -167,7 +168,7 @@ test.each(['2100', '2200'])(
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
     expect(newDraws(app)).toEqual([2100_00]);
 
-    // Now that it was read, the same again is another draw.
+    // The user has read the result, so the same amount now means another draw.
     navigationRef.navigate('FundaraWithdraw');
     await review(app, '2100');
     await press('Submit');
@@ -176,10 +177,10 @@ test.each(['2100', '2200'])(
   },
 );
 
-test('a draw that nobody could read is not made again when the bank says no in between', async () => {
+test('a draw whose result the user missed is not made twice, even after refusals', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '2300');
-  // It takes people a second to read it.
+  // A success counts as read after a second.
   holdTimers(1000, toastMs);
   await press('Submit');
   await screen.findByText('Draw submitted');
@@ -200,7 +201,7 @@ test('a draw that nobody could read is not made again when the bank says no in b
   expect(newDraws(app)).toEqual([2300_00]);
 });
 
-test('another amount is drawn once the bank knows nothing of the first one', async () => {
+test('another amount can be drawn once it is known that the first draw failed', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
   for (const _ of ['once', 'once more']) {
@@ -217,7 +218,7 @@ test('another amount is drawn once the bank knows nothing of the first one', asy
   expect(newDraws(app)).toEqual([4000_00]);
 });
 
-test('a draw is not taken for one that was never made to another account', async () => {
+test('a draw is not mistaken for a failed one to another account', async () => {
   const business = 'Twin Harbor Boats';
   const app = await openInApp('FundaraWithdraw', undefined, { as: 'rare', business });
   await review(app, '1500', { operations: { FundaraLineCreateDrawRequest: 'cut' } });
@@ -262,7 +263,7 @@ test.each([
   expect(newDraws(app)).toEqual([1700_00]);
 });
 
-test('after a refusal nothing is drawn before the sheet knows what is left', async () => {
+test('after a refusal the available amount is reloaded before the next draw', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '30000', {
     operations: {
@@ -272,7 +273,7 @@ test('after a refusal nothing is drawn before the sheet knows what is left', asy
   });
   await press('Submit');
   await screen.findByText(refusal);
-  // Somebody else draws meanwhile.
+  // Another user draws money at the same time.
   const [draw] = drawsOf(app);
   if (draw) drawsOf(app).push({ ...draw, id: 'other', cents: 10_000_00, repaidCents: 0 });
 
@@ -285,7 +286,7 @@ test('after a refusal nothing is drawn before the sheet knows what is left', asy
   expect(newDraws(app)).toEqual([]);
 });
 
-test('an amount stays the same when the phone begins to write numbers in another way', async () => {
+test('an amount stays the same when the phone’s number format changes', async () => {
   const app = await openInApp('FundaraWithdraw');
   await type('1500');
   await fireEvent.press(screen.getByLabelText('Decimal point'));
@@ -305,7 +306,7 @@ test.each([
   ['the money is drawn', {}, 'Draw submitted · $1,500.00'],
   ['it may be drawn', silence.operations, failure + mayBeMade],
 ])(
-  'who closes the sheet before the answer still hears that %s',
+  'a user who closes the sheet before the answer is still told that %s',
   async (_news, operations, text) => {
     const { change, service } = await openInApp('FundaraWithdraw');
     let letGo = () => {};
@@ -318,7 +319,7 @@ test.each([
     });
     await type('1500');
     await press('Continue');
-    // Not awaited: it ends with what the press brings about.
+    // Not awaited: the press ends only with the bank's answer.
     void fireEvent.press(await button('Submit'));
     await press('Back');
     await press('Close draw request form');
@@ -329,7 +330,7 @@ test.each([
   },
 );
 
-test('a draw that is being typed outlasts a look into another app without reception', async () => {
+test('a draw can be completed after switching apps without reception', async () => {
   const { change, service } = await openInApp('FundaraWithdraw');
   await type('1500');
   change({ operations: { GetBusinessScope: [500] } });
@@ -347,7 +348,7 @@ test('a draw that is being typed outlasts a look into another app without recept
   await screen.findByText('Draw submitted');
 });
 
-test('what the bank says against a draw is read on the review', async () => {
+test('the bank’s reason for refusing a draw is shown on the review', async () => {
   await openInApp('FundaraWithdraw', undefined, {
     prepare: ({ change }) =>
       change({ operations: { FundaraLineCreateDrawRequest: ['userError'] } }),
@@ -364,15 +365,18 @@ test('what the bank says against a draw is read on the review', async () => {
 test.each([
   ['none', 'Fundara Line draw is unavailable right now.'],
   [500, 'Fundara Line draw could not load right now.'],
-] as const)('a sheet without a draw to make closes (%s)', async (reason, text) => {
-  await openInApp('FundaraWithdraw', undefined, {
-    prepare: ({ change }) =>
-      change(
-        reason === 'none'
-          ? { credit: 'none' }
-          : { operations: { FundaraLineWithdrawAvailableInfo: reason } },
-      ),
-  });
-  await screen.findByText(text);
-  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
-});
+] as const)(
+  'the sheet closes with a message when no draw is possible (%s)',
+  async (reason, text) => {
+    await openInApp('FundaraWithdraw', undefined, {
+      prepare: ({ change }) =>
+        change(
+          reason === 'none'
+            ? { credit: 'none' }
+            : { operations: { FundaraLineWithdrawAvailableInfo: reason } },
+        ),
+    });
+    await screen.findByText(text);
+    expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  },
+);

@@ -28,13 +28,13 @@ export interface DrawRequest {
   amount: number;
 }
 
-/** What makes a draw this one and no other. */
+/** Two requests with the same amount and destination are attempts at the same draw. */
 const identityOf = ({ destination, amount }: Omit<DrawRequest, 'flow'>) => ({
   draw: amount,
   to: destination.id,
 });
 
-/** Asks the bank for a draw, once, however often it is sent. */
+/** Requests a draw from the bank. Retries don't draw the money twice. */
 export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const [i18n] = useI18n(withdrawStrings);
   const [failures] = useI18n(drawFailureStrings);
@@ -49,9 +49,9 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const refetchMoney = useRefetchMoneyMovementQueries();
   const loadDraws = useLoadDraws();
   const unanswered = useUnansweredDraws();
-  /** The draws that the line had before the next one. */
+  /** The ids of the draws that existed before this one. */
   const earlierDraws = useRef<ReadonlySet<string>>(new Set());
-  /** Whether the line's draws tell that the last one wasn't made. Each press is looked up as the first one was. */
+  /** Whether the list of draws shows that the last attempt failed. */
   const isKnownMissing = useRef(false);
 
   const { reload, isUpToDate } = useReloading(async () => {
@@ -95,7 +95,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
           destinationId: destination.id,
           idempotencyKey,
           kind: TrancheKind.Apr,
-          // The same draw keeps its name, too.
+          // A retry sends the same name.
           name: nameOf(new Date(startedAt)),
           remittanceRate: flow.remittanceRate,
         };
@@ -110,7 +110,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
       },
       (answer) => {
         if (answer.status === 'cancelled') return;
-        // Whatever the answer is, the money may have been drawn.
+        // Even after a failure the money may have been drawn.
         void reload();
         void refetchMoney().catch(() => {});
         if (answer.status === 'unclear') unanswered.remember(sent);
@@ -130,7 +130,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         async find({ startedAt }) {
           isKnownMissing.current = false;
           const made = findAmong(await loadDraws(), sent);
-          // A payment that an earlier sheet has begun may be among the draws that were there before this one.
+          // If an earlier sheet began the payment, its draw may be among the earlier ones.
           if (!made && startedAt < sent.sentAt)
             throw new Error('Nobody can tell it from earlier draws');
           isKnownMissing.current = !made;

@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
 
-/** What an account is called in a sentence, and what in a list. */
+/** Returns an account's name for use in a sentence, and the one for a list. */
 export function useDestinationNames() {
   const [i18n] = useI18n(withdrawStrings);
   const nameOr = ({ name, title }: FundaraWithdrawDestination, fallback: string) =>

@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { withdrawStrings } from './strings';
 
-/** Draws are called by the day on which they were asked for. */
+/** Names a draw after the day on which it was requested. */
 export function useDrawName() {
   const [i18n] = useI18n(withdrawStrings);
   return (moment: Date) =>

@@ -13,14 +13,17 @@ import {
 interface WithdrawAvailability {
   loading: boolean;
   error?: Error;
-  /** All is known, and no draw can be asked for. */
+  /** True if everything has loaded and no draw is possible. */
   unavailable: boolean;
   showDrawEntry: boolean;
   canStartDraw: boolean;
   flow?: FundaraWithdrawFlow;
 }
 
-/** Whether the business may draw money now, and what a draw needs. Each screen asks anew. */
+/**
+ * Loads whether the business can draw money, and the data for a draw. Not cached, since both can
+ * change at any time.
+ */
 export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
   const { publicUuid } = useBusiness();
   const business = useBusinessQuery();
@@ -46,7 +49,7 @@ export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
 
   const flow = getFundaraWithdrawFlow(account, drawable);
   const loading = business.loading || query.loading;
-  // A business that is known stays so, also when nobody could be asked about it again.
+  // Reloading the business may fail, but the business that is known already is enough.
   const error = publicUuid
     ? query.error
     : (business.error ??

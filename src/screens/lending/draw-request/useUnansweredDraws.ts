@@ -5,12 +5,12 @@ import type { DrawRequest } from './useCreateDraw';
 
 interface SentDraw {
   request: DrawRequest;
-  /** The draws that the line had before it. */
+  /** The ids of the draws that existed before it. */
   earlier: ReadonlySet<string>;
   sentAt: number;
 }
 
-/** The id of such a draw, if the line has one now and hadn't before. */
+/** Returns the id of the draw that this request created, if the list has one. */
 export const findAmong = (
   draws: readonly LineOfCreditTranche[],
   { request, earlier }: Pick<SentDraw, 'request' | 'earlier'>,
@@ -19,7 +19,7 @@ export const findAmong = (
     ({ id, drawAmount }) => !earlier.has(id) && Number(drawAmount.amount) === request.amount,
   )?.id;
 
-/** Later, a draw of the same amount is likely to be another one. */
+/** After that time, a draw of the same amount is probably another one. */
 const HOUR_MS = 60 * 60 * 1000;
 
 /** The unanswered draws by user and business. */

@@ -23,7 +23,7 @@ type MoneyTextProps = Pick<ComponentProps<typeof Text>, 'variant' | 'color' | 't
   money?: Money | null;
 };
 
-/** An amount is never broken: large ones grow only a little with the reader's text size. */
+/** Keeps an amount on one line. Large amounts grow only a little with the phone's text size. */
 export const MoneyText = ({ money, ...text }: MoneyTextProps) => (
   <Text
     {...text}
@@ -34,7 +34,7 @@ export const MoneyText = ({ money, ...text }: MoneyTextProps) => (
   </Text>
 );
 
-/** A day of the servers is the same day on every phone. */
+/** Formats the server's date without converting it to the phone's time zone. */
 export const formatDrawDate = (i18n: I18n, day: string, options?: Intl.DateTimeFormatOptions) =>
   day &&
   i18n.formatDate(new Date(day), {
@@ -82,7 +82,7 @@ interface DrawItemProps {
   onPress(): void;
 }
 
-/** A draw in a list, whichever it is. */
+/** A row in any list of draws. */
 export function DrawItem({
   draw,
   state,

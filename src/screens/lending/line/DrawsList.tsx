@@ -11,13 +11,13 @@ import { drawRowStrings, drawsListStrings } from './strings';
 interface DrawsListProps {
   draws: readonly LineOfCreditTranche[];
   onDrawPress(draw: LineOfCreditTranche): void;
-  /** The button loads until it is done. */
+  /** The button shows a spinner until this resolves. */
   onViewPastDrawsPress(): Promise<void>;
   hasMoreDraws?: boolean;
   onLoadMoreDraws?(): void;
 }
 
-/** The draws with which something is still going to happen. */
+/** Lists the draws that are pending or not fully repaid. */
 export function DrawsList({
   draws,
   onDrawPress,
@@ -67,7 +67,7 @@ export function DrawsList({
   );
 }
 
-/** Stands where a list of draws would be. */
+/** Shown in place of an empty list of draws. */
 export const EmptyBox = ({ text }: { text: string }) => (
   <Box padding="400" borderRadius="rounded-md" backgroundColor="bg-fill-secondary">
     <Text variant="body" color="text-secondary">

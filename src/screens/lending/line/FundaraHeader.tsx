@@ -16,7 +16,7 @@ interface FundaraHeaderProps {
   onRepaymentPress(): void;
 }
 
-/** What is owed, what new draws cost, and how the line is repaid. */
+/** Shows the balance, the rate of new draws, and how the line of credit is repaid. */
 export function FundaraHeader({
   account,
   i18n,
@@ -49,7 +49,7 @@ export function FundaraHeader({
             onPress={onRepaymentPress}
           />
         )}
-        {/* Neither zero nor unknown. */}
+        {/* Hidden if the amount is zero or unknown. */}
         {!!Number.parseFloat(pendingBalance.amount) && (
           <SummaryRow
             label={i18n.translate('LineOfCreditScreen.netPending')}
@@ -61,10 +61,10 @@ export function FundaraHeader({
   );
 }
 
-/** The width of a digit as a part of the font's size; separators are narrower. */
+/** A digit's width relative to the font size; separators are narrower. */
 const DIGIT_WIDTH = 0.58;
 
-/** Stays on one line, however much is owed. */
+/** Reduces the font size until the amount fits on one line. */
 function LargeAmount({ money }: { money: Money }) {
   const { spacing, textVariants } = useValtrioTheme();
   const room = useDeviceValue(windowSize).width - 2 * spacing['400'];

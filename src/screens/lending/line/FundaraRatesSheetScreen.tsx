@@ -8,7 +8,7 @@ import type { FundaraRates } from './lineOfCreditAccount';
 import { formatFundaraRatePercentage, getCalendarDayDifference } from './rates';
 import { lineOfCreditStrings } from './strings';
 
-/** What a draw costs now, what it cost before, and when that is looked at again. */
+/** Shows the current and the previous rate for draws, and the date of the next review. */
 export function FundaraRatesSheetScreen({ navigation, route }: ScreenProps<'FundaraRatesSheet'>) {
   const [i18n] = useI18n(lineOfCreditStrings);
   return (

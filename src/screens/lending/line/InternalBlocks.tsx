@@ -9,7 +9,7 @@ import { formatDrawDate } from './DrawPieces';
 import { mockRecentTransactions, type RecentTransaction, type ScenarioKey } from './scenarios';
 import { lineOfCreditStrings } from './strings';
 
-// What colleagues see of the line of credit, and customers don't.
+// Parts of the line of credit that only internal builds show.
 
 const buildTransaction = ({
   id,
@@ -81,7 +81,7 @@ interface LineOfCreditDebugControlProps {
   onSelect(scenario: Scenario): void;
 }
 
-/** Puts a made-up line of credit in the place of the real one. */
+/** Replaces the line of credit with sample data. */
 export const LineOfCreditDebugControl = ({
   i18n,
   scenario,

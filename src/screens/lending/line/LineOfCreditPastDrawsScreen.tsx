@@ -12,7 +12,7 @@ import { buildCashTrancheDetails, getTrancheDisplayState } from './draws';
 import type { LineOfCreditTranche } from './lineOfCreditAccount';
 import { lineOfCreditStrings, pastDrawRowStrings } from './strings';
 
-/** The draws that are repaid, or from which nothing came. */
+/** Lists the draws that were repaid, denied or failed. */
 export function LineOfCreditPastDrawsScreen(props: ScreenProps<'LineOfCreditPastDraws'>) {
   const [i18n] = useI18n(lineOfCreditStrings);
   return (

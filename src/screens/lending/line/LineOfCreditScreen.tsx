@@ -24,7 +24,7 @@ import { lineOfCreditStrings } from './strings';
 import { useLineOfCreditAccount } from './useLineOfCreditAccount';
 import { useLoadDraws } from './useLoadDraws';
 
-/** No amount at all is nothing owed; a broken one may be anything. */
+/** A missing amount counts as zero; an invalid one doesn't. */
 const isZeroAmount = ({ amount }: Money) => Number(amount) === 0;
 
 const isEmptyLineOfCreditAccount = ({
@@ -35,12 +35,12 @@ const isEmptyLineOfCreditAccount = ({
   tranches.nodes.length === 0 && isZeroAmount(outstandingBalance) && isZeroAmount(pendingBalance);
 
 export interface LineOfCreditScreenProps {
-  /** Leads to the pages above the tabs. */
+  /** The navigation that opens pages above the tabs. */
   navigation: NavigationProp<RouteParams>;
   onBack?: () => void;
 }
 
-/** What a business owes on its line of credit, and the draws that this comes from. */
+/** Shows what the business owes on its line of credit, and its draws. */
 export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenProps) {
   const [i18n] = useI18n(lineOfCreditStrings);
   const [scenario, setScenario] = useState<Scenario>('live');
@@ -65,7 +65,7 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
             account={account}
             i18n={i18n}
             onRatePress={() => navigation.navigate('FundaraRatesSheet', { rates: account.rates })}
-            // Nothing can be changed about it yet.
+            // The repayment rate can't be changed yet.
             onRepaymentPress={() => {}}
           />
           {isEmpty ? (
@@ -116,7 +116,7 @@ export function LineOfCreditScreen({ navigation, onBack }: LineOfCreditScreenPro
   );
 }
 
-/** Draws that are over may lie on pages that haven't been loaded yet. */
+/** Opens the past draws. Some may be on pages that haven't been loaded yet. */
 function useShowPastDraws(root: LineOfCreditScreenProps['navigation']) {
   const [i18n] = useI18n(lineOfCreditStrings);
   const { showErrorToast } = useShowToast();
@@ -211,13 +211,13 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
     >
       <Box
         flexDirection={isAccessibleFontScale ? 'column' : 'row'}
-        // A long word for the button goes below a large amount.
+        // With a large amount the button wraps onto a line of its own.
         flexWrap="wrap"
         alignItems={isAccessibleFontScale ? 'flex-start' : 'center'}
         gap={isAccessibleFontScale ? '200' : '400'}
         padding="400"
         borderRadius="rounded-lg"
-        // Opaque: the draws scroll behind it.
+        // Opaque, because the draws scroll behind it.
         backgroundColor="surface-elevated-strong"
         style={effectStyles['shadow-default']}
       >
@@ -232,7 +232,7 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
           fullWidth={false}
           accessibilityLabel={payEarly}
           trackingName="LineOfCreditPayEarlyButton"
-          // The bank doesn't take early payments yet.
+          // The bank doesn't accept early payments yet.
           onPress={() => {}}
         >
           {payEarly}

@@ -19,7 +19,7 @@ import type { CashTrancheDetails } from './draws';
 import { monthlyRateDigits } from './rates';
 import { drawDetailsStrings } from './strings';
 
-/** All about one draw. */
+/** Shows the details of one draw. */
 export function ToravelLendingDrawDetailsScreen({
   navigation,
   route: {

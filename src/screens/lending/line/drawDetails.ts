@@ -4,7 +4,7 @@ import type { CashTrancheDetails, TrancheDisplayState } from './draws';
 import { computeProgress, type Money } from './lineOfCreditAccount';
 
 interface DisplayStateConfig {
-  /** Which amount stands large at the top. */
+  /** The amount that is shown large at the top. */
   amountSource: 'drawAmount' | 'outstandingBalance' | 'repaymentTotal';
   badgeVariant: BadgeVariant;
   descriptionKey?: 'pendingDescription' | 'deniedDescription' | 'toBePaidDescription';
@@ -12,7 +12,7 @@ interface DisplayStateConfig {
   rowMode: 'requestedDraw' | 'toBePaidDraw' | 'repayingDraw' | 'fundedDraw';
 }
 
-/** What the details of a draw show, by the state that it is in. */
+/** What the details of a draw show in each state. */
 export const DRAW_DETAILS_DISPLAY_STATE_CONFIG: Record<TrancheDisplayState, DisplayStateConfig> = {
   pending: {
     amountSource: 'drawAmount',
@@ -55,7 +55,7 @@ export const DRAW_DETAILS_DISPLAY_STATE_CONFIG: Record<TrancheDisplayState, Disp
   },
 };
 
-/** An amount that is missing adds nothing. */
+/** A missing amount counts as zero. */
 const numberOf = ({ amount }: Money) => (amount ? Number(amount) : 0);
 
 const withInterest = ({ drawAmount, totalInterestCharged }: CashTrancheDetails) =>
@@ -70,13 +70,16 @@ export function getHeroAmount(tranche: CashTrancheDetails): Money {
     : tranche.drawAmount;
 }
 
-/** How much of the draw and its interest is repaid, from 0 to 1. */
+/** Returns how much of the draw and its interest has been repaid, from 0 to 1. */
 export const getRepaymentProgress = (tranche: CashTrancheDetails): number =>
   tranche.repaymentStatus === TrancheRepaymentStatus.Repaying
     ? computeProgress(withInterest(tranche), tranche.outstandingBalance.amount || '0')
     : 0;
 
-/** The note below the details. It names the partner if that is known and has refused the draw. */
+/**
+ * Returns the note below the details, if there is one. The note about a refusal names the partner,
+ * so it requires a known one.
+ */
 export function getDescriptionKey({ displayState, failureReason, partner }: CashTrancheDetails) {
   const { descriptionKey } = DRAW_DETAILS_DISPLAY_STATE_CONFIG[displayState];
   return descriptionKey !== 'deniedDescription' ||

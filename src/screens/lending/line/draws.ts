@@ -6,7 +6,7 @@ export type TrancheDisplayState =
 
 type Draw = Pick<LineOfCreditTranche, 'status' | 'fundedAt' | 'failureReason' | 'repaymentStatus'>;
 
-/** What a draw is shown as. A failure counts more than what else is known of it. */
+/** Returns the state that a draw is shown in. A failure takes precedence. */
 export function getTrancheDisplayState(draw: Draw): TrancheDisplayState {
   const { status, fundedAt, failureReason, repaymentStatus } = draw;
   if (failureReason === TrancheFailureReason.RejectedByPartner) return 'denied';
@@ -16,18 +16,18 @@ export function getTrancheDisplayState(draw: Draw): TrancheDisplayState {
   return repaymentStatus === TrancheRepaymentStatus.Repaying ? 'repaying' : 'to_be_paid';
 }
 
-/** Nothing more is going to happen with it. */
+/** Whether the draw was repaid, denied or failed. */
 export const isPastDrawTranche = (draw: Draw): boolean =>
   ['repaid', 'denied', 'failed'].includes(getTrancheDisplayState(draw));
 
-/** No money has come from it. */
+/** Whether the draw hasn't been paid out. */
 export const isRequestedDrawTranche = (draw: Draw): boolean =>
   ['pending', 'denied', 'failed'].includes(getTrancheDisplayState(draw));
 
-/** A draw as its details show it. */
+/** The data of the page with a draw's details. */
 export interface CashTrancheDetails
   extends Omit<LineOfCreditTranche, 'monthlyRate' | 'rateLabel' | 'pendingBalance' | 'progress'> {
-  /** By the month and in percent, in spite of its name; "0" also when it isn't known. */
+  /** Despite its name, the monthly rate in percent; "0" if it isn't known. */
   apr: { current: string; isKnown: boolean };
   partner: string | null;
   displayState: TrancheDisplayState;

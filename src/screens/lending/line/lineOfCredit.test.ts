@@ -85,7 +85,7 @@ const overview = (nodes: Node[], hasNextPage = false): FundaraLineAccountOvervie
   },
 });
 
-test('pages of draws follow each other; one that failed takes nothing away', () => {
+test('pages of draws are appended, and a failed page removes nothing', () => {
   const card: Node = { ...common, __typename: 'CardSpendTranche', id: 'card', name: 'card' };
   const first = overview([cash('a'), card], true);
   const both = mergeTranches(first, overview([cash('b')]));
@@ -109,7 +109,7 @@ test.each([
   expect(detailsOf({ monthlyRate }).apr).toEqual({ current, isKnown }),
 );
 
-test('interest counts into what was repaid and into how much that is in all', () => {
+test('interest is part of the repaid amount and of the progress', () => {
   const draw = { totalInterestCharged: mockMoney('240.00') };
   expect(getRepaymentProgress(detailsOf(draw))).toBeCloseTo(1 - 14532 / 20240);
   expect(getHeroAmount(detailsOf(draw)).amount).toBe('14532.00');
@@ -119,7 +119,7 @@ test('interest counts into what was repaid and into how much that is in all', ()
   expect(getRepaymentProgress(detailsOf({ repaymentStatus: Upcoming }))).toBe(0);
 });
 
-test('only a draw that a partner refused says so, if the partner is known', () => {
+test('the note about a refusal is shown only if a known partner refused the draw', () => {
   const refused = detailsOf({ failureReason: RejectedByPartner });
   expect(getDescriptionKey(refused)).toBe('deniedDescription');
   expect(getDescriptionKey({ ...refused, partner: null })).toBeUndefined();
@@ -128,7 +128,7 @@ test('only a draw that a partner refused says so, if the partner is known', () =
 
 const days = (from: string, to: string) => getCalendarDayDifference(new Date(from), new Date(to));
 
-test('days are counted by the calendar, also over a change of the clocks', () => {
+test('calendar days are counted correctly over a change to daylight saving time', () => {
   deviceSimulator.timeZone.set('America/New_York');
   expect(days('2026-10-31T23:59:00-04:00', '2026-11-01T00:00:00-04:00')).toBe(1);
   expect(days('2026-10-31T12:00:00-04:00', '2026-11-02T00:00:00-05:00')).toBe(2);
@@ -136,7 +136,7 @@ test('days are counted by the calendar, also over a change of the clocks', () =>
   deviceSimulator.reset();
 });
 
-test('after a flight days are counted in the new time zone, though dates keep the old one', () => {
+test('after a flight days are counted in the new time zone, though JavaScript’s dates keep the old one', () => {
   deviceSimulator.timeZone.set('Asia/Tokyo');
   const spies = (['FullYear', 'Month', 'Date'] as const).map((field) =>
     jest.spyOn(Date.prototype, `get${field}`).mockImplementation(function (this: Date) {

@@ -6,7 +6,7 @@ import {
   type TrancheStatus,
 } from '#core/schema';
 
-// Rates are shares of one, as text: "0.016" is 1.6 %. Days look like "2026-04-20".
+// Rates are fractions as text: "0.016" is 1.6 %. Dates look like "2026-04-20".
 
 export interface Money {
   amount: string;
@@ -14,12 +14,12 @@ export interface Money {
 }
 
 interface DatedRate {
-  /** The rate of a month. */
+  /** The monthly rate. */
   rate: string;
   effectiveOn: string;
 }
 
-/** What new draws cost. The servers don't say yet: then all texts are empty. */
+/** The rates of new draws. The server doesn't send them yet, so their texts are empty. */
 export interface FundaraRates {
   current: DatedRate;
   previous: DatedRate | null;
@@ -28,9 +28,9 @@ export interface FundaraRates {
 
 export interface LineOfCreditAccount {
   rates: FundaraRates;
-  /** The part of the sales that repays the line. */
+  /** The share of the sales that goes into repayment. */
   remittanceRate: { current: string; min: string | null; max: string | null };
-  /** How high the limit would be if more or less of the sales went into repayment. */
+  /** The limit for each share of the sales that could go into repayment. */
   accountScenarios: { remittanceRate: string; limit: Money }[];
   outstandingBalance: Money;
   outstandingBalanceIfPaidNow: Money;
@@ -40,12 +40,12 @@ export interface LineOfCreditAccount {
   tranches: { nodes: LineOfCreditTranche[] };
 }
 
-/** One draw. */
+/** A single draw. */
 export interface LineOfCreditTranche {
   id: string;
   name: string;
   startDate: string;
-  /** The first day of its repayment. */
+  /** The first day of the repayment. */
   accrualStartDate: string;
   monthlyRate: string;
   rateLabel: string;
@@ -57,7 +57,7 @@ export interface LineOfCreditTranche {
   interestAccrued: Money;
   payInFull: Money;
   totalInterestCharged: Money;
-  /** How much of it is repaid, from 0 to 1. */
+  /** How much has been repaid, from 0 to 1. */
   progress: number;
   status: TrancheStatus;
   repaidAt: string | null;
@@ -125,13 +125,13 @@ function mapTranche(tranche: CashTranche): LineOfCreditTranche {
   };
 }
 
-/** The partner bank has two names at the servers. */
+/** The server has two names for the partner bank. */
 const normalizeFailureReason = (reason: TrancheFailureReason | null) =>
   reason === TrancheFailureReason.RejectedByWebbank
     ? TrancheFailureReason.RejectedByPartner
     : reason || null;
 
-/** How much of a debt is paid, from 0 to 1; nothing while it can't be told. */
+/** Returns how much of a debt has been repaid, from 0 to 1; 0 if the amounts are invalid. */
 export function computeProgress(owedAtFirst: string | number, owedNow: string): number {
   const whole = Number.parseFloat(String(owedAtFirst));
   const rest = Number.parseFloat(owedNow);

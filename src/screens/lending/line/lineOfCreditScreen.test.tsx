@@ -19,7 +19,7 @@ async function openLine(business: string) {
 const amounts = () =>
   screen.getAllByText(/^\$[\d,]+\.\d\d$/).map(({ props }) => [props.children].flat().join(''));
 
-test('the line and its draws say what is owed, and a draw how it came to that', async () => {
+test('the line of credit and its draws show what is owed, and a draw shows how that adds up', async () => {
   await openLine('Harbor Coffee');
   await screen.findByLabelText(/^Second grinder, .+, \$3,860\.00/);
   expect(amounts()).toEqual(['$7,360.00', '$3,860.00', '$3,500.00', '$7,360.00']);
@@ -28,7 +28,7 @@ test('the line and its draws say what is owed, and a draw how it came to that', 
   expect(amounts()).toEqual(['$3,860.00', '$6,000.00', '$118.40']);
 });
 
-test('past draws are found on whichever page they lie, or nobody says that there are none', async () => {
+test('past draws are shown from all pages, and an error if they can’t be loaded', async () => {
   const { change } = await openLine('Lindqvist Prints');
   await screen.findByRole('button', { name: 'Show more' });
   change({ operations: { FundaraLineAccountOverview: [500] } });
@@ -40,7 +40,7 @@ test('past draws are found on whichever page they lie, or nobody says that there
   expect(screen.getAllByText('Denied')).toHaveLength(2);
 });
 
-test('whoever comes back the next day reads what is owed now, of all draws that were shown', async () => {
+test('the balances of all shown draws are reloaded when the user returns to the app', async () => {
   const { draws } = await openLine('Lindqvist Prints');
   await press('Show more');
   const [, second, , , , , , , , , , twelfth] = draws;

@@ -3,7 +3,7 @@ import { type I18n, unapplyTimeZoneOffset } from '@ledgora/i18n';
 
 type FormatPercentage = ReturnType<typeof useNormalizeNumber>['formatPercentage'];
 
-/** What credit costs by the month reads the same wherever it stands, and isn't rounded away. */
+/** Monthly rates have the same precision on every screen. */
 export const monthlyRateDigits = { minimumFractionDigits: 2, maximumFractionDigits: 3 };
 
 export function formatFundaraRatePercentage(
@@ -17,7 +17,7 @@ export function formatFundaraRatePercentage(
     : i18n.translate('FundaraRatesSheet.fixedFee');
 }
 
-/** Nothing when the rate isn't known. */
+/** Returns undefined if the rate isn't known. */
 export function formatFundaraMonthlyRate(
   text: string,
   i18n: I18n,
@@ -32,13 +32,13 @@ export function formatFundaraMonthlyRate(
 }
 
 const DAY_MS = 86_400_000;
-/** Counts the days of the calendar: one on which the clocks change is as long as any other. */
+/** Counts calendar days, also over a change to or from daylight saving time. */
 function getLocalCalendarDayIndex(instant: Date): number {
   if (Number.isNaN(+instant)) return Number.NaN;
   // On a phone `getDate()` keeps using the time zone in which the app started.
   return Math.floor(+unapplyTimeZoneOffset(instant, undefined, 'UTC') / DAY_MS);
 }
 
-/** How many midnights lie between two moments, on this phone. */
+/** Returns how many midnights lie between two moments, in the phone's time zone. */
 export const getCalendarDayDifference = (first: Date, second: Date): number =>
   getLocalCalendarDayIndex(second) - getLocalCalendarDayIndex(first);

@@ -14,7 +14,7 @@ import {
   type Money,
 } from './lineOfCreditAccount';
 
-// Made-up lines of credit, with which colleagues look at what the servers don't tell yet.
+// Sample lines of credit, with which internal builds show what the server doesn't send yet.
 
 export const mockMoney = (
   amount: string,
@@ -44,7 +44,7 @@ function addMonths(day: string, months: number): string {
   return date.toISOString().slice(0, 10);
 }
 
-/** A draw that is being repaid, unless the overrides say otherwise. */
+/** Creates a draw, by default one that is being repaid. */
 export function mockTranche(overrides: Partial<LineOfCreditTranche> = {}): LineOfCreditTranche {
   const { startDate = '2025-11-12', monthlyRate = '0.018' } = overrides;
   const draw = {
@@ -86,7 +86,7 @@ const defaultLimits: Record<number, number> = {
   24: 120_000,
 };
 
-/** The limit for each share of the sales from 4 to 24 %. */
+/** Returns the limit for each repayment rate from 4 to 24 %. */
 export const mockAccountScenarios = (
   currencyCode: CurrencyCode = CurrencyCode.Usd,
   { baseLimit, limitStep }: { baseLimit?: number; limitStep?: number } = {},

@@ -17,7 +17,7 @@ interface LineOfCreditState {
   loadMoreDraws(): void;
 }
 
-/** The line of credit of the business, or a made-up one in its place. */
+/** Loads the business's line of credit, or returns the sample data of a scenario. */
 export function useLineOfCreditAccount({
   debugScenario,
 }: {
@@ -34,7 +34,7 @@ export function useLineOfCreditAccount({
       notifyOnNetworkStatusChange: true,
       skip: isSkipped,
     });
-  // A failed request takes away nothing that was shown.
+  // The earlier data stays visible while a request runs, and if it fails.
   const overview =
     data?.toravelAccount ?? (loading || error ? previousData?.toravelAccount : undefined);
   const account = useMemo(() => mapAccountOverview(overview), [overview]);
@@ -50,13 +50,13 @@ export function useLineOfCreditAccount({
         updateQuery: (previous, { fetchMoreResult }) => mergeTranches(previous, fetchMoreResult),
       });
     } catch {
-      // Whoever wants more can press "Show more" again.
+      // The user can press "Show more" again.
     } finally {
       isLoadingMore.current = false;
     }
   }
 
-  /** Loads all draws that were shown, in one request. */
+  /** Reloads all draws that are shown, in one request. */
   async function loadAgain() {
     if (isSkipped || isLoadingMore.current) return;
     if (!overview) return refetch();
@@ -66,7 +66,7 @@ export function useLineOfCreditAccount({
         fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
     });
   }
-  // What was owed yesterday isn't what is owed today.
+  // The balance may have changed while the app was in the background.
   useOnAppRefocus(() => void loadAgain().catch(() => {}));
 
   if (fixture)
@@ -86,7 +86,7 @@ export function useLineOfCreditAccount({
   };
 }
 
-/** The newest page also knows the balances best. */
+/** Appends the draws of the next page. The balances are taken from the newer answer. */
 export function mergeTranches(
   previous: FundaraLineAccountOverviewQuery,
   next: FundaraLineAccountOverviewQuery | undefined,

@@ -1,17 +1,17 @@
 import { type FundaraLineAccountOverviewQuery, useBankingDrovanneProxyApolloClient } from '#api';
 import { FundaraLineAccountOverviewDocument } from '#api/bankingDrovanneProxy/lending';
-import { useAskAnew } from '#components/screen-data';
+import { useFetchLatest } from '#components/screen-data';
 import { type LineOfCreditTranche, mapAccountOverview } from './lineOfCreditAccount';
 import { mergeTranches } from './useLineOfCreditAccount';
 
 const DRAWS_PER_PAGE = 50;
 
-/** Reads all draws that the line has now, however many pages they fill, or fails. */
+/** Loads all pages of draws; throws if one of them fails. */
 export function useLoadDraws() {
-  const askForPage = useAskAnew(
+  const askForPage = useFetchLatest(
     FundaraLineAccountOverviewDocument,
     ({ toravelAccount }) => toravelAccount,
-    { client: useBankingDrovanneProxyApolloClient(), isApart: true },
+    { client: useBankingDrovanneProxyApolloClient(), skipsCache: true },
   );
   return async (): Promise<LineOfCreditTranche[]> => {
     let overview: FundaraLineAccountOverviewQuery = { toravelAccount: null };

@@ -4,7 +4,7 @@ import { SheetScreen, SheetScroll } from '#components/screen';
 import type { ScreenProps } from '#core/navigation';
 import { businessLocationStrings } from './strings';
 
-/** Why the business can be nowhere else. */
+/** Explains why the business must be in this country. */
 export function BusinessLocationSheetScreen({
   navigation,
 }: ScreenProps<'OnboardingBusinessLocation'>) {

@@ -48,7 +48,7 @@ export function BusinessTypeSelectorStep({
   );
 }
 
-/** There is only one; a press tells why. */
+/** The only location that is supported. A press opens an explanation. */
 function BusinessLocation({ onPress }: { onPress: () => void }) {
   const [i18n] = useI18n(businessTypeSelectorStrings);
   const { effectStyles } = useValtrioTheme();

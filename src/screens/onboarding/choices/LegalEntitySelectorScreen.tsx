@@ -8,7 +8,7 @@ import { OnboardingChoiceCard } from './OnboardingChoiceCard';
 import { OnboardingStepLayout } from './OnboardingStepLayout';
 import { legalEntitySelectorStrings } from './strings';
 
-/** Samples, until the servers tell which companies stand behind a person's stores. */
+/** Sample data, until the servers return the companies that own the user's stores. */
 const legalEntities = [
   {
     id: 'harbor-coffee-inc',
@@ -24,7 +24,7 @@ const legalEntities = [
   },
 ];
 
-/** Onboarding begins with a company that is known already, or with a new one. */
+/** Lets the user begin onboarding with a known company or with a new one. */
 export function LegalEntitySelectorScreen({
   navigation,
 }: ScreenProps<'OnboardingLegalEntitySelector'>) {
@@ -38,7 +38,7 @@ export function LegalEntitySelectorScreen({
           description={`${entityType} · ${location}`}
           leading={<Avatar name={name} entityType="store" size="large" shape="rectangle" />}
           disableTracking
-          // A sample leads nowhere.
+          // Sample companies can't be opened.
           onPress={() => {}}
         />
       ))}

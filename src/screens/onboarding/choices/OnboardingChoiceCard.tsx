@@ -9,7 +9,7 @@ interface OnboardingChoiceCardProps extends Pick<CardProps, 'trackingContext' | 
   onPress: () => void;
 }
 
-/** One of the answers to a question. */
+/** One of the possible answers to a step's question. */
 export function OnboardingChoiceCard({
   title,
   description,

@@ -18,7 +18,7 @@ interface OnboardingStepLayoutProps {
   children: ReactNode;
 }
 
-/** A question and its answers, of which one press is enough. */
+/** A question with its answers. Pressing an answer opens the next step. */
 export function OnboardingStepLayout(props: OnboardingStepLayoutProps) {
   const [i18n] = useI18n(onboardingStrings);
   return (
@@ -46,7 +46,7 @@ function OnboardingStepLayoutContent({
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingTop, paddingBottom }}
     >
-      {/* The answers begin in the middle, within reach of a thumb, unless the question is long. */}
+      {/* Unless the question is long, the answers begin in the middle, within reach of the thumb. */}
       <Box
         justifyContent="center"
         gap="400"

@@ -14,7 +14,7 @@ import { resetNavigation } from '#core/navigation';
 import ownerInviteAlert from './assets/owner-invite-alert.png';
 import { ownerInviteStrings } from './strings';
 
-/** Where onboarding ends for those who may not open an account. */
+/** Shown to users who may not open an account: an owner of the business has to. */
 export function RegisteredBusinessOwnerInviteStep() {
   const [i18n] = useI18n(ownerInviteStrings);
   const { activeShop } = useActiveShop();
@@ -44,7 +44,7 @@ export function RegisteredBusinessOwnerInviteStep() {
             emphasis="medium"
             accessibilityLabel={sendInvite}
             trackingName="RegisteredBusinessOwnerInviteSendInviteButton"
-            // There is no way to send it yet.
+            // Sending an invitation isn't built yet.
             onPress={() => {}}
           >
             {sendInvite}

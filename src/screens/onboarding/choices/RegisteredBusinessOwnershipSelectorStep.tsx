@@ -27,7 +27,7 @@ export function RegisteredBusinessOwnershipSelectorStep({
             componentValue: share,
           }}
           onPress={() =>
-            // Whoever owns little must hold an office to open the account.
+            // Users with a small share can only open the account if they have a leading role.
             share === 'lessThanTwentyFivePercent'
               ? navigation.navigate('OnboardingRoleSelector', params)
               : navigation.navigate('OnboardingAboutYou', params)

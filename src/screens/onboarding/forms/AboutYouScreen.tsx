@@ -8,7 +8,7 @@ import { PersonSections } from './PersonSections';
 import { aboutYouStrings, onboardingFieldStrings } from './strings';
 import { useFieldErrors, useOnboardingForm } from './useOnboardingForm';
 
-/** Who opens the account. */
+/** The form about the user who opens the account. */
 export function AboutYouScreen({ navigation, route }: ScreenProps<'OnboardingAboutYou'>) {
   const [i18n] = useI18n(aboutYouStrings);
   const [fields] = useI18n(onboardingFieldStrings);

@@ -7,7 +7,7 @@ import { SectionToggle } from './SectionToggle';
 import { aboutYourBusinessStrings } from './strings';
 import { useFieldErrors, useOnboardingForm } from './useOnboardingForm';
 
-/** How the business is registered, and where it is. */
+/** The form about the business's registration and address. */
 export function AboutYourBusinessScreen({
   navigation,
   route: { params },
@@ -39,7 +39,7 @@ export function AboutYourBusinessScreen({
         {...section}
         title={i18n.translate('businessAddressSection')}
         accessory={
-          // It stays off: this step doesn't know the home address.
+          // Always off, since this step doesn't know the home address.
           <SectionToggle label={i18n.translate('sameAsHome')} checked={false} disableTracking />
         }
         rows={addressRows}

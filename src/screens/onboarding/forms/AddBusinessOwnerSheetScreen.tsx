@@ -24,7 +24,7 @@ const config = getOnboardingScreenConfig(
   'addBusinessOwner',
 );
 
-/** One more owner of a registered business. */
+/** The form for another owner of a registered business. */
 export function AddBusinessOwnerSheetScreen({
   navigation,
 }: ScreenProps<'OnboardingAddBusinessOwner'>) {
@@ -36,7 +36,7 @@ export function AddBusinessOwnerSheetScreen({
   const next = i18n.translate('next');
   const { height } = useDeviceValue(windowSize);
 
-  /** Only the date of birth has rules that people can't guess. */
+  /** Only the date of birth has rules that need an explanation. */
   function errorOf(id: FieldId) {
     const failure = id === 'dateOfBirth' ? form.failureOf(id) : undefined;
     return (
@@ -60,7 +60,7 @@ export function AddBusinessOwnerSheetScreen({
           accessory={
             <>
               <Icon type="info" size="small" color="icon-secondary" fontScaling={false} />
-              {/* It stays off: what it would change in the form isn't settled. */}
+              {/* Always off, since its effect on the form isn't decided yet. */}
               <SectionToggle
                 label={i18n.translate('outsideUs')}
                 trackingName="OnboardingAddBusinessOwnerOutsideUsToggle"
@@ -88,7 +88,7 @@ export function AddBusinessOwnerSheetScreen({
         >
           {next}
         </Button>
-        {/* The sheet is laid out for its full height, of which a tenth is out of sight at first. */}
+        {/* A tenth of the sheet's full height is out of sight at first. */}
         <Box height={height / 10} />
       </FormScroll>
     </SheetScreen>

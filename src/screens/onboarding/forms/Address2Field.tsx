@@ -12,7 +12,7 @@ interface Address2FieldProps {
   trackingName: string;
 }
 
-/** The second line of an address, for those who have one. */
+/** The optional second line of an address. */
 export function Address2Field({ value, onChange, trackingName }: Address2FieldProps) {
   const [i18n] = useI18n(onboardingFieldStrings);
   const [isExpanded, setExpanded] = useState(value !== '');

@@ -15,7 +15,7 @@ import { SectionToggle } from './SectionToggle';
 import { businessOfferingsStrings } from './strings';
 import { useOnboardingForm } from './useOnboardingForm';
 
-/** What the business sells, and where its customers find it. */
+/** The form about what the business sells, and its website. */
 export function BusinessOfferingsScreen({
   navigation,
   route,
@@ -63,7 +63,7 @@ export function BusinessOfferingsScreen({
       </Box>
       <Box gap="300">
         <SectionTitle title={i18n.translate('industrySection')} />
-        {/* There is no list yet: a press chooses what most merchants would. */}
+        {/* The list isn't built yet: a press selects the most common value. */}
         <SelectRow
           label={i18n.translate('category')}
           value={category}
@@ -157,7 +157,7 @@ function DescriptionField({
   );
 }
 
-/** Looks as the text fields do. */
+/** Looks like a text field. */
 function FieldSurface({
   pressed = false,
   children,

@@ -12,7 +12,7 @@ import type { BusinessOwner } from './businessOwner';
 import { OnboardingProgressStepLayout } from './OnboardingProgressStepLayout';
 import { businessOwnersStrings } from './strings';
 
-/** Everybody who owns a large part of a registered business. */
+/** The list of everyone who owns a large part of a registered business. */
 export function BusinessOwnersScreen({
   navigation,
   route,
@@ -74,7 +74,7 @@ export function BusinessOwnersScreen({
   );
 }
 
-/** The sheet hands over one owner at a time. */
+/** The sheet returns one owner at a time. */
 function useOwners(added?: BusinessOwner) {
   const [owners, setOwners] = useState<readonly BusinessOwner[]>([]);
   useEffect(() => {
@@ -95,7 +95,7 @@ function BusinessOwnerListItem({ name }: { name: string }) {
         <EntityItem.Title title={name} />
       </EntityItem.Content>
       <EntityItem.Trailing>
-        {/* At the edge also where large texts push it below the name. */}
+        {/* Stays at the edge when large text pushes it below the name. */}
         <Box alignItems="flex-end">
           <ActionsPopoverMenu
             label={i18n.translate('ownerActions', { ownerName: name })}
@@ -106,7 +106,7 @@ function BusinessOwnerListItem({ name }: { name: string }) {
                 label: i18n.translate('deleteOwner'),
                 tone: 'critical',
                 disableTracking: true,
-                // An owner can't be taken away yet.
+                // Removing an owner isn't built yet.
                 onPress() {},
               },
             ]}

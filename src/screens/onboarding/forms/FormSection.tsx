@@ -11,7 +11,7 @@ import type { OnboardingForm } from './useOnboardingForm';
 const name = { autoCapitalize: 'words', autoCorrect: false } as const;
 const digits = (maxLength: number) => ({ keyboardType: 'number-pad', maxLength }) as const;
 
-/** How each field is typed into. */
+/** The keyboard, the capitals and the longest text of each field. */
 const inputs = {
   firstName: name,
   lastName: name,
@@ -32,7 +32,7 @@ const inputs = {
 } satisfies Partial<Record<FieldId, Partial<TextFieldProps>>>;
 type TypedField = keyof typeof inputs;
 
-/** Each row has one field, or two beside each other where the text size leaves room for them. */
+/** Each row has one field, or two side by side if the text size leaves room for them. */
 export type FieldRows = readonly (readonly (TypedField | 'address2')[])[];
 
 export const addressRows: FieldRows = [
@@ -44,18 +44,18 @@ export const addressRows: FieldRows = [
 
 export interface FormSectionProps {
   title: string;
-  /** Stands beside the title. */
+  /** Shown beside the title. */
   accessory?: ReactNode;
   form: OnboardingForm;
   rows: FieldRows;
-  /** Says what is wrong with a field, if anything is. */
+  /** Returns the error message of a field, if it has an error. */
   errorOf: (id: FieldId) => string | undefined;
   helperTexts?: Partial<Record<FieldId, string>>;
-  /** Begins the names by which the section's buttons are reported. */
+  /** The prefix of the tracking names of the section's buttons. */
   trackingPrefix: string;
 }
 
-/** Those of the fields that the form has. Without any there is no section. */
+/** Shows those of the fields that the form has. Without any, the whole section is hidden. */
 export function FormSection({
   title,
   accessory,
@@ -86,7 +86,7 @@ export function FormSection({
         {...inputs[id]}
         label={i18n.translate(id, { dateFormat: DATE_OF_BIRTH_FORMAT })}
         helperText={
-          // Large texts cut off the end of the label, which says in which order to type.
+          // Large text would cut off the end of the label, which explains the date format.
           id === 'dateOfBirth' && isAccessibleFontScale ? DATE_OF_BIRTH_FORMAT : helperTexts[id]
         }
         value={value}

@@ -8,7 +8,7 @@ import { OnboardingFormFrame } from '../OnboardingFormFrame';
 import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
 
-/** How far each part of the flow has come, from 0 to 1. */
+/** How full each segment of the progress bar is, from 0 to 1. */
 const segments = {
   aboutYou: [0.4, 0],
   aboutYourBusiness: [1, 0.3],
@@ -19,16 +19,16 @@ const segments = {
 interface OnboardingProgressStepLayoutProps {
   currentStep: keyof typeof segments;
   title: string;
-  /** Stands above the button that leads on. */
+  /** Shown above the "Next" button. */
   note?: ReactNode;
-  /** Names the button that leads on in reports. */
+  /** The tracking name of the "Next" button. */
   trackingName: string;
   canContinue?: boolean;
   onNext: () => void;
   children: ReactNode;
 }
 
-/** A form between the progress of the flow and the button that leads on. */
+/** A form with the progress bar above it and the "Next" button below. */
 export function OnboardingProgressStepLayout({
   currentStep,
   title,

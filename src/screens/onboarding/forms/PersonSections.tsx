@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { addressRows, FormSection, type FormSectionProps } from './FormSection';
 import { onboardingFieldStrings } from './strings';
 
-/** Who somebody is, and where they live. */
+/** The fields for a person's name, date of birth and address. */
 export function PersonSections(section: Omit<FormSectionProps, 'title' | 'rows'>) {
   const [i18n] = useI18n(onboardingFieldStrings);
   return (

@@ -1,12 +1,12 @@
 import type { OnboardingFormData } from './fieldValidation';
 
-/** Somebody who owns a large part of the business. */
+/** A person who owns a large part of the business. */
 export interface BusinessOwner {
   id: string;
   name: string;
 }
 
-/** An owner as the phone knows them: nothing is sent yet. */
+/** An owner with a local id, since nothing is sent to the bank yet. */
 export function createLocalBusinessOwner({
   firstName = '',
   lastName = '',

@@ -36,7 +36,7 @@ test.each<[FieldId, string, string | undefined]>([
   expect(problemOf(id, value)).toBe(problem);
 });
 
-test('every mistake has a message', () => {
+test('every error has a message', () => {
   const errors = onboardingFieldStrings.fallback.errors as Record<string, Record<string, string>>;
   const mistakes = ['', 'x', '2026-01-01', '1850-01-01'];
   for (const businessType of ['soleProprietor', 'registeredBusiness', 'nonprofit'] as const)
@@ -67,11 +67,11 @@ test.each([
   ['2000-02-29', 29],
   ['1990-1-15', undefined],
   ['0099-01-15', undefined],
-])('the day that "%s" names: %s', (text, day) => {
+])('the day of the month in "%s" is %s', (text, day) => {
   expect(parseDateOfBirth(text)?.getDate()).toBe(day);
 });
 
-test('whoever was born on 29 February is older from 1 March on', () => {
+test('a person born on 29 February is older than 18 from 1 March', () => {
   const birth = new Date(2008, 1, 29);
   expect(isOlderThanAge(birth, 18, new Date(2026, 1, 28))).toBe(false);
   expect(isOlderThanAge(birth, 18, new Date(2026, 2, 1))).toBe(true);

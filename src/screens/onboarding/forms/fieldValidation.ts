@@ -1,19 +1,19 @@
 import { isAtLeastAge, isOlderThanAge, parseDateOfBirth } from './dateOfBirth';
 import type { FieldId, FieldRequirement, FieldValidation } from './onboardingConfig';
 
-/** What is wrong with a field, with the values that its message needs. */
+/** The error of a field, with the values for its message. */
 export interface FieldFailure {
   errorCode: string;
   interpolation?: Record<string, string | number>;
 }
 
-/** By field id; a field that isn't there is empty. */
+/** The values by field id. A missing field counts as empty. */
 export type OnboardingFormData = Partial<Record<FieldId, string>>;
 
 function failureOf(validation: FieldValidation, value: string): FieldFailure | undefined {
   const isBlank = !value.trim();
   if (validation.type === 'required') return isBlank ? { errorCode: 'required' } : undefined;
-  // Whether a field may stay empty is for the rule above to say.
+  // Only the `required` rule decides whether a field may be empty.
   if (isBlank) return undefined;
 
   switch (validation.type) {
@@ -43,7 +43,7 @@ function failureOf(validation: FieldValidation, value: string): FieldFailure | u
   }
 }
 
-/** The first thing that is wrong with a field; nothing when it is as it should be. */
+/** The first error of a field; undefined when it is valid. */
 export function validateFieldRequirement(
   { validations = [] }: FieldRequirement,
   value = '',

@@ -18,7 +18,7 @@ export type FieldValidation =
 
 export interface FieldRequirement {
   id: FieldId;
-  /** The first one that fails tells what is wrong. A field without any may stay empty. */
+  /** The first rule that fails determines the error. A field without rules may be empty. */
   validations?: readonly FieldValidation[];
 }
 
@@ -29,7 +29,7 @@ export interface OnboardingScreenConfig {
 export type OnboardingScreenId =
   'aboutYou' | 'aboutYourBusiness' | 'businessOfferings' | 'addBusinessOwner';
 
-/** What decides which fields the forms have. */
+/** Determines which fields the forms have. */
 export interface OnboardingConfigContext {
   product: string;
   jurisdiction: string;
@@ -51,7 +51,7 @@ const email: FieldValidation = {
   params: { pattern: '^$|^[^\\s@<>]+@[^\\s@<>]+\\.[^\\s@<>]+$', errorTranslationKey: 'invalid' },
 };
 
-/** Every field with its rules, which are the same wherever it stands. */
+/** The rules of each field, the same in all forms. */
 const rules = {
   firstName: [required],
   lastName: [required],
@@ -133,7 +133,7 @@ const ONBOARDING_CONFIGS: readonly OnboardingConfig[] = [
   },
 ];
 
-/** What a route's parameters don't say is as for a sole proprietor in the United States. */
+/** Parameters that the route leaves out default to a sole proprietor in the United States. */
 export const resolveOnboardingConfigContext = (
   params?: Partial<OnboardingConfigContext>,
 ): OnboardingConfigContext => ({

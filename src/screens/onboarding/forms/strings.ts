@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** What the forms have in common: sections, fields, and what can be wrong with them. */
+/** The texts that the forms share: sections, fields and error messages. */
 export const onboardingFieldStrings = defineStrings('AboutYouScreenContent_19mrpoy', {
   basicsSection: 'The basics',
   homeAddressSection: 'Home address',

@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useDialog } from '#components/dialogs';
 import { addBusinessOwnerStrings } from './strings';
 
-/** Asks before the details of an owner are thrown away. */
+/** Asks for confirmation before the details of an owner are discarded. */
 export function useDiscardDialog(onDiscard: () => void) {
   const [i18n] = useI18n(addBusinessOwnerStrings);
   const { showDialog, hideDialog } = useDialog();
@@ -22,7 +22,7 @@ export function useDiscardDialog(onDiscard: () => void) {
           variant: 'destructive',
           trackingName: 'OnboardingAddBusinessOwnerExitAndDiscardButton',
           onPress() {
-            // Hidden first: until then the sheet can't be left.
+            // Hidden first, since an open dialog keeps the sheet open.
             hideDialog();
             onDiscard();
           },

@@ -11,17 +11,19 @@ import { onboardingFieldStrings } from './strings';
 
 export type FieldErrors = Partial<Record<FieldId, string>>;
 
-/** Nine characters, however they were grouped where they were copied from: "900-70-0001". */
+/** Nine characters, however the copied text groups them: "900-70-0001". */
 const formatTaxNumber = (text: string) => text.replace(/[^0-9a-z]/gi, '').slice(0, 9);
 
-/** What becomes of a text while it is typed or pasted. */
+/** Formats a field's text while the user types or pastes. */
 const formats: Partial<Record<FieldId, (text: string) => string>> = {
   dateOfBirth: formatDateOfBirth,
   taxId: formatTaxNumber,
   ein: formatTaxNumber,
 };
 
-/** What is typed into the fields of one screen. It is gone with the screen: nothing is stored or sent. */
+/**
+ * The values of one screen's form. They are lost when the screen closes: nothing is stored or sent.
+ */
 export function useOnboardingForm({ fields }: OnboardingScreenConfig) {
   const form = useFields<OnboardingFormData, FieldFailure>({}, (formData) =>
     Object.fromEntries(

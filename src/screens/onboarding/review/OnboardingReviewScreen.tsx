@@ -11,7 +11,7 @@ import { OnboardingFormFrame } from '../OnboardingFormFrame';
 import { sampleBusiness } from './sampleBusiness';
 import { onboardingReviewStrings } from './strings';
 
-/** The end of onboarding: what would be sent, and what people agree to with it. */
+/** The last step: shows the entered data, and the terms that the user agrees to. */
 export function OnboardingReviewScreen() {
   const [i18n] = useI18n(onboardingReviewStrings);
   return (
@@ -92,7 +92,7 @@ function OnboardingReviewContent({ business }: { business: typeof sampleBusiness
             stripeTreasuryTerms: <TermsLink name="stripeTreasuryTerms" />,
           })}
         </Text>
-        {/* Nothing can be submitted yet. */}
+        {/* Submitting isn't built yet. */}
         <Button emphasis="high" disableTracking onPress={() => {}}>
           {i18n.translate('submit')}
         </Button>
@@ -158,7 +158,7 @@ const ReviewBlock = ({ title, editLabel, rows }: ReviewBlockProps) => (
 
 type Terms = 'ledgoraTerms' | 'stripeConnectedAccountAgreement' | 'stripeTreasuryTerms';
 
-/** It leads nowhere yet. */
+/** The terms can't be opened yet. */
 function TermsLink({ name }: { name: Terms }) {
   const [i18n] = useI18n(onboardingReviewStrings);
   return (

@@ -1,7 +1,7 @@
 const address = '48 Wharf Street, Portland, ME 04101, USA';
 const phoneNumber = '(207) 555-0142';
 
-/** What the review shows until the steps before it hand over what was typed. */
+/** Sample data, until the steps before the review pass on what the user entered. */
 export const sampleBusiness = {
   aboutYourBusiness: { businessName: 'Harbor Coffee', address, phoneNumber },
   businessOfferings: {

@@ -11,7 +11,7 @@ import { NAME_MAX_LENGTH, NICKNAME_MAX_LENGTH } from '../form/recipientForm';
 import { recipientFormStrings } from '../strings';
 import { useAddRecipient } from './useAddRecipient';
 
-/** Creates a person or a company to pay, with the account that the money goes to. */
+/** Creates a recipient, a person or a company, together with a payment method. */
 export function AddRecipientScreen() {
   const [i18n] = useI18n(recipientFormStrings);
   const { fields, canSubmit } = useAddRecipient();

@@ -5,7 +5,7 @@ import { askBank, askToDelete } from '#core/submission';
 import { forgetDeletedRecipient } from '../recipientsCache';
 import { useLoadRecipients } from '../useLoadRecipients';
 
-/** Deletes a recipient that never got a payment method. Tells whether they have gone. */
+/** Deletes a recipient that never got a payment method. Returns whether it is gone. */
 export function useCleanUpRecipient() {
   const [deleteRecipient] = useDeleteTransferRecipientFromAddRecipientMutation();
   const loadRecipients = useLoadRecipients();
@@ -19,7 +19,7 @@ export function useCleanUpRecipient() {
           () =>
             deleteRecipient({
               variables: { input: { clientMutationId, transferRecipientId } },
-              // A list that was loaded in between has them.
+              // The list may have been reloaded in between, and then contains the recipient.
               update: forgetDeletedRecipient,
             }),
           ({ transferRecipient }) => transferRecipient,

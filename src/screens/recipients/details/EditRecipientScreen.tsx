@@ -8,7 +8,7 @@ import { recipientsStrings } from '../strings';
 import { EditRecipientContent, EditRecipientLoading } from './EditRecipientContent';
 import { useEditRecipient } from './useEditRecipient';
 
-/** A recipient, to look at and to change. */
+/** Shows a recipient, and lets the user edit them. */
 export function EditRecipientScreen({
   navigation,
   route: { params },

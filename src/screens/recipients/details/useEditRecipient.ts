@@ -22,7 +22,10 @@ interface Edits {
   before?: EditRecipientFormData;
 }
 
-/** A recipient's page shows them until "Edit" is pressed, and from then on what is changed. */
+/**
+ * The details and payment methods of a recipient: as the bank has them, and, after "Edit", with the
+ * user's changes.
+ */
 export function useEditRecipient(recipient?: SavedRecipient) {
   const [i18n] = useI18n(recipientFormStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();

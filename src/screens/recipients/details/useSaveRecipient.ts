@@ -35,19 +35,19 @@ export function isSame(one: EditRecipientFormData, other: EditRecipientFormData)
 interface Changes {
   recipientId: string;
   formData: EditRecipientFormData;
-  /** What the bank has; undefined if that isn't known. */
+  /** The details that the bank has; undefined if they aren't known. */
   known?: EditRecipientFormData;
-  /** Payment methods that are to go. */
+  /** The payment methods to delete. */
   removedIds: string[];
 }
 
 interface Outcome {
   status: 'saved' | 'failed' | 'cancelled';
-  /** What the bank has of the details now. */
+  /** Whether the bank has the new details now. */
   details: 'new' | 'old' | 'unclear';
   /** The message for the user. */
   text?: string;
-  /** The methods that were to go are still there, and nothing will be done about them by itself. */
+  /** The methods weren't deleted and won't be without the user, so they are shown again. */
   restoresMethods?: boolean;
 }
 
@@ -87,7 +87,7 @@ export function useSaveRecipient() {
     });
   }
 
-  /** Saves the details. Gives nothing when that has worked. */
+  /** Saves the details. Returns undefined on success. */
   async function changeDetails(changes: Changes): Promise<Outcome | undefined> {
     const answer = await saveDetails(changes);
     if (answer.status === 'done') return undefined;

@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { recipientFormStrings } from '../strings';
 import { RecipientSelectField } from './RecipientSelectField';
 
-/** Money goes to banks in the United States only. */
+/** Always the United States: the app can't pay abroad. */
 export function CountryField() {
   const [i18n] = useI18n(recipientFormStrings);
   return (

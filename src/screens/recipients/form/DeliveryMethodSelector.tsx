@@ -7,7 +7,7 @@ import { CurrencyCode, TransferDeliveryMethodKind } from '#core/schema';
 import { recipientFormStrings } from '../strings';
 import { useFeeText } from '../useFeeText';
 
-/** What the bank asks for each transfer, in dollars. */
+/** The bank's fee for each transfer, in dollars. */
 const options = {
   [TransferDeliveryMethodKind.UsAch]: { title: 'achDeliveryMethod', fee: '0' },
   [TransferDeliveryMethodKind.UsDomesticWire]: { title: 'wireDeliveryMethod', fee: '10' },

@@ -7,9 +7,9 @@ import { recipientFormStrings } from '../strings';
 
 interface FormModalProps {
   title: string;
-  /** Names the close button in reports. */
+  /** The tracking name of the close button. */
   trackingName: string;
-  /** While something is sent, the form can't be closed. */
+  /** While the form is being submitted, it can't be closed. */
   loading?: boolean;
   children: ReactNode;
 }

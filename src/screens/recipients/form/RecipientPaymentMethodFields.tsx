@@ -17,7 +17,7 @@ interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
 const { UsAch, UsDomesticWire } = TransferDeliveryMethodKind;
 const streetTexts = { autoCapitalize: 'words', autoCorrect: false } as const;
 
-/** How money reaches the recipient: the method, the account, and for a wire the address. */
+/** The fields of a payment method: its kind, the account, and for a wire the address. */
 export function RecipientPaymentMethodFields({
   trackingNamePrefix = 'AddRecipient',
   ...form

@@ -22,11 +22,11 @@ interface RecipientSelectFieldProps extends TrackingProps {
   error?: string;
   testID?: string;
   onChange?: (value: string) => void;
-  /** The choice is over, whether or not something was chosen. */
+  /** Called when the picker closes, with or without a choice. */
   onBlur?: () => void;
 }
 
-/** Looks like the text fields around it; what it holds is picked from a list. */
+/** Looks like the text fields around it, but its value is picked from a list. */
 export function RecipientSelectField({
   label,
   options,

@@ -2,7 +2,10 @@ import type { TextInputInstance } from '@ledgora/platform';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
 import type { TextFieldName } from './useRecipientFormState';
 
-/** What all text fields of a recipient form have in common. The last one submits it. */
+/**
+ * The properties that all text fields of a recipient form share. "Done" in the last field submits
+ * the form.
+ */
 export const fieldPropsOf =
   ({ inputs, formData, errors, loading, ...form }: RecipientFormFieldsProps) =>
   (field: TextFieldName, next?: TextFieldName) => ({
@@ -15,7 +18,7 @@ export const fieldPropsOf =
     disabled: loading,
     onChange: (text: string) => form.onFieldChange(field, text),
     onBlur: () => form.onFieldBlur(field),
-    // What the phone would suggest is about its owner.
+    // The phone would suggest its owner's own data.
     autoComplete: 'off' as const,
     returnKeyType: next ? ('next' as const) : ('done' as const),
     submitBehavior: next ? ('submit' as const) : ('blurAndSubmit' as const),

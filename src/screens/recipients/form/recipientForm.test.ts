@@ -41,8 +41,8 @@ test.each<[Partial<RecipientFormData>, object]>([
     { address1: 'missing', zip: 'odd ZIP code' },
   ],
   [{ address1: '', zip: '', deliveryMethod: TransferDeliveryMethodKind.UsAch }, {}],
-])('with %j the form finds %j', (changes, found) => {
-  // An absent text counts as none.
+])('with %j the form reports %j', (changes, found) => {
+  // A missing text counts as empty.
   expect(getLocalValidationErrors({ ...wire, ...changes }, copy, true)).toEqual(found);
 });
 
@@ -59,6 +59,6 @@ test.each([
   [['input', 'name', 'length'], 'name'],
   [['input', 'kind'], undefined],
   [null, undefined],
-])('an error of the bank about %j stands below "%s"', (path, field) => {
+])('the bank’s error about %j is shown at the field "%s"', (path, field) => {
   expect(getUserErrorField(path)).toBe(field);
 });

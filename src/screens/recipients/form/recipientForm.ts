@@ -8,7 +8,7 @@ import {
 } from '#components/address-form';
 import { type AddressInput, TransferDeliveryMethodKind, TransferRecipientType } from '#core/schema';
 
-/** A recipient together with one way to pay them. The address is only for wires. */
+/** A recipient with one payment method. The address is only for wires. */
 export interface RecipientFormData extends AddressFormData {
   recipientType: TransferRecipientType;
   name: string;
@@ -94,7 +94,7 @@ export function getLocalFieldError(
   }
 }
 
-/** Every field that can be wrong is in it; those that are right have no text. */
+/** Has an entry for every field; it is undefined if the field is valid. */
 export function getLocalValidationErrors(
   formData: RecipientFormData,
   copy: RecipientFormCopy,
@@ -114,7 +114,7 @@ export function getLocalValidationErrors(
 export const hasLocalValidationErrors = (errors: RecipientFormErrors) =>
   Object.values(errors).some(Boolean);
 
-/** What is wrong with an address doesn't matter while nobody sees it. */
+/** Errors in the address don't count while its fields are hidden. */
 export function hasBlockingFormErrors(
   errors: RecipientFormErrors,
   formData: RecipientFormData,

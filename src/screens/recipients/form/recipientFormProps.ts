@@ -2,7 +2,7 @@ import type { TextInputInstance } from '@ledgora/platform';
 import type { RecipientFormData, RecipientFormErrors, RecipientFormField } from './recipientForm';
 import type { TextFieldName } from './useRecipientFormState';
 
-/** What a flow hands to the fields of its form. */
+/** The properties that a screen passes to the fields of its form. */
 export interface RecipientFormFieldsProps {
   inputs: Map<TextFieldName, TextInputInstance>;
   domesticUSWireFlagEnabled: boolean;

@@ -13,16 +13,16 @@ import { useTellFailure } from './useTellFailure';
 
 interface AddForm {
   initialFormData?: RecipientFormData;
-  /** What is added, and by whom, as logs name them. */
+  /** The source and the added object, for the log. */
   logged: { source: string; thing: string };
-  /** Gives whom to pay and how. */
+  /** Saves the form and returns the recipient with their payment method. */
   save(formData: RecipientFormData): Promise<Saved>;
   onSaved(result: RecipientSelectionResult): void;
-  /** Whether nothing is left of what was sent. */
+  /** Deletes what was created. Returns whether nothing is left of it. */
   takeBack(): Promise<boolean>;
 }
 interface Saved {
-  /** What was asked last, as logs name it. */
+  /** The last request, for the log. */
   operation: string;
   answer: BankAnswer<RecipientSelectionResult>;
 }
@@ -42,7 +42,7 @@ export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }:
   });
 
   const [hasTried, setTried] = useState(false);
-  /** Some of it may have gone: the next attempt can't build on the rest. */
+  /** Deleting may have succeeded in part, so the next attempt has to start again. */
   const isHalfUndone = useRef(false);
   async function undo() {
     isHalfUndone.current = true;

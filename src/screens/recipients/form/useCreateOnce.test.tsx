@@ -3,7 +3,7 @@ import { useCreateOnce } from './useCreateOnce';
 
 type Fate = 'ok' | 'request lost' | 'answer lost' | 'refused';
 
-/** Answers a repeated id with its first result, as the bank does. */
+/** Returns the first result again for a repeated id, as the bank does. */
 async function openBank() {
   const made = new Map<string, { name: string }>();
   let fate: Fate = 'ok';
@@ -40,7 +40,7 @@ async function openBank() {
 test.each<[string, [name: string, fate: Fate][]]>([
   ['the first attempt is lost', [['Ada', 'request lost']]],
   ['its answer is lost', [['Ada', 'answer lost']]],
-  ['something else arrived before', [['Adam', 'answer lost']]],
+  ['an earlier version was saved first', [['Adam', 'answer lost']]],
   [
     'a refusal follows a lost answer',
     [
@@ -49,14 +49,14 @@ test.each<[string, [name: string, fate: Fate][]]>([
     ],
   ],
   [
-    'it was corrected to and fro',
+    'a correction was taken back',
     [
       ['Ada', 'request lost'],
       ['Adam', 'answer lost'],
     ],
   ],
 ])(
-  'the bank holds one thing, as it was sent last, when %s; and none once it is taken back',
+  'when %s, the bank has one entry with the latest data, and none after it is discarded',
   async (_, attempts) => {
     const bank = await openBank();
     for (const [name, fate] of attempts) await bank.save(name, fate);

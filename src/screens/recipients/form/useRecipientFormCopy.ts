@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { recipientFormStrings } from '../strings';
 import type { RecipientFormCopy } from './recipientForm';
 
-/** What is said below the fields of a form for a new recipient or payment method. */
+/** The messages below the fields of a form for a new recipient or payment method. */
 export function useRecipientFormCopy(): RecipientFormCopy {
   const [i18n] = useI18n(recipientFormStrings);
   return {

@@ -33,7 +33,7 @@ test.each([
   expect(result.current.formData.deliveryMethod).toBe(left);
 });
 
-test('what the bank refuses is told also where no field shows it, and blocks nothing then', async () => {
+test('an error without a field is shown as a toast, and the form can be submitted again', async () => {
   const { result } = await renderHook(() =>
     useRecipientFormState({
       isSubmitting: false,

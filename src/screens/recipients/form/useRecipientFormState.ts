@@ -41,7 +41,7 @@ interface Options {
   initialFormData?: RecipientFormData;
 }
 
-/** What is typed into a form for a recipient or a payment method, and what is wrong with it. */
+/** The values and errors of a form for a recipient or a payment method. */
 export function useRecipientFormState({
   isSubmitting,
   copy,
@@ -66,7 +66,8 @@ export function useRecipientFormState({
   /** Whether the field can show its error below it. The state is beside the ZIP code. */
   const isShown = (field: RecipientFormField) =>
     (inputs as ReadonlyMap<string, unknown>).has(field === 'province' ? 'zip' : field);
-  // What the bank refuses may be out of sight. Fields take no focus until its answer is there.
+  // A field that the bank refuses may be out of sight, so it gets the focus. Fields can't be
+  // focused before the submission has ended.
   const refused = useRef<RecipientFormErrors>(undefined);
   const correct = useEffectEvent(() => {
     if (refused.current) focusFirst(refused.current);
@@ -107,11 +108,12 @@ export function useRecipientFormState({
     isDirty: form.hasChanges,
     handleFieldChange,
     handleFieldBlur(field: RecipientFormField) {
-      // The state picker changes its field and leaves it in one go.
+      // The state picker reports a change and a blur in the same render, so this reads the latest
+      // value.
       form.change((latest) => ({ [field]: latest[field].trim() }));
       form.setErrors({ [field]: true });
     },
-    /** Gives what can be sent, or shows what is wrong. */
+    /** Returns the trimmed values, or shows the errors. */
     validateForSubmit(): { status: 'valid'; formData: RecipientFormData } | { status: 'invalid' } {
       const trimmed = trimRecipientFormData(formData);
       const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
@@ -121,7 +123,7 @@ export function useRecipientFormState({
       focusFirst(found);
       return { status: 'invalid' };
     },
-    /** Shows what the bank found wrong: below its field, or in a toast. */
+    /** Shows the bank's errors: below their fields, or in a toast. */
     applyUserErrors(userErrors: readonly UserError[]) {
       const found: RecipientFormErrors = {};
       let toast: string | undefined;

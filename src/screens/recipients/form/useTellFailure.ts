@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { useTellResult } from '#components/toasts';
 import { recipientFormStrings } from '../strings';
 
-/** Says that something went wrong, and logs what. The log never holds what was typed. */
+/** Shows an error message and logs the failure. The log never contains what the user typed. */
 export function useTellFailure(source: string) {
   const [i18n] = useI18n(recipientFormStrings);
   const tell = useTellResult();

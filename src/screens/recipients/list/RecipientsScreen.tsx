@@ -20,7 +20,7 @@ import { RecipientTitle } from '../RecipientTitle';
 import { recipientsStrings } from '../strings';
 import { useDeleteRecipient } from './useDeleteRecipient';
 
-/** Whom the business pays. */
+/** The list of recipients. */
 export function RecipientsScreen({ navigation }: ScreenProps<'Recipients'>) {
   const [i18n] = useI18n(recipientsStrings);
   const business = useScreenData(
@@ -79,7 +79,7 @@ type Recipient = NonNullable<RecipientsScreenQuery['business']>['transferRecipie
 
 interface RecipientsListProps {
   recipients: readonly Recipient[];
-  /** Nobody could delete the last one that somebody wanted to. */
+  /** The last attempt to delete a recipient has failed. */
   hasFailed: boolean;
   isDeleting: boolean;
   onDelete: (recipientId: string) => Promise<void>;
@@ -100,7 +100,7 @@ function RecipientsList({
   const headerHeight = useScreenHeaderHeight();
   const { bottom } = useSafeAreaInsets();
   const list = useRef<ListHandle>(null);
-  // Whoever deletes far down would not see why the recipient stays.
+  // The error message is at the top, out of sight for a user who has scrolled down.
   useEffect(() => {
     if (hasFailed) list.current?.scrollToOffset(0);
   }, [hasFailed]);
@@ -108,7 +108,7 @@ function RecipientsList({
     <List
       ref={list}
       data={recipients}
-      // Also what a press does changes, for example once two-step authentication is set up.
+      // `onDelete` changes what a press does, for example once two-step authentication is set up.
       extraData={onDelete}
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
@@ -133,7 +133,7 @@ function RecipientsList({
       }
       renderItem={({ item: recipient, index }) => (
         <CardSlice isFirst={index === 0} isLast={index === recipients.length - 1}>
-          {/* A row that was swiped aside must not offer to delete the next recipient. */}
+          {/* The key keeps a swiped row from offering to delete the next recipient. */}
           <RecipientListItem
             key={recipient.id}
             recipient={recipient}
@@ -147,7 +147,7 @@ function RecipientsList({
   );
 }
 
-/** The line around the card, for which there must be room: a row is cut off where it ends. */
+/** The width of the card's border. Rows need room for it, since they are cut off at their edges. */
 const EDGE = 1;
 
 interface CardSliceProps {
@@ -156,7 +156,10 @@ interface CardSliceProps {
   children: ReactNode;
 }
 
-/** The part of one card that lies behind a row: of a long list only the rows in sight exist. */
+/**
+ * The part of the card behind one row. A single card can't surround the list, which only renders
+ * visible rows.
+ */
 function CardSlice({ isFirst, isLast, children }: CardSliceProps) {
   const { borderRadii, effectStyles, spacing } = useValtrioTheme();
   const radius = borderRadii['rounded-md'];

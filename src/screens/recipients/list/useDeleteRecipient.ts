@@ -6,7 +6,7 @@ import { forgetDeletedRecipient } from '../recipientsCache';
 import { useLoadRecipients } from '../useLoadRecipients';
 import { useRefetchRecipients } from '../useRefetchRecipients';
 
-/** Deletes a recipient, one at a time. */
+/** Deletes recipients, one at a time. */
 export function useDeleteRecipient(business?: RecipientsScreenQuery['business']) {
   const [deleteRecipient] = useDeleteTransferRecipientMutation({
     fetchPolicy: 'no-cache',

@@ -10,7 +10,7 @@ import { LoadingMethod } from './LoadingMethod';
 import { PaymentMethodForm } from './PaymentMethodForm';
 import { useCreateDeliveryMethod } from './useCreateDeliveryMethod';
 
-/** One more way to pay a recipient. */
+/** Adds a payment method to a recipient. */
 export function AddPaymentMethodScreen({ route: { params } }: ScreenProps<'AddPaymentMethod'>) {
   const recipient = useScreenData(
     useGetSelectRecipientSheetQuery({ fetchPolicy: 'cache-first', errorPolicy: 'all' }),

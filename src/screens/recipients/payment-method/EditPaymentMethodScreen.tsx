@@ -15,7 +15,7 @@ import { useEditPaymentMethod } from './useEditPaymentMethod';
 type Params = RouteParams['EditPaymentMethod'];
 const trackingName = 'EditPaymentMethodCloseButton';
 
-/** Shows the full numbers of a payment method, to those who have two-step authentication. */
+/** Shows the full numbers of a payment method to users who have two-step authentication. */
 export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'EditPaymentMethod'>) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { close } = useOwnScreen();
@@ -34,7 +34,7 @@ export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'Edit
 
 function SavedPaymentMethod(params: Params) {
   const { close } = useOwnScreen();
-  // The numbers live on this screen alone: no cache has them.
+  // The full numbers are kept by this screen alone, and not in a cache.
   const query = useGetTransferDeliveryMethodQuery({ variables: params, fetchPolicy: 'no-cache' });
   const formData = useScreenData(query, (answer) => toFormData(answer, params));
   const isGivenUp = isUserAuthCancelled(query.error);

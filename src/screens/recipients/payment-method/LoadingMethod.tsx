@@ -13,7 +13,7 @@ interface LoadingMethodProps<Data> {
   children: (data: Data) => ReactNode;
 }
 
-/** The form comes once there is something to fill it with. */
+/** Shows the form once its data have loaded. */
 export function LoadingMethod<Data>({ state, trackingName, children }: LoadingMethodProps<Data>) {
   const [i18n] = useI18n(recipientFormStrings);
   if (state.status === 'ready') return children(state.data);

@@ -13,12 +13,12 @@ interface PaymentMethodFormProps extends RecipientFormFieldsProps {
   recipientName: string;
   canSubmit: boolean;
   submitLabel: string;
-  /** Begins the names of all controls in reports. */
+  /** The prefix of the tracking names of all controls. */
   trackingNamePrefix: 'AddPaymentMethod' | 'EditPaymentMethod';
   submitTracking: Pick<ButtonProps, 'trackingContext' | 'trackingName'>;
 }
 
-/** One way to pay a recipient who exists already. */
+/** A payment method of an existing recipient. */
 export function PaymentMethodForm({
   recipientName,
   canSubmit,

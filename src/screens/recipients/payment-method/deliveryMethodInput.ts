@@ -1,7 +1,7 @@
 import { CurrencyCode, TransferDeliveryMethodKind } from '#core/schema';
 import { getRecipientAddressInput, type RecipientFormData } from '../form/recipientForm';
 
-/** The payment method of a form as the bank takes it. Only wires come with an address. */
+/** The form's payment method in the bank's format. Only wires have an address. */
 export const getDeliveryMethodInput = (formData: RecipientFormData) => ({
   accountNumber: formData.accountNumber,
   routingNumber: formData.routingNumber,

@@ -17,7 +17,10 @@ interface CreatedMethod extends DeliveryMethod {
   recipientId: string;
 }
 
-/** Gives a recipient the payment method of a form, once. `keep` puts it into the lists. */
+/**
+ * Adds the form's payment method to a recipient, only once however often the form is submitted.
+ * `keep` writes it to the cached lists.
+ */
 export function useCreateDeliveryMethod(
   keep: (cache: ApolloCache<unknown>, method: DeliveryMethod, recipientId: string) => void,
 ) {
@@ -52,7 +55,7 @@ export function useCreateDeliveryMethod(
 
   return {
     ...methods,
-    /** Gives whom to pay and how. */
+    /** Returns the recipient with the new payment method. */
     async save(
       { id, name, nickname = null, recipientType }: Omit<Recipient, '__typename'>,
       formData: RecipientFormData,

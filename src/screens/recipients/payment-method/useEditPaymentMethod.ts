@@ -31,7 +31,7 @@ const hasDeliveryMethodChanges = (formData: RecipientFormData, initial: Recipien
 
 type Options = RouteParams['EditPaymentMethod'] & { initialFormData: RecipientFormData };
 
-/** Changes a saved payment method. */
+/** Edits a saved payment method. */
 export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData }: Options) {
   const [i18n] = useI18n(recipientFormStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();

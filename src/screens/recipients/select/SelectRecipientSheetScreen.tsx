@@ -9,7 +9,7 @@ import { recipientsStrings } from '../strings';
 import { MethodList, RecipientList } from './lists';
 import { useSheetRecipients } from './useSheetRecipients';
 
-/** Whom to pay, and then how. */
+/** Lets the user select a recipient, and then a payment method. */
 export function SelectRecipientSheetScreen({
   navigation,
   route: { params },
@@ -20,7 +20,8 @@ export function SelectRecipientSheetScreen({
   const recipients = state.status === 'ready' ? state.data : [];
   const [chosenId, setChosenId] = useState<string>();
   const chosen = recipients.find(({ id }) => id === chosenId);
-  // A second tap on a recipient would pay them by whatever now lies there.
+  // A double tap on a recipient must not press the payment method that appears in the same
+  // position.
   useDebouncedPresses(chosen?.id ?? 'recipients');
 
   async function createRecipient() {

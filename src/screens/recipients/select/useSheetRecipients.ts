@@ -5,7 +5,7 @@ import { type ScreenData, useScreenData } from '#components/screen-data';
 import { getSelectableDeliveryMethods } from '../deliveryMethods';
 import { useWireAvailability } from '../useWireAvailability';
 
-/** A recipient with the methods that they can be paid by now. */
+/** A recipient with the payment methods that are available now. */
 export type SheetRecipient = TransferRecipientFragment;
 
 export function useSheetRecipients(): ScreenData<SheetRecipient[]> {
@@ -20,15 +20,16 @@ export function useSheetRecipients(): ScreenData<SheetRecipient[]> {
           domesticWireDeliveryMethodEnabled,
         ),
       }))
-      // Without the flag there is no way to give them a method here.
+      // Without the flag no payment method can be added here, so recipients without one are left
+      // out.
       .filter(({ deliveryMethods }) => domesticUSWireFlagEnabled || deliveryMethods.length > 0);
 
   const query = useGetSelectRecipientSheetQuery({
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
-  // An empty list beside an error doesn't say that there is nobody to pay. The error takes its place,
-  // and no toast has to tell of it.
+  // An empty list with an error doesn't mean that there are no recipients. The error is shown
+  // instead of the list, so no toast is needed.
   const isEmpty = !!query.data && pick(query.data)?.length === 0;
   const error = isEmpty ? query.error : undefined;
   const state = useScreenData(error ? { ...query, error: undefined } : query, pick);

@@ -15,7 +15,7 @@ import { toCard } from './cards';
 export const accountGid = (id: string) => `gid://vendrix/BankAccount/${id}`;
 const disputeGid = (id: string) => `gid://vendrix/CardDispute/${id}`;
 
-const MOST_PER_PAGE = 100;
+const MAX_PER_PAGE = 100;
 const DISPUTABLE_DAYS = 110;
 
 export const toTransaction = (business: BankBusiness, entry: Entry): TransactionV3 => ({
@@ -199,7 +199,7 @@ export function toTransactionPage(
   );
   const known = found.findIndex(({ id }) => id === after);
   const rest = after && known === -1 ? [] : found.slice(known + 1);
-  const page = rest.slice(0, Math.min(first ?? 20, MOST_PER_PAGE));
+  const page = rest.slice(0, Math.min(first ?? 20, MAX_PER_PAGE));
   return {
     edges: page.map((entry) => ({ cursor: entry.id, node: toTransaction(business, entry) })),
     pageInfo: { endCursor: page.at(-1)?.id, hasNextPage: rest.length > page.length },

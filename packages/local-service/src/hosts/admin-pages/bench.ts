@@ -107,7 +107,8 @@ export const page: AdminPage = () =>
               <button id="one">A modal</button>
               <button id="three">A modal of three pages</button>
               <button id="reauth">Sign in once more</button>
-              <p><a href="bench/sales.csv" download="Sales.csv" type="text/csv">Sales as a table</a></p>
+              <p><a href="bench/sales.csv" download="Sales.csv" type="text/csv">Sales as a table</a>
+                or <a href="bench/export">an export</a></p>
               <p><a href="bench/sales.pdf" download="Sales.pdf" type="application/pdf">Sales on paper</a>
                 or <a href="bench/sales.pdf">in place of a page</a></p>
               <p><a href="data:text/csv,day%2Camount" download="Empty.csv">An empty table</a></p>
@@ -121,6 +122,10 @@ export const page: AdminPage = () =>
             <script>${script}</script>`,
         ),
       ),
+    )
+    // Like most exports, it is stored elsewhere.
+    .get('/store/:store/bench/export', (c) =>
+      c.redirect('https://pages.ledgora.localhost/sales.csv'),
     )
     .get('/store/:store/bench/sales.csv', (c) => c.body(sales, 200, { 'content-type': 'text/csv' }))
     .get('/store/:store/bench/sales.pdf', (c) =>

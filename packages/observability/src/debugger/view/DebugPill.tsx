@@ -9,19 +9,19 @@ import { colors } from './colors';
 import { createPillCorners, PILL_HEIGHT, PILL_WIDTH } from './pillCorners';
 import { Text } from './Text';
 
-/** What lies above and below the space that the pill moves in, which doesn't follow a rotation. */
+/** The height above and below the pill's area, which isn't adjusted when the phone is rotated. */
 const AROUND = 120;
 const { width, height } = Dimensions.get('window');
 const pillCorners = createPillCorners(width, height - 2 * AROUND);
 
 const SPRING_CONFIG = { damping: 20, stiffness: 250 };
-/** The browser still reports a press when a finger lets the dragged pill go. */
+/** The browser still reports a press when the user drops the dragged pill. */
 const PRESS_AFTER_DROP_MS = 100;
 
 /** A separate function, since the gesture's worklet can't capture the whole store. */
 const { setPillPosition } = debugStore;
 
-/** Floats above the app, can be dragged from corner to corner, and opens the debugger. */
+/** Floats above the app and opens the debugger. The user can drag it to another corner. */
 export function DebugPill({ onPress }: { onPress: () => void }) {
   const insets = useSafeAreaInsets();
   const start = pillCorners.positionOf(debugStore.pillPosition.peek());

@@ -15,7 +15,7 @@ const timeOfDay = new Intl.DateTimeFormat('en-US', {
   hourCycle: 'h23',
 });
 
-/** One event; a touch on its line opens and closes it. */
+/** One event. Tapping its line shows or hides the details. */
 export const DebuggerItem = memo(function DebuggerItem({
   event,
   index,

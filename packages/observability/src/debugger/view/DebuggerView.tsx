@@ -16,7 +16,7 @@ const storedEvents = {
     debugStore.events.subscribe(listener),
 };
 
-/** The in-app debugger: a pill above the app, and behind it everything that was recorded. */
+/** The in-app debugger: a pill above the app that opens the list of recorded events. */
 export function DebuggerView() {
   const [isVisible, setIsVisible] = useState(false);
   const [isExpanded, setIsExpanded] = useState(true);
@@ -58,7 +58,7 @@ interface EventsProps {
   searchQuery: string;
 }
 
-/** Only this part follows the recording, and only while somebody looks. */
+/** A component of its own, so that new events only render this part, and only while it is open. */
 function Events({ selectedType, setSelectedType, searchQuery }: EventsProps) {
   const events = useDeviceValue(storedEvents);
   const eventTypes = useMemo(() => [...new Set(events.map(({ type }) => type))], [events]);

@@ -1,7 +1,7 @@
 import { Text as NativeText, type TextProps } from 'react-native';
 import { colors } from './colors';
 
-/** The second one is for browsers without the first; a phone takes its usual font then. */
+/** The second font is for browsers that don't have the first. Phones use their default font instead. */
 export const fontFamily = 'Menlo, monospace';
 
 export const Text = ({ style, ...text }: TextProps) => (

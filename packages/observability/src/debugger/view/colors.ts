@@ -1,4 +1,4 @@
-/** A terminal's look, apart from the app's own. */
+/** Looks like a terminal, to differ from the app. */
 export const colors = {
   ground: '#1E1E1E',
   groundOfOddRows: '#1A1A1A',

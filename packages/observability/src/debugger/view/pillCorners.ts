@@ -4,7 +4,7 @@ const MARGIN = 10;
 export const PILL_WIDTH = 120;
 export const PILL_HEIGHT = 45;
 
-/** Where the pill rests in a space of this size; its own top left corner counts. */
+/** The pill's positions in a space of this size, as coordinates of its top left corner. */
 export const createPillCorners = (width: number, height: number) => {
   const right = width - PILL_WIDTH - MARGIN;
   const bottom = height - MARGIN;

@@ -1,7 +1,7 @@
 import { jsonText } from '@ledgora/platform';
 import type { DebuggerEvent } from '../debugStore';
 
-/** Recorded data can be large and never change: each is turned into text once. */
+/** Cached because the data can be large, and never changes. */
 const dataTexts = new WeakMap<DebuggerEvent, string>();
 
 export function dataTextOf(event: DebuggerEvent): string {
@@ -13,7 +13,7 @@ export function dataTextOf(event: DebuggerEvent): string {
   return text;
 }
 
-/** The events of a type, or of all, that hold what was typed. */
+/** The events of this type, or of all types, that contain the search text. */
 export function selectEvents(
   events: readonly DebuggerEvent[],
   type: string | undefined,

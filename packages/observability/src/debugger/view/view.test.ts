@@ -12,7 +12,7 @@ test.each([
   expect(corners.closestTo(x, y)).toBe(corner);
 });
 
-test('events are found by their type and by any of their texts', () => {
+test('events are found by type and by any of their texts', () => {
   const loop: Record<string, unknown> = { amount: 'Twelve' };
   loop.self = loop;
   const events: DebuggerEvent[] = [

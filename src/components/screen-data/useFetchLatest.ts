@@ -7,17 +7,17 @@ interface Options {
   /** The client of the API that has the query; by default that of banking. */
   client?: ApolloClient<unknown>;
   /** Doesn't write the answer to the cache, so that screens keep what they show. */
-  isApart?: boolean;
+  skipsCache?: boolean;
 }
 
 /**
  * Queries the bank's present state, for example after a change whose answer got lost. Throws if
  * that fails.
  */
-export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
+export function useFetchLatest<Answer, Variables extends OperationVariables, Found>(
   query: TypedDocumentNode<Answer, Variables>,
   pick: (answer: Answer) => Found | null | undefined,
-  { client: otherClient, isApart = false }: Options = {},
+  { client: otherClient, skipsCache = false }: Options = {},
 ) {
   const bankingClient = useBankingApolloClient();
   const client = otherClient ?? bankingClient;
@@ -29,7 +29,7 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
       const { data } = await client.query({
         query,
         variables,
-        fetchPolicy: isApart ? 'no-cache' : 'network-only',
+        fetchPolicy: skipsCache ? 'no-cache' : 'network-only',
         // A field that is missing beside an error may exist all the same, so a partial answer
         // throws.
         errorPolicy: 'none',
@@ -38,6 +38,6 @@ export function useAskAnew<Answer, Variables extends OperationVariables, Found>(
       if (found === undefined || found === null) throw new Error('The answer lacks what was asked');
       return found;
     },
-    [client, query, pick, isApart, hasLeft],
+    [client, query, pick, skipsCache, hasLeft],
   );
 }
